@@ -1,0 +1,56 @@
+import type { ExpoConfig } from 'expo/config';
+
+/**
+ * The build's settings. Each can be given as an environment variable; the defaults run the app against the sandbox.
+ * An empty key leaves that vendor's service off.
+ */
+const setting = (name: string, fallback = '') => process.env[name] ?? fallback;
+
+const name = setting('APP_NAME', 'Toven Mark Rirodo Zor');
+const bundleId = setting('APP_BUNDLE_ID', 'test.demo.tovenmark');
+
+const config: ExpoConfig = {
+  name,
+  slug: 'quelvaris',
+  scheme: setting('APP_SCHEME', 'tovenmark'),
+  version: '2.3.3',
+  orientation: 'portrait',
+  userInterfaceStyle: 'light',
+  platforms: ['ios', 'android', 'web'],
+  icon: './assets/icon.png',
+  ios: { bundleIdentifier: bundleId, buildNumber: '1090', usesAppleSignIn: true },
+  android: {
+    package: setting('GOOGLE_APP_PACKAGE_NAME', bundleId),
+    versionCode: 1090,
+    adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#19589b' },
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png', lang: 'en' },
+  plugins: [
+    ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#19589b' }],
+    'expo-secure-store',
+    'expo-apple-authentication',
+  ],
+  updates: { url: setting('UPDATES_URL') || undefined, checkAutomatically: 'ON_LOAD' },
+  runtimeVersion: { policy: 'appVersion' },
+  extra: {
+    APP_SERVICE_BASE: setting('APP_SERVICE_BASE'),
+    SITE_BASE: setting('SITE_BASE'),
+    SITE_DOMAIN: setting('SITE_DOMAIN', 'demo.test'),
+    APP_CLIENT_ID: setting('APP_CLIENT_ID', 'sandbox'),
+    APP_CLIENT_SECRET: setting('APP_CLIENT_SECRET', 'sandbox-secret'),
+    APP_NAME: name,
+    PREMIUM_APP_ID: setting('PREMIUM_APP_ID', 'tovenmark'),
+    PREMIUM_APP_SCHOOL_ID: setting('PREMIUM_APP_SCHOOL_ID', '5a1d0000000000000000000000000001'),
+    APPLE_APP_ID: setting('APPLE_APP_ID'),
+    GOOGLE_APP_PACKAGE_NAME: setting('GOOGLE_APP_PACKAGE_NAME', bundleId),
+    APPLE_SIGN_IN_WEB_ID: setting('APPLE_SIGN_IN_WEB_ID', 'sandbox'),
+    FACEBOOK_CLIENT_ID: setting('FACEBOOK_CLIENT_ID', 'sandbox'),
+    RECAPTCHA_SITE_KEY: setting('RECAPTCHA_SITE_KEY'),
+    RECAPTCHA_BASE_URL: setting('RECAPTCHA_BASE_URL'),
+    PUSH_APP_ID: setting('PUSH_APP_ID'),
+    APP_ADS_TYPE: setting('APP_ADS_TYPE', 'admob'),
+    AD_UNITS: setting('AD_UNITS'),
+  },
+};
+
+export default config;

@@ -1,0 +1,24 @@
+import { expect, test } from '@playwright/test';
+
+test('a wrong password says so, and the right one opens the five tabs', async ({ page }) => {
+  await page.goto('/');
+  await page.getByPlaceholder('Email').fill('member@demo.test');
+  await page.getByPlaceholder('Password').fill('not-this-one');
+  await page.getByText('Login with Email & Password').click();
+  await expect(page.getByRole('alert')).toHaveText('The password is not right.');
+  await page.getByPlaceholder('Password').fill('sandbox');
+  await page.getByPlaceholder('Password').press('Enter');
+  for (const tab of ['Home', 'Events', 'Network', 'Chat', 'Me']) {
+    await expect(page.getByRole('tab', { name: tab })).toBeVisible();
+  }
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Me' })).toBeVisible();
+});
+
+test('the super administrator lands in the admin area', async ({ page }) => {
+  await page.goto('/');
+  await page.getByPlaceholder('Email').fill('admin@demo.test');
+  await page.getByPlaceholder('Password').fill('sandbox');
+  await page.getByText('Login with Email & Password').click();
+  await expect(page.getByText('This page is not part of the app yet.')).toBeVisible();
+});

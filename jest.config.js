@@ -1,0 +1,12 @@
+/** Unit and component tests; the browser journeys in e2e/ run with Playwright. */
+const expo = require('jest-expo/jest-preset');
+
+module.exports = {
+  preset: 'jest-expo',
+  testMatch: ['<rootDir>/{src,sandbox}/**/*.test.{ts,tsx}'],
+  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
+  setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/jest.setup.ts'],
+  transformIgnorePatterns: expo.transformIgnorePatterns.map(pattern =>
+    pattern.replace('(?!(', '(?!(redux|react-redux|redux-thunk|@shopify|'),
+  ),
+};

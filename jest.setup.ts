@@ -1,0 +1,18 @@
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+// Icon fonts load later and would redraw a test that is over.
+for (const family of ['Ionicons', 'FontAwesome', 'MaterialIcons']) {
+  jest.mock(`@expo/vector-icons/${family}`, () => ({ default: () => null }));
+}
+
+// The phone's secure store, in memory.
+jest.mock('expo-secure-store', () => {
+  const values = new Map<string, string>();
+  return {
+    getItemAsync: async (key: string) => values.get(key) ?? null,
+    setItemAsync: async (key: string, value: string) => void values.set(key, value),
+    deleteItemAsync: async (key: string) => void values.delete(key),
+  };
+});

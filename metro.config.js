@@ -1,0 +1,7 @@
+const { getConfig } = require('expo/config');
+const { getDefaultConfig } = require('expo/metro-config');
+
+const config = getDefaultConfig(__dirname);
+// The build's settings are part of the compiled code: other settings need a cache of their own.
+config.cacheVersion = JSON.stringify(getConfig(__dirname).exp.extra);
+module.exports = config;

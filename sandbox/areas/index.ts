@@ -1,0 +1,10 @@
+import type { Route } from '../router';
+import { core } from './core';
+import { intramural } from './intramural';
+import { members } from './members';
+import { pages } from './pages';
+import { pictures } from './pictures';
+import { registration } from './registration';
+import { uploads } from './uploads';
+
+export const routes: Route[] = [...core, ...intramural, ...members, ...pages, ...pictures, ...registration, ...uploads];

@@ -1,0 +1,160 @@
+import { ApiProblem, type Context, get, post } from '../router';
+import { asDate, asTime, capacityRatio, networkHeader, school, sportOf } from '../school';
+import { choice, leaguesOf, unique } from '../school/intramurals';
+import type { Area, League, Surface } from '../school/records';
+import { screenView } from '../screenView';
+import { individualsView, leadersLists, playerStatsView, teamsView } from './leaders';
+import { scheduleSearch, scheduleView } from './schedule';
+
+const STATUS_TEXTS = ['Waitlist', 'Upcoming', 'Pre-Join', 'Open', 'Additions', 'Closed'];
+
+export const leagueRow = (league: League) => {
+  const { start, end } = school.seasons.get(league.seasonId);
+  return {
+    id: league.id,
+    name: league.name,
+    seasonDateStr: `${asDate(start)} - ${asDate(end)}`,
+    leagueStatus: league.status,
+    leagueStatusText: STATUS_TEXTS[league.status],
+  };
+};
+
+/** Leagues by season and sport, the newest season first. */
+export function seasonRows(leagues: League[]) {
+  const seasons = school.seasons.all.filter(season => leagues.some(league => league.seasonId === season.id));
+  return seasons.reverse().map(({ id, name, year }) => {
+    const inSeason = leagues.filter(league => league.seasonId === id);
+    const sports = unique(inSeason.map(sportOf));
+    return {
+      key: id,
+      seasonName: name,
+      year,
+      seasonSportList: sports.map(sport => ({
+        key: `${id}-${sport.id}`,
+        id: sport.id,
+        name: sport.name,
+        logo: sport.logo,
+        leagueList: inSeason.filter(league => league.sportId === sport.id).map(leagueRow),
+      })),
+    };
+  });
+}
+
+const surfaceRow = ({ id, name, status }: Surface) => ({ id, name, status });
+const areaCounters = (area: Area) => ({
+  id: area.id,
+  currentCount: area.currentCount,
+  capacityRatio: capacityRatio(area),
+  lastUpdatedTimeString: asTime(area.lastUpdated),
+});
+
+const facilitiesView = (context: Context, networkId: string) => ({
+  isSchoolAdmin: context.isStaff(networkId),
+  isRainOutEnabled: school.networks.get(networkId).isRainOutEnabled,
+  facilityList: school.facilities
+    .where(facility => facility.networkId === networkId)
+    .map(({ id, name, recordCountsEnabled, status, statusNote, openHours }) => ({
+      facilityItem: { id, name, recordCountsEnabled, calculatedStatus: status, statusNote },
+      openHours,
+      areaList: school.areas
+        .where(area => area.facilityId === id)
+        .map(area => ({ name: area.name, maxCount: area.maxCount, ...areaCounters(area) })),
+      surfaceList: school.surfaces.where(surface => surface.facilityId === id).map(surfaceRow),
+    })),
+});
+
+type TabView = (context: Context, networkId: string) => object;
+
+/** A viewing level that no school gives its guests. */
+const MEMBERS = Number.POSITIVE_INFINITY;
+
+const TABS: { [tab: string]: { level: number; view: TabView } } = {
+  sports: { level: 1, view: (_context, networkId) => ({ leagues: seasonRows(leaguesOf(networkId)) }) },
+  schedule: { level: 5, view: scheduleView },
+  facilities: { level: 1, view: facilitiesView },
+  leaders: { level: MEMBERS, view: (_context, networkId) => individualsView(networkId) },
+  'leaders@individuals': { level: MEMBERS, view: (_context, networkId) => individualsView(networkId) },
+  'leaders@teams': { level: MEMBERS, view: (_context, networkId) => teamsView(networkId) },
+  'leaders@playerstats': { level: MEMBERS, view: (_context, networkId) => playerStatsView(networkId) },
+};
+
+/** What every home of a school says beside its tab's view model. */
+export const homeView = (context: Context, networkId: string, view: string, viewModel: object | null) => ({
+  ...screenView(context),
+  view,
+  viewModel,
+  showSwitchNetwork: (context.member?.memberships.length ?? 0) > 1,
+  defaultBannerUrl: '',
+  isMadnessEnabled: school.networks.get(networkId).isMadnessEnabled,
+});
+
+export const intramural = [
+  post('/v4/views/mobile/intramurals/default/:tab', context => {
+    const network = context.requireViewer(context.input.entityId, 1);
+    const view = context.params.tab!;
+    const tab = TABS[view];
+    if (!tab) throw new ApiProblem(1, 'This tab does not exist.');
+    // A guest who may not see the tab still sees whose home it is.
+    const mayView = !!context.member || network.publicViewable >= tab.level;
+    const viewModel = mayView ? tab.view(context, network.id) : null;
+    return { ...homeView(context, network.id, view, viewModel), network: networkHeader(network) };
+  }),
+
+  ...scheduleSearch,
+
+  get('/v2/networks/:networkId/sports/:sportId/leagues', context => {
+    const { id } = context.requireViewer(context.params.networkId!, 1);
+    return leaguesOf(id, { sportId: context.params.sportId }).map(league => ({
+      id: league.id,
+      name: league.name,
+      status: league.status,
+      allowFreeAgent: league.allowFreeAgent,
+      chargeTeam: league.chargeTeam,
+      teamPaymentAmount: league.teamPaymentAmount,
+      chargePlayer: league.chargePlayer,
+      playerPaymentAmount: league.playerPaymentAmount,
+      freeAgentFeeAmount: league.freeAgentFeeAmount,
+    }));
+  }),
+  get('/leagues/:leagueId/divisions', context => {
+    const league = school.leagues.get(context.params.leagueId);
+    context.requireViewer(sportOf(league).networkId, 1);
+    return school.divisions
+      .where(division => division.leagueId === league.id)
+      .map(division => ({ ...choice(division), league: { name: league.name } }));
+  }),
+
+  get('/facilities/:facilityId/surfaces', context => {
+    const facility = school.facilities.get(context.params.facilityId);
+    context.requireViewer(facility.networkId, 1);
+    return school.surfaces.where(surface => surface.facilityId === facility.id).map(choice);
+  }),
+
+  get('/v3/facility/area/:areaId/getsurfaces', context => {
+    const area = school.areas.get(context.params.areaId);
+    context.requireViewer(school.facilities.get(area.facilityId).networkId, 1);
+    return school.surfaces.where(surface => surface.areaId === area.id).map(surfaceRow);
+  }),
+
+  get('/v3/facility/area/:areaId/updatecount', context => {
+    const area = school.areas.get(context.params.areaId);
+    context.requireStaff(school.facilities.get(area.facilityId).networkId);
+    const count = Number(context.input.count);
+    if (!Number.isInteger(count) || count < 0 || count > area.maxCount) {
+      throw new ApiProblem(1, `${area.name} holds 0 to ${area.maxCount} people.`);
+    }
+    area.currentCount = count;
+    area.lastUpdated = new Date();
+    return areaCounters(area);
+  }),
+
+  post('/v3/facility/updatestatus', context => {
+    const { ownerId, ownerType, status } = context.input;
+    const owner = Number(ownerType) === 1 ? school.surfaces.get(ownerId) : school.facilities.get(ownerId);
+    context.requireStaff('networkId' in owner ? owner.networkId : school.facilities.get(owner.facilityId).networkId);
+    if (![0, 1, 2].includes(status)) throw new ApiProblem(1, 'This status does not exist.');
+    owner.status = status;
+  }),
+
+  ...leadersLists,
+];

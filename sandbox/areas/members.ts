@@ -1,0 +1,90 @@
+import { CODES, USER_GUEST } from '../../src/core/AppConstants';
+import { mailSignInLink, redeemLink } from '../mails';
+import { memberSession } from '../memberSession';
+import { isPassword } from '../passwords';
+import { ApiProblem, post } from '../router';
+import { DEMO_PASSWORD, memberByEmail, school } from '../school';
+import type { Member, Network } from '../school/records';
+import { adFields, screenView } from '../screenView';
+import { openSession } from '../sessions';
+
+/** What a sign-in reply tells the app to do; any other value signs a member in. */
+const LOGIN_TYPE = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
+
+/** A school as the sign-in, the registration and the school search show it. */
+export const networkItem = (network: Network) => ({
+  id: network.id,
+  name: network.name,
+  logo: network.logo,
+  domains: network.domains,
+  ssoEnabled: network.ssoEnabled,
+  ssoUrl: network.ssoUrl,
+  isSsoAllowGuests: network.isSsoAllowGuests,
+  premiumAppInfo: {
+    isAvailable: false,
+    networkName: network.name,
+    appName: '',
+    androidDownloadCustomAppLink: '',
+    iosDownloadCustomAppLink: '',
+  },
+});
+
+function signIn(member: Member) {
+  member.lastLogon = new Date();
+  return memberSession(member);
+}
+
+/** The vendors are not asked here: one demo person has a vendor account, and its token is the demo password. */
+function signInByVendor(token: unknown) {
+  if (token !== DEMO_PASSWORD) throw new ApiProblem(CODES.ACCOUNT_NOT_EXIST, 'No account belongs to this sign-in.');
+  return signIn(memberByEmail('member@demo.test')!);
+}
+
+function accountOf(email: unknown): Member {
+  const member = memberByEmail(email);
+  if (!member) throw new ApiProblem(CODES.ACCOUNT_NOT_EXIST, 'No account uses this e-mail address.');
+  return member;
+}
+
+export const members = [
+  post('/v3/views/mobile/members/login', context => {
+    const network = school.networks.find(context.input.networkId);
+    return screenView(context, { network: network ? networkItem(network) : null });
+  }),
+
+  post('/v3/members/login', ({ input }) => {
+    const network = school.networks.find(input.schoolId);
+    if (network?.ssoEnabled) return { type: LOGIN_TYPE.SINGLE_SIGN_ON, url: network.ssoUrl, ssoSchoolId: network.id };
+    const member = accountOf(input.email);
+    if (!isPassword(String(input.password), member.passwordHash)) throw new ApiProblem(1, 'The password is not right.');
+    if (!member.isActivated) return { type: LOGIN_TYPE.INACTIVE };
+    return { ...signIn(member), type: member.isSuperAdmin ? LOGIN_TYPE.SUPER_ADMIN : 0 };
+  }),
+
+  post('/v3/members/fblogin', ({ input }) => signInByVendor(input.accesstoken)),
+  post('/v3/members/applelogin', ({ input }) => signInByVendor(input.idToken)),
+
+  post('/v3/members/activate', ({ input }) => {
+    const member = redeemLink('activate', String(input.token), school.members.find(input.memberId));
+    member.isActivated = true;
+    return signIn(member);
+  }),
+
+  post('/members/verifylogintoken', ({ input }) =>
+    signIn(redeemLink('signIn', String(input.token), memberByEmail(input.email))),
+  ),
+
+  post('/members/sendloginlink', context => mailSignInLink(context, accountOf(context.input.email))),
+
+  post('/v3/members/loginasguest', ({ input }) => {
+    const network = school.networks.get(input.networkId);
+    if (network.publicViewable < 1) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This school admits members only.');
+    return {
+      ...adFields(null),
+      userId: USER_GUEST,
+      authorization: openSession({ member: null, guestNetworkId: network.id }),
+      networkId: network.id,
+      publicViewable: network.publicViewable,
+    };
+  }),
+];

@@ -1,0 +1,47 @@
+import { passwordDigest } from '../../src/core/passwordDigest';
+import { mails, singleSignOnLink } from '../mails';
+import { isPassword } from '../passwords';
+import { escapeHtml, page, pageForm, RawReply, webPage } from '../router';
+import { asDateTime, memberByEmail, school } from '../school';
+
+/** The pages of the web site that the app opens in a browser. */
+
+const signInForm = (schoolId: string, note = '') =>
+  webPage(
+    'School sign-in',
+    `<p>${escapeHtml(note)}</p><form method="post"><input type="hidden" name="SchId" value="${escapeHtml(schoolId)}">` +
+      `<input name="email" type="email" placeholder="E-mail" required>` +
+      `<input name="password" type="password" placeholder="Password" required><button>Sign in</button></form>`,
+  );
+
+export const pages = [
+  page('/MobileApp/LiveChat.aspx', () =>
+    webPage('Live chat', '<p>Nobody is at the help desk right now. Write to <b>help@demo.test</b>.</p>'),
+  ),
+
+  page('/Portal.aspx', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
+  page('/spa/portal/privacypolicy', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
+  page('/spa/portal/termscondition', () => webPage('Terms', '<p>Play fair.</p>')),
+
+  page('/AppSSORedirect.aspx', ({ input }) => signInForm(school.networks.get(input.schId).id)),
+  pageForm('/AppSSORedirect.aspx', context => {
+    const { email, password, schId } = context.input;
+    const member = memberByEmail(email);
+    if (!member || !isPassword(passwordDigest(String(password)), member.passwordHash)) {
+      return signInForm(String(schId), 'The e-mail or the password is not right.');
+    }
+    return new RawReply('', 'text/plain', 303, { location: singleSignOnLink(context, member) });
+  }),
+
+  page('/Mails', () =>
+    webPage(
+      'Mails of the sandbox',
+      mails
+        .map(
+          ({ to, subject, link, sentOn }) =>
+            `<p>${asDateTime(sentOn)} to ${escapeHtml(to)}<br><a href="${escapeHtml(link)}">${escapeHtml(subject)}</a></p>`,
+        )
+        .join('') || '<p>None yet.</p>',
+    ),
+  ),
+];

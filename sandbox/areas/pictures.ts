@@ -1,0 +1,53 @@
+import { type Color, drawPng } from '../png';
+import { page, RawReply } from '../router';
+
+/** Logos, photos and banners of the demo school, drawn when somebody asks for them. Phones show no SVG, hence PNG. */
+
+/** The letters A to Z, five dots wide and seven high: a base-32 digit a line. */
+const LETTERS =
+  'ehhvhhh uhhuhhu ehggghe uhhhhhu vgguggv vgguggg ehgnhhf hhhvhhh e44444e 72222ic hikokih ggggggv hrllhhh hhpljhh ehhhhhe uhhuggg ehhhlid uhhukih fgge11u v444444 hhhhhhe hhhhha4 hhhllla hha4ahh hhha444 v1248gv'.split(
+    ' ',
+  );
+const SIZE = 96;
+const DOT = 6;
+const WHITE: Color = [255, 255, 255];
+
+const png = (body: Buffer) => new RawReply(body, 'image/png', 200, { 'cache-control': 'public, max-age=86400' });
+
+const parseColor = (text = ''): Color => {
+  const value = Number.parseInt(text, 16) || 0;
+  return [(value >> 16) & 255, (value >> 8) & 255, value & 255];
+};
+const darker = (color: Color, share: number) => color.map(part => Math.round(part * share)) as Color;
+
+function isInked(text: string, column: number, row: number): boolean {
+  const letter = LETTERS[text.charCodeAt(Math.floor(column / 6)) - 65];
+  const line = letter && row >= 0 && column >= 0 ? Number.parseInt(letter[row] ?? '0', 32) : 0;
+  return column % 6 < 5 && ((line >> (4 - (column % 6))) & 1) === 1;
+}
+
+function drawInitials(color: Color, text: string): Buffer {
+  const left = (SIZE - (text.length * 6 - 1) * DOT) / 2;
+  const top = (SIZE - 7 * DOT) / 2;
+  return drawPng(SIZE, SIZE, (x, y) =>
+    isInked(text, Math.floor((x - left) / DOT), Math.floor((y - top) / DOT)) ? WHITE : color,
+  );
+}
+
+const drawBanner = (color: Color) =>
+  drawPng(800, 320, (x, y) => darker(color, (Math.floor((x + y) / 80) % 2 ? 0.75 : 0.85) - y / 1600));
+
+const drawNobody = () =>
+  drawPng(SIZE, SIZE, (x, y) => {
+    const isHead = Math.hypot(x - 48, y - 36) < 17;
+    const areShoulders = Math.hypot(x - 48, (y - 92) * 0.9) < 32;
+    return isHead || areShoulders ? WHITE : [189, 195, 201];
+  });
+
+export const pictures = [
+  page('/Images/NoImage.png', () => png(drawNobody())),
+  page('/Images/Initials/:color/:file', ({ params }) =>
+    png(drawInitials(parseColor(params.color), params.file!.replace(/[^A-Z]/g, '').slice(0, 2))),
+  ),
+  page('/Images/Banner/:file', ({ params }) => png(drawBanner(parseColor(params.file!.slice(0, 6))))),
+];

@@ -1,0 +1,110 @@
+import { CODES } from '../../src/core/AppConstants';
+import { passwordDigest } from '../../src/core/passwordDigest';
+import { mailActivationLink } from '../mails';
+import { hashPassword, isPassword } from '../passwords';
+import { ApiProblem, type Context, get, post } from '../router';
+import { addMember, DEMO_SCHOOL_ID, memberByEmail, school } from '../school';
+import type { Network } from '../school/records';
+import { networkItem } from './members';
+
+const domainOf = (email: unknown) =>
+  String(email ?? '')
+    .split('@')[1]
+    ?.toLowerCase() ?? '';
+const knows = ({ domains }: Network, email: unknown) => domains.includes(domainOf(email));
+const isGoodPassword = (password: unknown) => /^(?=.*[a-z])(?=.*\d).{8,}$/i.test(String(password ?? ''));
+
+const STATUSES = [
+  { displayName: 'Freshman', yearsUntilGrad: 4 },
+  { displayName: 'Sophomore', yearsUntilGrad: 3 },
+  { displayName: 'Junior', yearsUntilGrad: 2 },
+  { displayName: 'Senior', yearsUntilGrad: 1 },
+  { displayName: 'Faculty/Staff', yearsUntilGrad: 0 },
+];
+
+/** The demo school also wants to know a few things of its own. */
+const QUESTIONS = [
+  { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M', 'L', 'XL'] },
+  { id: 'heard', title: 'How did you hear about us?', type: 2, values: [] },
+];
+
+function changePassword({ input, requireMember }: Context) {
+  const member = requireMember();
+  if (!isPassword(String(input.oldPassword), member.passwordHash))
+    throw new ApiProblem(1, 'The old password is not right.');
+  if (!isGoodPassword(input.newPassword) || input.newPassword !== input.confirmPassword) {
+    throw new ApiProblem(1, 'The new password is not valid.');
+  }
+  member.passwordHash = hashPassword(passwordDigest(String(input.newPassword)));
+}
+
+export const registration = [
+  get('/v3/members/views/register', ({ input }) => {
+    const isDemoSchool = input.network === DEMO_SCHOOL_ID;
+    return {
+      removeNonBinaryOption: false,
+      hideStatusAndGradYear: false,
+      statusLabel: 'Status',
+      statusList: STATUSES,
+      showMonthday: isDemoSchool,
+      customRegistrationInfo: isDemoSchool ? '<p>These answers help us to plan.</p>' : '',
+      customizedQuestions: isDemoSchool ? QUESTIONS : [],
+    };
+  }),
+
+  get('/v4/views/mobile/network/getemailmatchednetworks', ({ input }) => ({
+    matchedNetworkList: school.networks.where(network => knows(network, input.email)).map(networkItem),
+  })),
+
+  post('/v2/members/create', context => {
+    const { input } = context;
+    const email = String(input.email ?? '');
+    if (memberByEmail(email)) throw new ApiProblem(1, 'An account with this e-mail address exists already.');
+    if (!isGoodPassword(input.password)) throw new ApiProblem(1, 'The password is not valid.');
+    const network = school.networks.find(input.networkId);
+    const isKnown = !network || network.domains.length === 0 || knows(network, email);
+    if (!isKnown && !input.asJoinRequest) {
+      throw new ApiProblem(CODES.INVALID_NETWORK_EMAIL, `${network.name} does not know this e-mail address.`);
+    }
+    const member = addMember({
+      firstName: String(input.firstName),
+      lastName: String(input.lastName),
+      email,
+      passwordHash: hashPassword(passwordDigest(String(input.password))),
+      isActivated: false,
+      gender: input.nonBinary ? 'Other' : input.gender === 'male' ? 'Male' : 'Female',
+      birthDate: new Date(String(input.dob)),
+      gradYear: Number(input.gradYear) || 0,
+      memberships: network
+        ? [{ networkId: network.id, studentId: '', affiliation: String(input.yearInSchool), barcode: '' }]
+        : [],
+    });
+    mailActivationLink(context, member);
+  }),
+
+  post('/v2/members/registration/resend', context => {
+    const member = memberByEmail(context.input.email);
+    if (member && !member.isActivated) mailActivationLink(context, member);
+  }),
+
+  /** Whoever asks learns nothing about which addresses have an account. */
+  post('/v2/members/forgotpassword', () => null),
+  post('/v3/me/changepassword', changePassword),
+
+  get('/v3/views/mobile/network/front/search', ({ input }) => {
+    const text = String(input.q ?? '')
+      .trim()
+      .toLowerCase();
+    const found = school.networks.where(({ name }) => name.toLowerCase().includes(text));
+    const pageSize = Math.min(Number(input.pageSize) || 40, 100);
+    const pageIndex = Number(input.pageNdx) || 0;
+    const networkList = found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize).map(networkItem);
+    return { networkList, totalCount: found.length, pageSize, pageIndex };
+  }),
+
+  post('/me/sidrequests/send', ({ input, requireMember }) => {
+    requireMember();
+    school.networks.get(input.networkId);
+    if (!input.value) throw new ApiProblem(1, 'A student ID is needed.');
+  }),
+];

@@ -1,0 +1,154 @@
+import dayjs from 'dayjs';
+import { ApiProblem, type Context, post } from '../router';
+import { asDate, asDateTime, asLongDate, asTime, nameOf, school, sportOf, surfaceNames } from '../school';
+import { choice, leaguesOf, unique } from '../school/intramurals';
+import type { Game } from '../school/records';
+
+const teamSide = (game: Game, side: 1 | 2) => {
+  const team = school.teams.find(side === 1 ? game.team1Id : game.team2Id);
+  const score = side === 1 ? game.score1 : game.score2;
+  return {
+    [`team${side}Name`]: team?.name ?? 'To be decided',
+    [`team${side}Logo`]: team?.logo ?? '',
+    [`team${side}Result`]: score === null ? '-' : String(score),
+    [`team${side}Color`]: team?.color ?? '--',
+    [`team${side}ColorPattern`]: team?.colorPattern ?? '',
+  };
+};
+
+const placeNames = (leagueId: string, surfaceId: number) => {
+  const league = school.leagues.get(leagueId);
+  return { leagueId, leagueName: league.name, sportName: sportOf(league).name, ...surfaceNames(surfaceId) };
+};
+
+const gameRow = (game: Game) => ({
+  gameId: game.id,
+  gameType: game.type,
+  status: game.status,
+  startTime: asTime(game.start),
+  ...teamSide(game, 1),
+  ...teamSide(game, 2),
+  ...placeNames(game.leagueId, game.surfaceId),
+});
+
+/** The first and the last day that a view mode shows: a day, a week, a month, or a range of the visitor's own. */
+function periodOf({ viewMode, selectedDate, startDate }: Record<string, any>) {
+  const day = dayjs(selectedDate || undefined);
+  if (!day.isValid()) throw new ApiProblem(1, 'This is not a date.');
+  const unit = (['day', 'week', 'month'] as const)[Number(viewMode) || 0];
+  return unit ? [day.startOf(unit), day.endOf(unit)] : [dayjs(startDate).startOf('day'), day.endOf('day')];
+}
+
+const COMPLETE: ((game: Game) => boolean)[] = [
+  () => true,
+  game => game.status === 2,
+  game => game.status !== 2,
+  () => false, // No team of the demo school ever failed to turn up.
+];
+
+/** What the schedule search finds, whatever day it is on. */
+function findGames(context: Context, networkId: string) {
+  const { input } = context;
+  const leagues = new Set(leaguesOf(networkId, input).map(league => league.id));
+  const surfaces = new Set(
+    school.surfaces
+      .where(({ id, facilityId }) => isChosen(input.surfaceId, id) && isChosen(input.facilityId, facilityId))
+      .map(surface => surface.id),
+  );
+  const published = context.isStaff(networkId) ? Number(input.publishedGames) || 0 : 0;
+  const text = String(input.text ?? '')
+    .trim()
+    .toLowerCase();
+  const mentions = (...names: (string | undefined)[]) => !text || names.join(' ').toLowerCase().includes(text);
+
+  const games = school.games.where(
+    game =>
+      leagues.has(game.leagueId) &&
+      surfaces.has(game.surfaceId) &&
+      (!input.divisionId || game.divisionId === input.divisionId) &&
+      (!input.officialId || game.officialIds.includes(input.officialId)) &&
+      (published === 2 || game.isPublished === (published === 0)) &&
+      COMPLETE[Number(input.completeGames) || 0]!(game) &&
+      mentions(
+        school.teams.find(game.team1Id)?.name,
+        school.teams.find(game.team2Id)?.name,
+        ...Object.values(placeNames(game.leagueId, game.surfaceId)),
+      ),
+  );
+  const events = school.events.where(
+    event =>
+      leagues.has(event.leagueId) &&
+      surfaces.has(event.surfaceId) &&
+      !input.officialId &&
+      !input.completeGames &&
+      mentions(event.subject, ...Object.values(placeNames(event.leagueId, event.surfaceId))),
+  );
+  return { games, events };
+}
+
+const isChosen = (chosen: unknown, id: string | number) => !chosen || String(chosen) === String(id);
+
+const PAGE_SIZE = 10;
+
+function scheduleDays(context: Context, networkId: string) {
+  const [first, last] = periodOf(context.input) as [dayjs.Dayjs, dayjs.Dayjs];
+  const isInPeriod = ({ start }: { start: Date }) => start >= first.toDate() && start <= last.toDate();
+  const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
+  const found = findGames(context, networkId);
+  const games = found.games.filter(isInPeriod).sort(byStart);
+  const events = found.events.filter(isInPeriod).sort(byStart);
+  const days = unique([...games, ...events].sort(byStart).map(({ start }) => asLongDate(start)));
+
+  const page = (Math.max(1, Number(context.input.pageIndex) || 1) - 1) * PAGE_SIZE;
+  return days.slice(page, page + PAGE_SIZE).map(day => {
+    const ofDay = games.filter(({ start }) => asLongDate(start) === day);
+    return {
+      startDate: day,
+      regularGames: ofDay.filter(game => game.type === 0).map(gameRow),
+      playoffGames: ofDay.filter(game => game.type === 1).map(gameRow),
+      sportEvents: events
+        .filter(({ start }) => asLongDate(start) === day)
+        .map(event => ({
+          id: event.id,
+          subject: event.subject,
+          start: asDateTime(event.start),
+          statusIndicator: event.start < new Date() ? 4 : event.teamIds.length >= event.maxTeams ? 1 : 3,
+          ...placeNames(event.leagueId, event.surfaceId),
+        })),
+    };
+  });
+}
+
+function gameDays(context: Context, networkId: string): string[] {
+  const month = dayjs(context.input.currentDate || undefined);
+  const { games, events } = findGames(context, networkId);
+  const days = [...games, ...events].map(({ start }) => start).filter(start => month.isSame(start, 'month'));
+  return unique(days.map(asDate));
+}
+
+export const scheduleView = (context: Context, networkId: string) => {
+  const officials = unique(school.games.all.flatMap(game => game.officialIds)).map(id => school.members.get(id));
+  return {
+    scheduledGames: scheduleDays(context, networkId),
+    calendarIndicators: gameDays(context, networkId),
+    sportsList: unique(leaguesOf(networkId).map(sportOf)).map(choice),
+    leagueList: [],
+    divisionList: [],
+    facilitiesList: school.facilities.where(facility => facility.networkId === networkId).map(choice),
+    surfacesList: [],
+    officialsList: officials.map(member => ({ id: member.id, name: nameOf(member) })),
+    isSchoolAdmin: context.isStaff(networkId),
+    hideRefFunctionality: false,
+    hideRefFromMember: !context.isStaff(networkId),
+  };
+};
+
+/** The schedule of a school, for whoever may see it. */
+function searchedNetwork(context: Context): string {
+  return context.requireViewer(context.input.schoolId, 5).id;
+}
+
+export const scheduleSearch = [
+  post('/v3/intramurals/searchgames', context => scheduleDays(context, searchedNetwork(context))),
+  post('/v3/intramurals/getcalendarindicators', context => gameDays(context, searchedNetwork(context))),
+];

@@ -1,0 +1,47 @@
+import { randomUUID } from 'node:crypto';
+import { type Context, page, post, RawReply, rawJson } from '../router';
+
+const LARGEST_PICTURE = 8 * 1024 * 1024;
+const KEPT_PICTURES = 100;
+
+const pictures = new Map<string, { type: string; body: Buffer }>();
+
+const SIGNATURES: [type: string, ending: string, test: (body: Buffer) => boolean][] = [
+  ['image/png', 'png', body => body.subarray(0, 8).toString('latin1') === '\x89PNG\r\n\x1a\n'],
+  ['image/jpeg', 'jpg', body => body.subarray(0, 3).toString('latin1') === '\xff\xd8\xff'],
+  ['image/gif', 'gif', body => /^GIF8[79]a/.test(body.subarray(0, 6).toString('latin1'))],
+  ['image/webp', 'webp', body => /^RIFF....WEBP/s.test(body.subarray(0, 12).toString('latin1'))],
+];
+
+const refuse = (message: string) => rawJson({ IsDone: false, Data: null, Message: message });
+
+/** Keeps a picture under a name of its own and answers with its address and its path on the server. */
+function storePicture({ member, files, origin }: Context) {
+  if (!member) return refuse('Please sign in first.');
+  const [file] = files;
+  if (!file) return refuse('No file was sent.');
+  const { body } = file;
+  if (body.length > LARGEST_PICTURE) return refuse('The picture is too large.');
+  const kind = SIGNATURES.find(([, , test]) => test(body));
+  if (!kind) return refuse('Only pictures can be uploaded.');
+  const [type, ending] = kind;
+  const name = `${randomUUID()}.${ending}`;
+  pictures.set(name, { type, body });
+  if (pictures.size > KEPT_PICTURES) pictures.delete(pictures.keys().next().value!);
+  const path = `/Images/Uploads/${name}`;
+  return rawJson({ IsDone: true, Data: [origin + path, path], Message: '' });
+}
+
+/** Whether a path that a caller names as a picture came from an upload. */
+export const isUploadedPicture = (path: unknown) =>
+  typeof path === 'string' && pictures.has(path.replace('/Images/Uploads/', ''));
+
+export const uploads = [
+  post('/Upload.ashx', storePicture),
+  post('/MessageCenterUpload.ashx', storePicture),
+  page('/Images/Uploads/:name', ({ params }) => {
+    const picture = pictures.get(params.name!);
+    if (!picture) return new RawReply('Not found.', 'text/plain', 404);
+    return new RawReply(picture.body, picture.type, 200, { 'x-content-type-options': 'nosniff' });
+  }),
+];

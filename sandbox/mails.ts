@@ -1,0 +1,56 @@
+import { randomBytes } from 'node:crypto';
+import { ApiProblem, type Context } from './router';
+import type { Member } from './school/records';
+
+/** The sandbox sends no mail: what it would send can be read at /Mails. */
+export const mails: { to: string; subject: string; link: string; sentOn: Date }[] = [];
+
+const KEPT_MAILS = 50;
+const LINK_LIFE = 24 * 60 * 60 * 1000;
+
+type Purpose = 'signIn' | 'activate';
+const links = new Map<string, { purpose: Purpose; memberId: string; expiresAt: number }>();
+
+function newLink(purpose: Purpose, member: Member) {
+  const token = randomBytes(24).toString('base64url');
+  const expiresAt = Date.now() + LINK_LIFE;
+  links.set(token, { purpose, memberId: member.id, expiresAt });
+  return { token, expiration: String(expiresAt) };
+}
+
+/** The address that brings somebody back into the app, with what the app needs to go on. */
+const appLink = (context: Context, values: Record<string, string>) =>
+  `${context.origin}/VoruDeVuz.aspx?${new URLSearchParams(values)}`;
+
+function sendMail(member: Member, subject: string, link: string) {
+  mails.unshift({ to: member.email, subject, link, sentOn: new Date() });
+  mails.splice(KEPT_MAILS);
+}
+
+export function mailSignInLink(context: Context, member: Member) {
+  const { token, expiration } = newLink('signIn', member);
+  const link = appLink(context, { voruDeVuz: '5', email: member.email, token, expiration });
+  sendMail(member, 'Your sign-in link', link);
+}
+
+export function mailActivationLink(context: Context, member: Member) {
+  const { token, expiration } = newLink('activate', member);
+  const values = { voruDeVuz: '6', AID: `a${member.id}`, MemberID: member.id, token, Expiration: expiration };
+  sendMail(member, 'Activate your account', appLink(context, values));
+}
+
+/** Where the single sign-on page sends the browser once it knows who is there. */
+export function singleSignOnLink(context: Context, member: Member): string {
+  const { token, expiration } = newLink('signIn', member);
+  return appLink(context, { voruDeVuz: '4', semail: member.email, stoken: token, sexpiration: expiration });
+}
+
+/** A link works once, for the member it was made for. */
+export function redeemLink(purpose: Purpose, token: string, member: Member | undefined): Member {
+  const link = links.get(token);
+  if (!member || link?.purpose !== purpose || link.memberId !== member.id || link.expiresAt < Date.now()) {
+    throw new ApiProblem(1, 'This link is no longer valid. Please ask for a new one.');
+  }
+  links.delete(token);
+  return member;
+}

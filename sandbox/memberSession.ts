@@ -1,0 +1,20 @@
+import { networksOf } from './school';
+import type { Member } from './school/records';
+import { adFields } from './screenView';
+import { openSession } from './sessions';
+
+/** What the app keeps of a member who has just signed in, or whose session it asks for again. */
+export function memberSession(member: Member) {
+  const primary = networksOf(member)[0];
+  return {
+    ...adFields(member),
+    userId: member.id,
+    authorization: openSession({ member }),
+    isOfficialCanEditInAnyNetwork: member.officialOf.length > 0,
+    isAdFree: false,
+    hideAdFreeFee: false,
+    isPrimaryNetworkWidgetEnabled: !!primary?.isUseNetworkWidgetEnabled,
+    isPrimaryNetworkMadnessEnabled: !!primary?.isMadnessEnabled,
+    primaryNetworkId: primary?.id ?? '',
+  };
+}

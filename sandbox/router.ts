@@ -1,0 +1,133 @@
+import type { IncomingMessage } from 'node:http';
+import { CODES } from '../src/core/AppConstants';
+import { ApiProblem } from './ApiProblem';
+import type { SentFile } from './multipart';
+import { school } from './school';
+import type { Member, Network } from './school/records';
+import type { Session } from './sessions';
+
+export { ApiProblem };
+
+/** A reply sent as it is, without the `{isDone, data}` around it. */
+export class RawReply {
+  constructor(
+    readonly body: string | Buffer,
+    readonly type = 'application/json; charset=utf-8',
+    readonly status = 200,
+    readonly headers: Record<string, string> = {},
+  ) {}
+}
+
+export const rawJson = (value: unknown, status = 200) => new RawReply(JSON.stringify(value), undefined, status);
+export const webPage = (title: string, body: string) =>
+  new RawReply(
+    `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">` +
+      `<title>${escapeHtml(title)}</title><style>body{font:16px/1.5 system-ui;max-width:40rem;margin:2rem auto;padding:0 1rem}` +
+      `input,button{font:inherit;display:block;margin:.5rem 0;padding:.4rem .8rem}</style>` +
+      `<h1>${escapeHtml(title)}</h1>${body}</html>`,
+    'text/html; charset=utf-8',
+  );
+
+export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, letter => `&#${letter.charCodeAt(0)};`);
+
+/** One call, as its handler sees it. */
+export class Context {
+  constructor(
+    readonly request: IncomingMessage,
+    /** The address that the caller used, such as "http://localhost:8090". */
+    readonly origin: string,
+    /** The parts of the path that the route names with a colon, decoded. */
+    readonly params: Record<string, string>,
+    /** Query and body together, their keys in camelCase whichever way they were sent. */
+    readonly input: Record<string, any>,
+    readonly session: Session | null,
+    /** The files of a multipart form. */
+    readonly files: SentFile[] = [],
+  ) {}
+
+  /** The signed-in member; null for a guest or nobody. */
+  get member(): Member | null {
+    return this.session?.member ?? null;
+  }
+
+  requireMember(): Member {
+    if (!this.member) throw new ApiProblem(CODES.TO_BE_AUTHENTICATED, 'Please sign in first.');
+    return this.member;
+  }
+
+  /** Whoever may see the school's pages: its guests only up to the level that the school opened to the public. */
+  requireViewer(networkId: string, level = 0): Network {
+    const network = school.networks.get(networkId);
+    if (this.member) return network;
+    if (!this.session || network.publicViewable < level) {
+      throw new ApiProblem(CODES.TO_BE_AUTHENTICATED, 'Please sign in to see this.');
+    }
+    return network;
+  }
+
+  isStaff(networkId: string): boolean {
+    return !!this.member && (this.member.isSuperAdmin || this.member.staffOf.includes(networkId));
+  }
+
+  requireStaff(networkId: string): Member {
+    const member = this.requireMember();
+    if (!this.isStaff(networkId))
+      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the staff of the school may do this.');
+    return member;
+  }
+
+  requireSuperAdmin(): Member {
+    const member = this.requireMember();
+    if (!member.isSuperAdmin) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the site administration may do this.');
+    return member;
+  }
+}
+
+type Handler = (context: Context) => unknown;
+
+export interface Route {
+  method: 'GET' | 'POST';
+  segments: string[];
+  handler: Handler;
+  /** A page of the web site, which a browser opens without the app's credentials. */
+  isPage: boolean;
+}
+
+const segmentsOf = (path: string) => path.split('/').filter(Boolean);
+const route = (method: Route['method'], path: string, handler: Handler, isPage = false): Route => ({
+  method,
+  segments: segmentsOf(path),
+  handler,
+  isPage,
+});
+
+export const get = (path: string, handler: Handler) => route('GET', path, handler);
+export const post = (path: string, handler: Handler) => route('POST', path, handler);
+export const page = (path: string, handler: Handler) => route('GET', path, handler, true);
+export const pageForm = (path: string, handler: Handler) => route('POST', path, handler, true);
+
+const parameterCount = (candidate: Route) => candidate.segments.filter(segment => segment.startsWith(':')).length;
+
+function paramsOf(candidate: Route, segments: string[]): Record<string, string> | null {
+  if (candidate.segments.length !== segments.length) return null;
+  const params: Record<string, string> = {};
+  for (const [index, expected] of candidate.segments.entries()) {
+    const actual = segments[index]!;
+    if (expected.startsWith(':')) params[expected.slice(1)] = actual;
+    else if (expected.toLowerCase() !== actual.toLowerCase()) return null;
+  }
+  return params;
+}
+
+/** Finds the route of a call; a path written out wins over one with parameters. */
+export function createRouter(routes: Route[]) {
+  const ordered = [...routes].sort((one, other) => parameterCount(one) - parameterCount(other));
+  return (method: string, path: string): { route: Route; params: Record<string, string> } | null => {
+    const segments = segmentsOf(path).map(decodeURIComponent);
+    for (const candidate of ordered) {
+      const params = candidate.method === method ? paramsOf(candidate, segments) : null;
+      if (params) return { route: candidate, params };
+    }
+    return null;
+  };
+}

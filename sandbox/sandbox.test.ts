@@ -1,0 +1,106 @@
+/** @jest-environment node */
+import { mails } from './mails';
+import { post } from './router';
+import { DEMO_SCHOOL_ID, school } from './school';
+import { TestClient } from './testClient';
+
+/** Endpoints of the test's own, to see what the router gives to every endpoint. */
+const client = new TestClient([
+  post('/test/echo', ({ input }) => input),
+  post('/v3/test/cheer', context => {
+    context.requireStaff(DEMO_SCHOOL_ID);
+    school.teams.get(context.input.teamId).name += '!';
+  }),
+]);
+beforeAll(client.start);
+afterAll(client.stop);
+
+it('signs in with the digest of the right password only', async () => {
+  const { authorization } = await client.signIn('admin@demo.test');
+  expect(authorization.accessToken).toBeTruthy();
+  for (const [email, code] of [
+    ['member@demo.test', 1],
+    ['nobody@demo.test', 100],
+  ]) {
+    const { body } = await client.call('POST', '/v3/members/login', undefined, { email, password: 'sandbox' });
+    expect(body).toMatchObject({ isDone: false, code });
+  }
+  expect((await client.call('POST', '/v3/members/login', 'Basic eDp5', {})).status).toBe(401);
+});
+
+it('signs in by a mailed link once, and only whom it was sent to', async () => {
+  await client.call('POST', '/members/sendloginlink', undefined, { email: 'captain@demo.test', login_for: 4 });
+  const { email, token, expiration } = Object.fromEntries(new URL(mails[0]!.link).searchParams);
+  const verify = async (address?: string) =>
+    (await client.call('POST', '/members/verifylogintoken', undefined, { email: address, token, expiration })).body;
+  expect((await verify('admin@demo.test')).isDone).toBe(false);
+  expect((await verify(email)).data.userId).toBe('m2');
+  expect((await verify(email)).isDone).toBe(false);
+});
+
+it('answers an expired access token with 403 and renews it once', async () => {
+  const { authorization } = await client.signIn('member@demo.test');
+  const soon = Date.now() + 2 * 60 * 60 * 1000;
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(soon);
+  const expired = await client.call('GET', '/v3/me/leftsidebar', `Bearer ${authorization.accessToken}`);
+  clock.mockRestore();
+  expect(expired.status).toBe(403);
+
+  const form = `grant_type=refresh_token&scope=qvr.user&refresh_token=${authorization.refreshToken}`;
+  const renewed = await client.call('POST', '/OAuth/Token.ashx', undefined, form);
+  const { body } = await client.call('GET', '/V3/Me/LeftSideBar', `Bearer ${renewed.body.access_token}`);
+  expect(body.data.memberBasicInfo.userName).toBe('Robin Hale');
+  expect((await client.call('POST', '/OAuth/Token.ashx', undefined, form)).status).toBe(400);
+});
+
+it('gives handlers camelCase keys, however query, body and form spell them', async () => {
+  const nested = { network_id: 'a', teamId: 'b', rows: [{ first_name: 'c' }] };
+  const json = await client.call('POST', '/test/echo?page_size=2&pageIndex=1', undefined, nested);
+  const expected = { networkId: 'a', teamId: 'b', rows: [{ firstName: 'c' }], pageSize: '2', pageIndex: '1' };
+  expect(json.body).toEqual({ isDone: true, data: expected });
+  const form = await client.call('POST', '/test/echo', undefined, 'first_name=c%26d&ids=1&ids=2');
+  expect(form.body.data).toEqual({ firstName: 'c&d', ids: ['1', '2'] });
+});
+
+it('refuses those without the right, makes a repeated change once, and shows it everywhere', async () => {
+  const member = await client.bearerOf('member@demo.test');
+  const firstTeam = async () => (await client.call('GET', '/v3/me/leftsidebar', member)).body.data.activeTeams[0];
+  const { teamId, teamName } = await firstTeam();
+  const cheer = async (authorization?: string) =>
+    (await client.call('POST', '/v3/test/cheer', authorization, { teamId, actionGuid: 'one' })).body;
+
+  expect(await cheer()).toMatchObject({ isDone: false, code: -1 });
+  expect(await cheer(member)).toMatchObject({ isDone: false, code: -2 });
+  expect((await firstTeam()).teamName).toBe(teamName);
+
+  const staff = await client.bearerOf('staff@demo.test');
+  for (let time = 0; time < 2; time++) expect(await cheer(staff)).toEqual({ isDone: true });
+  expect((await firstTeam()).teamName).toBe(`${teamName}!`);
+});
+
+it('admits guests to schools that are open to them, and no further than that', async () => {
+  const enter = (networkId: string) => client.call('POST', `/v3/members/loginasguest?networkId=${networkId}`);
+  const { data } = (await enter(DEMO_SCHOOL_ID)).body;
+  expect(data).toMatchObject({ userId: 'guest', networkId: DEMO_SCHOOL_ID, publicViewable: 5 });
+  const refused = await client.call('GET', '/v3/me/leftsidebar', `Bearer ${data.authorization.accessToken}`);
+  expect(refused.body).toMatchObject({ isDone: false, code: -1 });
+  const closed = school.networks.where(network => network.publicViewable === 0)[0]!;
+  expect((await enter(closed.id)).body.isDone).toBe(false);
+});
+
+it('keeps uploaded pictures under names of its own and refuses everything else', async () => {
+  const member = await client.bearerOf('member@demo.test');
+  const upload = async (authorization: string, content: Buffer | string) => {
+    const head = '--edge\r\nContent-Disposition: form-data; name="Filedata"; filename="../../page.html"\r\n\r\n';
+    const form = Buffer.concat([Buffer.from(head), Buffer.from(content), Buffer.from('\r\n--edge--\r\n')]);
+    const headers = { authorization, 'content-type': 'multipart/form-data; boundary=edge' };
+    return JSON.parse((await client.send('POST', '/Upload.ashx?w=128&h=128', headers, form)).body.toString());
+  };
+  const picture = (await client.send('GET', '/Images/NoImage.png')).body;
+  const { IsDone, Data } = await upload(member, picture);
+  expect(IsDone).toBe(true);
+  expect(Data[1]).toMatch(/^\/Images\/Uploads\/[0-9a-f-]{36}\.png$/);
+  expect((await client.send('GET', Data[1])).body.equals(picture)).toBe(true);
+  expect((await upload(member, '<script>')).IsDone).toBe(false);
+  expect((await upload(TestClient.CLIENT, picture)).IsDone).toBe(false);
+});

@@ -1,0 +1,181 @@
+import { dayAt } from './dates';
+import { DEMO_SCHOOL_ID } from './people';
+import { initialsPicture } from './pictures';
+import { between, random, shuffled } from './random';
+import type { FitnessClass, Widget } from './records';
+import { school } from './tables';
+
+const CLASSES: [FitnessClass['kind'], string, number, number][] = [
+  ['fitness', 'Morning Yoga', 7, 0],
+  ['fitness', 'Spin', 12, 5],
+  ['fitness', 'Strength Basics', 16, 0],
+  ['fitness', 'Evening Pilates', 19, 4],
+  ['reservation', 'Badminton Court', 14, 0],
+  ['reservation', 'Climbing Lane', 18, 3],
+];
+
+function addClasses() {
+  const members = school.members.where(member => member.passwordHash === null).map(member => member.id);
+  for (const [index, [kind, name, hour, fee]] of CLASSES.entries()) {
+    const fitnessClass = school.classes.add({
+      id: index + 1,
+      networkId: DEMO_SCHOOL_ID,
+      kind,
+      name,
+      description: `<p>${name}, one hour. Come ten minutes early.</p>`,
+      instructor: kind === 'fitness' ? ['Ines Kimura', 'Theo Rowan'][index % 2]! : '',
+      fee,
+      logo: initialsPicture(name),
+      color: ['#2e7d5b', '#19589b', '#b5452c', '#6a4c93'][index % 4]!,
+      surfaceId: school.surfaces.all[index % 3]!.id,
+    });
+    for (let day = -7; day <= 14; day++) {
+      if ((day + index + 70) % 2 === 1) continue;
+      const capacity = kind === 'fitness' ? 12 : 4;
+      const booked = shuffled(members).slice(0, between(1, capacity));
+      school.sessions.add({
+        id: school.sessions.nextNumber(),
+        classId: fitnessClass.id,
+        start: dayAt(day, hour),
+        end: dayAt(day, hour + 1),
+        capacity,
+        memberIds: day % 4 === 0 && booked.length < capacity ? ['m1', ...booked] : booked,
+        waitlistIds: [],
+        checkedInIds: day < 0 ? booked.filter(() => random() < 0.8) : [],
+      });
+    }
+  }
+}
+
+const ANNOUNCEMENTS = [
+  ['Semi-finals tomorrow', '<p>The <b>Dodgeball Cup</b> plays its semi-finals in Mark Hall. Bring friends.</p>'],
+  ['River Fields may close', '<p>Rain is expected. Watch the status under Facilities.</p>'],
+  [
+    'Free agents wanted',
+    '<p>Three volleyball teams look for players. <a href="https://demo.test/join">Join one</a>.</p>',
+  ],
+];
+
+function addAnnouncements() {
+  for (const [index, [title, detail]] of ANNOUNCEMENTS.entries()) {
+    school.announcements.add({
+      id: index + 1,
+      networkId: DEMO_SCHOOL_ID,
+      posterId: 'm4',
+      title: title!,
+      detail: detail!,
+      postedOn: dayAt(-index * 3 - 1, 9, 30),
+    });
+  }
+}
+
+const WIDGETS: [number, string, string, string, Record<string, unknown>?][] = [
+  [1, 'Intramurals', 'outdoor', '#19589b'],
+  [6, 'Schedule', 'handbook', '#2e7d5b'],
+  [5, 'Facilities', 'mountain', '#6a4c93'],
+  [12, 'Leaders', 'club', '#b5452c'],
+  [2, 'Fitness', 'fitness', '#c77d0a'],
+  [3, 'Clubs', 'club', '#1f7a8c'],
+  [15, 'Reservations', 'aquatics', '#3f51b5'],
+  [7, 'Announcements', 'message', '#8c2f5b'],
+  [13, 'Contact', 'contact', '#37474f'],
+  [14, 'FAQ', 'faq', '#4a5a24'],
+  [20, 'Trips', 'mountain', '#2e7d5b'],
+  [
+    11,
+    'Handbook',
+    'handbook',
+    '#19589b',
+    { Title: 'Handbook', Url: 'https://demo.test/handbook', OpenInBrowser: false },
+  ],
+  [9, 'Social', 'twitter', '#1f7a8c', { Url: 'https://demo.test/social' }],
+  [8, 'Messages', 'message', '#c77d0a'],
+  [16, 'Payments', 'pay', '#6a4c93'],
+];
+
+function addWidgets() {
+  for (const [index, [type, text, logo, backgroundColor, settings = null]] of WIDGETS.entries()) {
+    const widget: Widget = {
+      id: `w${index + 1}`,
+      networkId: DEMO_SCHOOL_ID,
+      type,
+      text,
+      icon: { logo, isUploadedImage: false, backgroundColor },
+      settings,
+    };
+    school.widgets.add(widget);
+    if (text === 'Trips') addTrips(widget.id);
+  }
+}
+
+function addTrips(widgetId: string) {
+  const trips = [
+    ['Lake Kayaking', 'Boathouse, 9 AM', '<p>Two hours on the water. <b>You must be able to swim.</b></p>'],
+    ['Sunrise Hike', 'North gate, 5 AM', '<p>Six kilometres, easy.</p>'],
+    ['Cave Weekend', '', '<p>Helmets are provided.</p>'],
+  ];
+  school.customGrids.add({
+    id: widgetId,
+    title: 'Outdoor Trips',
+    titleColumnIndex: 0,
+    columns: [
+      { id: 'Trip_Name', name: 'Trip', contentType: 0 },
+      { id: 'Meeting Point', name: 'Meeting point', contentType: 0 },
+      { id: 'Column 3', name: 'Description', contentType: 1 },
+    ],
+    items: trips.map(([name, place, text], index) => ({
+      id: String(index + 1),
+      values: { Trip_Name: name!, 'Meeting Point': place!, 'Column 3': text! },
+    })),
+  });
+}
+
+function addConversations() {
+  const talk = (id: string, name: string, memberIds: string[], lines: [string, string][], unread: number) => {
+    school.conversations.add({
+      id,
+      networkId: DEMO_SCHOOL_ID,
+      name,
+      memberIds,
+      readOn: new Map([['m1', dayAt(0, 0, -unread * 10 - 5)]]),
+    });
+    for (const [index, [senderId, text]] of lines.entries()) {
+      school.messages.add({
+        id: school.messages.nextNumber(),
+        conversationId: id,
+        senderId,
+        text,
+        sentOn: dayAt(0, 0, (index - lines.length) * 10),
+      });
+    }
+  };
+  talk(
+    'c1',
+    'Game night',
+    ['m1', 'm2', 'm6', 'm7'],
+    [
+      ['m2', 'Game tonight, who is in?'],
+      ['m1', 'Me!'],
+      ['m6', 'I bring the ball'],
+      ['m2', 'Meet at Court 1, fifteen minutes early'],
+    ],
+    2,
+  );
+  talk(
+    'c2',
+    '',
+    ['m1', 'm4'],
+    [
+      ['m1', 'Is Field C open again?'],
+      ['m4', 'Not yet, look again tomorrow.'],
+    ],
+    0,
+  );
+}
+
+export function addCampus() {
+  addClasses();
+  addAnnouncements();
+  addWidgets();
+  addConversations();
+}

@@ -1,0 +1,205 @@
+import { dayAt } from './dates';
+import { CURRENT_SEASON, SEASON_DAYS_BEFORE_TODAY } from './programme';
+import { between, pick, random } from './random';
+import type { Attendance, Game, Sport, Team } from './records';
+import { school } from './tables';
+
+const SEASON_WEEKS = 10;
+const FIRST_HOUR = 17;
+/** The member accounts' own answers are left to whoever tries the app. */
+const ACCOUNTS = new Set(['m1', 'm2', 'm3']);
+
+const confirmedPlayers = (teamId: string) =>
+  school.players.where(player => player.teamId === teamId && player.isConfirmed).map(player => player.memberId);
+
+/** Everybody's team mates, looked up once: a large schedule asks thousands of times. */
+const rosters = new Map<string, string[]>();
+function rosterOf(teamId: string): string[] {
+  const roster = rosters.get(teamId) ?? confirmedPlayers(teamId);
+  rosters.set(teamId, roster);
+  return roster;
+}
+
+/** How a sport is played here: the scores it ends with, and the surfaces it needs. */
+const PLAY: Record<string, { score: [number, number]; surface: string; canTie?: boolean }> = {
+  Basketball: { score: [28, 66], surface: 'Court' },
+  Volleyball: { score: [38, 75], surface: 'Court' },
+  Soccer: { score: [0, 5], surface: 'Field', canTie: true },
+  'Flag Football': { score: [0, 42], surface: 'Field' },
+  Dodgeball: { score: [2, 12], surface: 'Court' },
+};
+
+const taken = new Set<string>();
+
+/** A surface that is free at that time; a schedule too large for the campus shares them. */
+function surfaceFor(sport: Sport, start: Date): number {
+  const surfaces = school.surfaces.where(surface => surface.name.startsWith(PLAY[sport.name]!.surface));
+  const free = surfaces.find(surface => !taken.has(`${surface.id} ${start.getTime()}`)) ?? pick(surfaces);
+  taken.add(`${free.id} ${start.getTime()}`);
+  return free.id;
+}
+
+/** Shares a team's score out among its players, and adds the other statistics. */
+function addPlayerStats(game: Game, sport: Sport, teamId: string, score: number) {
+  const roster = rosterOf(teamId);
+  const [scoring, ...others] = sport.stats;
+  if (!scoring) return;
+  for (const memberId of roster) {
+    const stats = Object.fromEntries(others.map(stat => [stat.id, between(0, 6)]));
+    game.stats.set(memberId, { [scoring.id]: 0, ...stats });
+  }
+  for (let point = 0; point < score; point++) game.stats.get(pick(roster))![scoring.id]! += 1;
+}
+
+function play(game: Game, sport: Sport) {
+  const { score, canTie } = PLAY[sport.name]!;
+  game.score1 = between(...score);
+  game.score2 = between(...score);
+  if (!canTie && game.score1 === game.score2) game.score1 += 1;
+  game.status = 2;
+  addPlayerStats(game, sport, game.team1Id, game.score1);
+  addPlayerStats(game, sport, game.team2Id, game.score2);
+}
+
+let lastGameId = 0;
+
+function newGame(own: Pick<Game, 'leagueId' | 'divisionId' | 'team1Id' | 'team2Id' | 'start' | 'surfaceId'>): Game {
+  lastGameId += 1;
+  return school.games.add({
+    id: lastGameId,
+    type: 0,
+    status: 0,
+    score1: null,
+    score2: null,
+    reportedByTeamId: null,
+    officialIds: [],
+    attendance: new Map<string, Attendance>(),
+    stats: new Map(),
+    isPublished: true,
+    ...own,
+  });
+}
+
+/** Everybody meets everybody: the pairs of one round. */
+function pairsOf(teams: Team[], round: number): [Team, Team][] {
+  const [fixed, ...others] = teams;
+  const turned = others.map((_, index) => others[(index + round) % others.length]!);
+  const circle = [fixed!, ...turned];
+  return Array.from({ length: Math.floor(circle.length / 2) }, (_, index) => [
+    circle[index]!,
+    circle[circle.length - 1 - index]!,
+  ]);
+}
+
+function addRegularGames(wanted: number) {
+  const leagues = school.leagues.where(
+    league =>
+      league.seasonId === CURRENT_SEASON &&
+      school.sports.get(league.sportId).stats.length > 0 &&
+      !school.sports.get(league.sportId).isClub,
+  );
+  const divisions = leagues.flatMap(league =>
+    school.divisions.where(division => division.leagueId === league.id).map(division => ({ division, league })),
+  );
+  const officials = school.members.all.slice(5, 17).map(member => member.id);
+  const gamesAWeek = Math.max(3, Math.round(wanted / (SEASON_WEEKS * divisions.length)));
+
+  for (let week = 0; week < SEASON_WEEKS; week++) {
+    for (const [index, { division, league }] of divisions.entries()) {
+      const teams = school.teams.where(team => team.divisionId === division.id);
+      const sport = school.sports.get(league.sportId);
+      const pairs: [Team, Team][] = [];
+      for (let round = week; pairs.length < gamesAWeek; round++) pairs.push(...pairsOf(teams, round));
+      for (const [place, [team1, team2]] of pairs.slice(0, gamesAWeek).entries()) {
+        // Three games an evening, each division on a day of its own; what is more spreads over the days after.
+        const day = week * 7 - SEASON_DAYS_BEFORE_TODAY + ((index * 5 + Math.floor(place / 3)) % 7);
+        const start = dayAt(day, FIRST_HOUR + (place % 3) + (index % 2));
+        const game = newGame({
+          leagueId: league.id,
+          divisionId: division.id,
+          team1Id: team1.id,
+          team2Id: team2.id,
+          start,
+          surfaceId: surfaceFor(sport, start),
+        });
+        game.officialIds = league.id === 'l1' ? ['m3', pick(officials)] : [pick(officials)];
+        if (game.start.getTime() + 60 * 60 * 1000 < Date.now()) {
+          if (random() < 0.03) game.status = 3;
+          else play(game, sport);
+        } else if (day < 8) {
+          for (const memberId of [...rosterOf(team1.id), ...rosterOf(team2.id)]) {
+            if (!ACCOUNTS.has(memberId) && random() < 0.6)
+              game.attendance.set(memberId, pick(['Yes', 'Yes', 'No', 'Maybe']));
+          }
+        }
+      }
+    }
+  }
+}
+
+/** The cup: quarter-finals are played, the semi-finals come tomorrow. */
+function addPlayoff() {
+  const league = school.leagues.get('l6');
+  const sport = school.sports.get(league.sportId);
+  const teams = school.teams.where(team => team.leagueId === league.id).map(team => team.id);
+  const playoffGame = (team1Id: string, team2Id: string, start: Date) =>
+    Object.assign(
+      newGame({
+        leagueId: league.id,
+        divisionId: league.defaultDivisionId,
+        team1Id,
+        team2Id,
+        start,
+        surfaceId: surfaceFor(sport, start),
+      }),
+      {
+        type: 1 as const,
+      },
+    );
+  const winnerOf = (game: Game) => (game.score1! > game.score2! ? game.team1Id : game.team2Id);
+
+  const quarters = [0, 1, 2, 3].map(place => {
+    const game = playoffGame(teams[place]!, teams[7 - place]!, dayAt(-3, 18 + place));
+    play(game, sport);
+    return game;
+  });
+  const semis = [0, 2].map(place =>
+    playoffGame(winnerOf(quarters[place]!), winnerOf(quarters[place + 1]!), dayAt(1, 19 + place / 2)),
+  );
+  const final = playoffGame('', '', dayAt(8, 20));
+  school.playoffs.add({
+    id: 'playoff1',
+    leagueId: league.id,
+    name: 'Dodgeball Cup Finals',
+    rounds: [
+      { name: 'Quarter-finals', gameIds: quarters.map(game => game.id) },
+      { name: 'Semi-finals', gameIds: semis.map(game => game.id) },
+      { name: 'Final', gameIds: [final.id] },
+    ],
+    seeds: teams,
+  });
+}
+
+function addEvents() {
+  const league = school.leagues.get('l7');
+  const track = school.surfaces.where(surface => surface.name === 'Track')[0]!;
+  const teamIds = school.teams.where(team => team.leagueId === league.id).map(team => team.id);
+  for (const [index, subject] of ['Opening 5K', 'Night Relay', 'Hill Sprint', 'Campus Marathon'].entries()) {
+    school.events.add({
+      id: index + 1,
+      leagueId: league.id,
+      subject,
+      start: dayAt(index * 7 - 12, 17, 30),
+      surfaceId: track.id,
+      maxTeams: 12,
+      teamIds: [...teamIds],
+    });
+  }
+}
+
+/** `wanted` regular games over the season, rounded to whole rounds. */
+export function addGames(wanted: number) {
+  addRegularGames(wanted);
+  addPlayoff();
+  addEvents();
+}

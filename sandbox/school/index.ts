@@ -1,0 +1,16 @@
+import { addCampus } from './campus';
+import { addGames } from './games';
+import { addPeople } from './people';
+import { addProgramme } from './programme';
+
+addPeople();
+addProgramme();
+addGames(Number(process.env.SANDBOX_GAMES) || 300);
+addCampus();
+
+export * from './dates';
+export * from './lookups';
+export { addMember, DEMO_PASSWORD, DEMO_SCHOOL_ID } from './people';
+export { initialsPicture } from './pictures';
+export { CURRENT_SEASON } from './programme';
+export { school } from './tables';

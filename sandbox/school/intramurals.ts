@@ -1,0 +1,27 @@
+import { sportOf } from './lookups';
+import type { League } from './records';
+import { school } from './tables';
+
+export const choice = ({ id, name }: { id: string | number; name: string }) => ({ id, name });
+export const unique = <T>(list: T[]) => [...new Set(list)];
+
+/** The leagues of a school's intramurals that a filter lets through; an absent or empty field lets all through. */
+export function leaguesOf(networkId: string, input: Record<string, any> = {}): League[] {
+  const { sportId, leagueId, divisionId, seasonFrom, seasonTo } = input;
+  const division = divisionId ? school.divisions.get(divisionId) : null;
+  const from = seasonFrom ? school.seasons.get(seasonFrom).start : null;
+  const to = seasonTo ? school.seasons.get(seasonTo).start : null;
+  return school.leagues.where(league => {
+    const { start } = school.seasons.get(league.seasonId);
+    const sport = sportOf(league);
+    return (
+      sport.networkId === networkId &&
+      !sport.isClub &&
+      (!sportId || sport.id === sportId) &&
+      (!leagueId || league.id === leagueId) &&
+      (!division || division.leagueId === league.id) &&
+      (!from || start >= from) &&
+      (!to || start <= to)
+    );
+  });
+}

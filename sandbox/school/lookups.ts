@@ -1,0 +1,112 @@
+import type { Area, ClassSession, Game, League, Member, Network, Player, Team } from './records';
+import { school } from './tables';
+
+/** Questions that more than one screen asks of the demo school. */
+
+export const nameOf = (member: Member) => `${member.firstName} ${member.lastName}`;
+
+export const memberByEmail = (email: unknown) =>
+  school.members.where(member => member.email === String(email).trim().toLowerCase())[0];
+
+/** The member's schools, the primary one first. */
+export const networksOf = (member: Member): Network[] =>
+  member.memberships.map(membership => school.networks.get(membership.networkId));
+
+/** What the school homes and the side bar show of a school. */
+export const networkHeader = (network: Network) => ({
+  id: network.id,
+  name: network.name,
+  logo: network.logo,
+  bannerImages: network.bannerImages,
+  intramuralName: network.intramuralName,
+  fitnessName: network.fitnessName,
+  clubName: network.clubName,
+  reservationName: network.reservationName,
+  fitnessEnabled: network.fitnessEnabled,
+  clubEnabled: network.clubEnabled,
+  reservationEnabled: network.reservationEnabled,
+  isUseNetworkWidgetEnabled: network.isUseNetworkWidgetEnabled,
+});
+
+export const sportOf = (league: League) => school.sports.get(league.sportId);
+
+/** Where a team plays: its league, sport, season and school. */
+export function placeOf(team: Team) {
+  const league = school.leagues.get(team.leagueId);
+  const sport = sportOf(league);
+  return { league, sport, season: school.seasons.get(league.seasonId), network: school.networks.get(sport.networkId) };
+}
+
+/** The confirmed players of a team, its captain first. */
+export const rosterOf = (teamId: string): Player[] =>
+  school.players.where(player => player.teamId === teamId && player.isConfirmed);
+
+export const playerOf = (memberId: string, teamId: string): Player | undefined =>
+  school.players.where(player => player.memberId === memberId && player.teamId === teamId)[0];
+
+export const isCaptain = (memberId: string, teamId: string) => !!playerOf(memberId, teamId)?.isCaptain;
+
+const isOver = (team: Team) => placeOf(team).season.end.getTime() < Date.now();
+
+/** The member's places on teams whose season has not ended, requests to join included. */
+export const activePlacesOf = (memberId: string): Player[] =>
+  school.players.where(player => player.memberId === memberId && !isOver(school.teams.get(player.teamId)));
+
+export const pastPlacesOf = (memberId: string): Player[] =>
+  school.players.where(
+    player => player.memberId === memberId && player.isConfirmed && isOver(school.teams.get(player.teamId)),
+  );
+
+const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
+
+/** Published games that fulfil a condition, earliest first. */
+export const gamesWhere = (condition: (game: Game) => boolean): Game[] =>
+  school.games.where(game => game.isPublished && condition(game)).sort(byStart);
+
+export const gamesOf = (teamId: string): Game[] =>
+  gamesWhere(game => game.team1Id === teamId || game.team2Id === teamId);
+
+export function surfaceNames(surfaceId: number) {
+  const surface = school.surfaces.get(surfaceId);
+  return { surfaceName: surface.name, facilityName: school.facilities.get(surface.facilityId).name };
+}
+
+/** 1 win, 2 loss, 3 tie, for one of the two teams; null while there is no result. */
+export function resultOf(game: Game, teamId: string): 1 | 2 | 3 | null {
+  if (game.status !== 2 || game.score1 === null || game.score2 === null) return null;
+  if (game.score1 === game.score2) return 3;
+  return game.score1 > game.score2 === (game.team1Id === teamId) ? 1 : 2;
+}
+
+export function standingOf(teamId: string) {
+  const results = gamesOf(teamId).map(game => resultOf(game, teamId));
+  const count = (result: number) => results.filter(one => one === result).length;
+  const [wins, losses, ties] = [count(1), count(2), count(3)] as const;
+  const games = wins + losses + ties;
+  return { wins, losses, ties, games, winningPercentage: games ? Math.round((wins / games) * 1000) / 10 : 0 };
+}
+
+export const capacityRatio = (area: Area) => (area.maxCount > 0 ? area.currentCount / area.maxCount : 0);
+
+export const isFull = (session: ClassSession) => session.memberIds.length >= session.capacity;
+
+export const sessionsOf = (memberId: string): ClassSession[] =>
+  school.sessions.where(session => session.memberIds.includes(memberId)).sort(byStart);
+
+export function unreadMessageCount(memberId: string): number {
+  const conversations = school.conversations.where(conversation => conversation.memberIds.includes(memberId));
+  const readOn = new Map(conversations.map(({ id, readOn: times }) => [id, times.get(memberId)?.getTime() ?? 0]));
+  return school.messages.where(
+    ({ conversationId, senderId, sentOn }) =>
+      senderId !== memberId && sentOn.getTime() > (readOn.get(conversationId) ?? Number.POSITIVE_INFINITY),
+  ).length;
+}
+
+/** Invitations to the member, and requests to join a team that the member leads. */
+export function pendingRequestCount(memberId: string): number {
+  const led = new Set(
+    school.players.where(player => player.memberId === memberId && player.isCaptain).map(player => player.teamId),
+  );
+  const requests = school.players.where(player => !player.isConfirmed && led.has(player.teamId));
+  return school.invitations.where(invitation => invitation.memberId === memberId).length + requests.length;
+}

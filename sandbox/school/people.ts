@@ -1,0 +1,169 @@
+import { passwordDigest } from '../../src/core/passwordDigest';
+import { hashPassword } from '../passwords';
+import { dayAt } from './dates';
+import { bannerPicture, initialsPicture } from './pictures';
+import { between, pick } from './random';
+import type { Member, Network } from './records';
+import { school } from './tables';
+
+export const DEMO_SCHOOL_ID = '5a1d0000000000000000000000000001';
+export const DEMO_PASSWORD = 'sandbox';
+
+const PLACES =
+  'Alder Bay,Brookfield,Cedar Point,Dunmore,Eastvale,Fairhaven,Glenwood,Harbor View,Ironwood,Juniper Hill,Kestrel Lake,Larkspur,Maple Ridge,Northgate,Oakmont,Pine Hollow,Quarry Hill,Redstone,Silver Creek,Thornbury,Upland,Valley Forge Road,Westmere,Yarrow,Zephyr Cove,Ashby,Birchwood'.split(
+    ',',
+  );
+const KINDS = ['University', 'College', 'State College', 'Institute'];
+
+const schoolIdOf = (number: number) => `5a1d${String(number).padStart(28, '0')}`;
+
+function addNetwork(number: number, name: string, own: Partial<Network> = {}) {
+  school.networks.add({
+    id: schoolIdOf(number),
+    name,
+    logo: initialsPicture(name),
+    bannerImages: [],
+    domains: [`${name.toLowerCase().replace(/[^a-z]+/g, '-')}.test`],
+    primaryColor: '#19589b',
+    secondaryColor: '#eea236',
+    intramuralName: 'Intramurals',
+    fitnessName: 'Fitness',
+    clubName: 'Club Sports',
+    reservationName: 'Reservations',
+    fitnessEnabled: false,
+    clubEnabled: false,
+    reservationEnabled: false,
+    publicViewable: number % 3,
+    isUseNetworkWidgetEnabled: false,
+    isMadnessEnabled: false,
+    isRainOutEnabled: false,
+    ssoEnabled: false,
+    ssoUrl: '',
+    isSsoAllowGuests: false,
+    clubDescription: '',
+    contactInfo: { title: 'Contact', content: '' },
+    faq: { title: 'FAQ', entries: [] },
+    ...own,
+  });
+}
+
+function addNetworks() {
+  addNetwork(1, 'Toven Mark Rirodo Zor', {
+    domains: ['demo.test'],
+    bannerImages: [bannerPicture('Toven Mark Rirodo Zor')],
+    fitnessEnabled: true,
+    clubEnabled: true,
+    reservationEnabled: true,
+    publicViewable: 5,
+    isUseNetworkWidgetEnabled: true,
+    isMadnessEnabled: true,
+    isRainOutEnabled: true,
+    clubDescription:
+      '<p>Club sports are run <strong>by students for students</strong>. Every club trains twice a week and travels ' +
+      'to meet other schools.</p><ul><li>No experience needed</li><li>Gear can be borrowed</li></ul>',
+    contactInfo: {
+      title: 'Contact us',
+      content: 'Campus Recreation\nMark Hall, room 110\nMonday to Friday, 9 AM to 6 PM\nrecreation@demo.test',
+    },
+    faq: {
+      title: 'Questions and answers',
+      entries: [
+        {
+          rank: 1,
+          question: 'How do I join a team?',
+          answer: '<p>Open the league, pick a team and ask to <b>join</b>.</p>',
+        },
+        {
+          rank: 2,
+          question: 'What happens when it rains?',
+          answer: '<p>Closed fields are marked under Facilities.</p>',
+        },
+        { rank: 0, question: 'What do I bring?', answer: '<p>Your ID card, water and shoes for the court.</p>' },
+        { rank: 0, question: 'May guests play?', answer: '<p>Guests may watch. To play, <i>become a member</i>.</p>' },
+      ],
+    },
+  });
+  for (let number = 2; number <= 46; number++) {
+    const place = PLACES[(number - 2) % PLACES.length]!;
+    addNetwork(number, `${place} ${KINDS[(number + Math.floor((number - 2) / PLACES.length)) % KINDS.length]}`);
+  }
+  // The one school that signs in through a page of its own.
+  Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
+}
+
+const FIRST_NAMES =
+  'Ada,Amir,Bela,Ben,Carla,Chen,Dana,Dev,Elif,Emil,Fay,Finn,Gia,Gus,Hana,Hugo,Ines,Ivo,Jade,Jonas,Kaya,Kofi,Lena,Leo,Maya,Milo,Nia,Noel,Olga,Omar,Pia,Quinn,Rosa,Ravi,Sami,Sofia,Tara,Theo,Uma,Vera'.split(
+    ',',
+  );
+const LAST_NAMES =
+  'Abara,Bergen,Castell,Dorsey,Ekberg,Farrow,Galloway,Haddad,Ibsen,Jurado,Kimura,Lowell,Marsh,Novak,Okafor,Petrov,Quist,Rowan,Silva,Tanaka,Ueda,Varga,Whitlock,Yilmaz,Zeller'.split(
+    ',',
+  );
+
+/** A person with everything that a registration asks for. */
+export function addMember(own: Partial<Member> & Pick<Member, 'firstName' | 'lastName' | 'email'>): Member {
+  const number = school.members.all.length + 1;
+  return school.members.add({
+    id: `m${number}`,
+    passwordHash: null,
+    isActivated: true,
+    isSuperAdmin: false,
+    gender: 'Other',
+    birthDate: dayAt(-365 * 20 - number),
+    gradYear: dayAt(365 * 2).getFullYear(),
+    cellPhone: '',
+    photo: initialsPicture(`${own.firstName} ${own.lastName}`),
+    memberSince: dayAt(0),
+    lastLogon: dayAt(0),
+    memberships: [],
+    staffOf: [],
+    officialOf: [],
+    ...own,
+  });
+}
+
+const membershipOf = (networkId: string, number: number, affiliation = 'Student') => ({
+  networkId,
+  studentId: String(70_000 + number),
+  affiliation,
+  barcode: `TM${70_000 + number}`,
+});
+
+function addAccounts() {
+  const passwordHash = hashPassword(passwordDigest(DEMO_PASSWORD));
+  const atSchool = (number: number, affiliation?: string) => [membershipOf(DEMO_SCHOOL_ID, number, affiliation)];
+  const account = (email: string, firstName: string, lastName: string, own: Partial<Member>) =>
+    addMember({ email, firstName, lastName, passwordHash, cellPhone: '555 0100', memberSince: dayAt(-400), ...own });
+
+  account('member@demo.test', 'Robin', 'Hale', {
+    memberships: [...atSchool(1), membershipOf(schoolIdOf(2), 1)],
+  });
+  account('captain@demo.test', 'Casey', 'Noor', { memberships: atSchool(2) });
+  account('official@demo.test', 'Jordan', 'Vance', { memberships: atSchool(3), officialOf: [DEMO_SCHOOL_ID] });
+  account('staff@demo.test', 'Alex', 'Brandt', { memberships: atSchool(4, 'Staff'), staffOf: [DEMO_SCHOOL_ID] });
+  account('admin@demo.test', 'Sidney', 'Root', { isSuperAdmin: true });
+}
+
+function addStudents() {
+  for (let number = 0; number < 200; number++) {
+    const firstName = FIRST_NAMES[number % FIRST_NAMES.length]!;
+    const lastName = LAST_NAMES[(number + Math.floor(number / FIRST_NAMES.length) * 7) % LAST_NAMES.length]!;
+    addMember({
+      firstName,
+      lastName,
+      email: `${firstName}.${lastName}.${number}@demo.test`.toLowerCase(),
+      gender: pick(['Male', 'Female', 'Other']),
+      birthDate: dayAt(-365 * between(18, 26) - between(0, 364)),
+      gradYear: dayAt(0).getFullYear() + between(0, 4),
+      memberSince: dayAt(-between(40, 900)),
+      lastLogon: dayAt(-between(0, 30)),
+      memberships: [membershipOf(DEMO_SCHOOL_ID, 10 + number)],
+    });
+  }
+}
+
+export function addPeople() {
+  addNetworks();
+  addAccounts();
+  addStudents();
+}

@@ -1,0 +1,299 @@
+/** What the demo platform knows. Ids of games, events, sessions, facilities and the like are numbers, all others texts. */
+
+export interface Network {
+  id: string;
+  name: string;
+  logo: string;
+  bannerImages: string[];
+  domains: string[];
+  primaryColor: string;
+  secondaryColor: string;
+  intramuralName: string;
+  fitnessName: string;
+  clubName: string;
+  reservationName: string;
+  fitnessEnabled: boolean;
+  clubEnabled: boolean;
+  reservationEnabled: boolean;
+  /** How much a guest sees: 0 the school's front pages, up to 5 everything that is open to the public. */
+  publicViewable: number;
+  isUseNetworkWidgetEnabled: boolean;
+  isMadnessEnabled: boolean;
+  isRainOutEnabled: boolean;
+  ssoEnabled: boolean;
+  ssoUrl: string;
+  isSsoAllowGuests: boolean;
+  clubDescription: string;
+  contactInfo: { title: string; content: string };
+  faq: { title: string; entries: { rank: number; question: string; answer: string }[] };
+}
+
+export interface SchoolMembership {
+  networkId: string;
+  studentId: string;
+  /** One of the school's affiliations, such as "Student". */
+  affiliation: string;
+  barcode: string;
+}
+
+export interface Member {
+  id: string;
+  firstName: string;
+  lastName: string;
+  email: string;
+  /** Of the digest that the app sends; null for those who cannot sign in. */
+  passwordHash: string | null;
+  isActivated: boolean;
+  isSuperAdmin: boolean;
+  gender: 'Male' | 'Female' | 'Other';
+  birthDate: Date;
+  gradYear: number;
+  cellPhone: string;
+  photo: string;
+  memberSince: Date;
+  lastLogon: Date;
+  /** The first is the member's primary school. */
+  memberships: SchoolMembership[];
+  /** Schools that the member administers, and those where the member may edit games as an official. */
+  staffOf: string[];
+  officialOf: string[];
+}
+
+export interface Season {
+  id: string;
+  name: 'Spring' | 'Summer' | 'Fall';
+  year: number;
+  start: Date;
+  end: Date;
+}
+
+export interface SportStat {
+  id: string;
+  name: string;
+}
+
+export interface Sport {
+  id: string;
+  networkId: string;
+  name: string;
+  logo: string;
+  isClub: boolean;
+  /** Chooses the picture of a club team. */
+  sportType: number;
+  /** The first statistic adds up to the score. Empty for sports that hold events in place of games. */
+  stats: SportStat[];
+  periods: { name: string; count: number; minutes: number };
+}
+
+/** 0 waitlist, 1 upcoming, 2 pre-join, 3 open, 4 additions, 5 closed. */
+export type LeagueStatus = 0 | 1 | 2 | 3 | 4 | 5;
+
+export interface League {
+  id: string;
+  sportId: string;
+  seasonId: string;
+  name: string;
+  status: LeagueStatus;
+  description: string;
+  /** False: teams join the league itself, which then has one division. */
+  isDivisionLevel: boolean;
+  defaultDivisionId: string;
+  allowWaitList: boolean;
+  waitlistAlias: string;
+  allowFreeAgent: boolean;
+  freeAgentIds: string[];
+  minPlayers: number;
+  maxPlayers: number;
+  chargeTeam: boolean;
+  teamPaymentAmount: number;
+  chargePlayer: boolean;
+  playerPaymentAmount: number;
+  freeAgentFeeAmount: number;
+}
+
+export interface Division {
+  id: string;
+  leagueId: string;
+  name: string;
+  maxTeams: number;
+}
+
+export interface Team {
+  id: string;
+  leagueId: string;
+  /** Null while the team waits for a place in the league. */
+  divisionId: string | null;
+  name: string;
+  logo: string;
+  color: string;
+  colorPattern: '' | 'Camouflage' | 'TieDye';
+  createdOn: Date;
+}
+
+export interface Player {
+  id: string;
+  teamId: string;
+  memberId: string;
+  isCaptain: boolean;
+  /** False while the captain has not accepted the member's request to join. */
+  isConfirmed: boolean;
+  jerseyNumber: string;
+  joinedOn: Date;
+  hasPaid: boolean;
+}
+
+export interface TeamInvitation {
+  id: string;
+  teamId: string;
+  memberId: string;
+  invitedById: string;
+  message: string;
+  invitedOn: Date;
+}
+
+export type Attendance = 'Yes' | 'No' | 'Maybe';
+
+/** 0 not started, 1 playing, 2 final, 3 cancelled. */
+export type GameStatus = 0 | 1 | 2 | 3;
+
+export interface Game {
+  id: number;
+  /** 0 a game of the regular season, 1 one of a playoff. */
+  type: 0 | 1;
+  leagueId: string;
+  divisionId: string;
+  /** Empty while a playoff has not decided who plays. */
+  team1Id: string;
+  team2Id: string;
+  start: Date;
+  surfaceId: number;
+  status: GameStatus;
+  score1: number | null;
+  score2: number | null;
+  /** The team whose captain reported the score that the other one has yet to confirm. */
+  reportedByTeamId: string | null;
+  officialIds: string[];
+  attendance: Map<string, Attendance>;
+  /** A member's statistics by the sport's statistic ids. */
+  stats: Map<string, Record<string, number>>;
+  isPublished: boolean;
+}
+
+/** A single-elimination playoff: the winners of two neighbouring games of a round meet in the next one. */
+export interface Playoff {
+  id: string;
+  leagueId: string;
+  name: string;
+  rounds: { name: string; gameIds: number[] }[];
+  seeds: string[];
+}
+
+export interface SportEvent {
+  id: number;
+  leagueId: string;
+  subject: string;
+  start: Date;
+  surfaceId: number;
+  maxTeams: number;
+  teamIds: string[];
+}
+
+/** -1 not recorded, 0 open, 1 pending, 2 closed. */
+export type RainOutStatus = -1 | 0 | 1 | 2;
+
+export interface Facility {
+  id: number;
+  networkId: string;
+  name: string;
+  address: string;
+  openHours: string;
+  bannerImage: string;
+  recordCountsEnabled: boolean;
+  status: RainOutStatus;
+  statusNote: string;
+}
+
+export interface Area {
+  id: number;
+  facilityId: number;
+  name: string;
+  currentCount: number;
+  maxCount: number;
+  lastUpdated: Date;
+}
+
+export interface Surface {
+  id: number;
+  facilityId: number;
+  areaId: number | null;
+  name: string;
+  status: RainOutStatus;
+}
+
+export interface FitnessClass {
+  id: number;
+  networkId: string;
+  kind: 'fitness' | 'reservation';
+  name: string;
+  description: string;
+  instructor: string;
+  fee: number;
+  logo: string;
+  color: string;
+  surfaceId: number;
+}
+
+export interface ClassSession {
+  id: number;
+  classId: number;
+  start: Date;
+  end: Date;
+  capacity: number;
+  memberIds: string[];
+  waitlistIds: string[];
+  checkedInIds: string[];
+}
+
+export interface Announcement {
+  id: number;
+  networkId: string;
+  posterId: string;
+  title: string;
+  detail: string;
+  postedOn: Date;
+}
+
+export interface Widget {
+  id: string;
+  networkId: string;
+  type: number;
+  text: string;
+  icon: { logo: string; isUploadedImage: boolean; backgroundColor: string };
+  settings: Record<string, unknown> | null;
+}
+
+export interface CustomGrid {
+  /** The widget that opens the grid. */
+  id: string;
+  title: string;
+  titleColumnIndex: number;
+  columns: { id: string; name: string; contentType: 0 | 1 }[];
+  items: { id: string; values: Record<string, string> }[];
+}
+
+export interface Conversation {
+  id: string;
+  networkId: string;
+  name: string;
+  memberIds: string[];
+  /** When each member last read the conversation. */
+  readOn: Map<string, Date>;
+}
+
+export interface Message {
+  id: number;
+  conversationId: string;
+  senderId: string;
+  text: string;
+  sentOn: Date;
+}

@@ -1,0 +1,40 @@
+import type { Context } from './router';
+import { networksOf, school, today } from './school';
+import type { Member } from './school/records';
+
+const isAdminInAnyNetwork = (member: Member | null) => !!member && (member.isSuperAdmin || member.staffOf.length > 0);
+
+/** What the server says about ads, in every reply that opens a session or a screen. */
+export const adFields = (member: Member | null) => ({
+  showAds: !isAdminInAnyNetwork(member),
+  isAdminInAnyNetwork: isAdminInAnyNetwork(member),
+  adFreeSemesterFee: 4.99,
+  hideRemoveAdsLinkInAppOnly: false,
+  promotionalBanner: null,
+});
+
+/** Network, type, gender, age, status, admin, graduation year, sport, season. */
+function dimensionsOf(member: Member | null, guestNetworkId?: string): string[] {
+  const guestNetwork = school.networks.find(guestNetworkId)?.name ?? '';
+  if (!member) return [guestNetwork, 'guest', '', '', '', 'false', '', '', ''];
+  return [
+    networksOf(member)[0]?.name ?? '',
+    'member',
+    member.gender,
+    String(today.diff(member.birthDate, 'year')),
+    member.memberships[0]?.affiliation ?? '',
+    String(isAdminInAnyNetwork(member)),
+    String(member.gradYear),
+    '',
+    '',
+  ];
+}
+
+/** The data of a screen, with the fields that every view reply carries beside it. */
+export const screenView = ({ member, session, origin }: Context, data: object = {}) => ({
+  analytics: { uid: member?.id ?? '', dimensions: dimensionsOf(member, session?.guestNetworkId) },
+  ...adFields(member),
+  contentUrl: `${origin}/spa/portal/home`,
+  appVideoUrl: '',
+  ...data,
+});

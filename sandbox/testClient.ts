@@ -1,0 +1,51 @@
+import { request, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { passwordDigest } from '../src/core/passwordDigest';
+import { routes } from './areas';
+import type { Route } from './router';
+import { DEMO_PASSWORD } from './school';
+import { createSandbox } from './server';
+
+/** A sandbox for tests, and the calls of an app to it. The tests' own `fetch` is a phone's, hence plain requests. */
+export class TestClient {
+  static readonly CLIENT = `Basic ${Buffer.from('sandbox:sandbox-secret').toString('base64')}`;
+  private readonly server: Server;
+
+  constructor(ownRoutes: Route[] = []) {
+    this.server = createSandbox([...routes, ...ownRoutes]);
+  }
+
+  start = () => new Promise<void>(resolve => this.server.listen(0, resolve));
+  stop = () => this.server.close();
+
+  send(method: 'GET' | 'POST', path: string, headers: Record<string, string> = {}, body: string | Buffer = '') {
+    const { port } = this.server.address() as AddressInfo;
+    return new Promise<{ status: number; body: Buffer }>((resolve, reject) => {
+      request({ port, method, path, headers }, async reply => {
+        const chunks: Buffer[] = [];
+        for await (const chunk of reply) chunks.push(chunk);
+        resolve({ status: reply.statusCode!, body: Buffer.concat(chunks) });
+      })
+        .on('error', reject)
+        .end(body);
+    });
+  }
+
+  /** A JSON call; a text is sent as a form. */
+  async call(method: 'GET' | 'POST', path: string, authorization = TestClient.CLIENT, input?: object | string) {
+    const isForm = typeof input === 'string';
+    const type = isForm ? 'application/x-www-form-urlencoded' : 'application/json';
+    const text = isForm ? input : JSON.stringify(input);
+    const { status, body } = await this.send(method, path, { authorization, 'content-type': type }, text);
+    return { status, body: JSON.parse(body.toString()) };
+  }
+
+  async signIn(email: string) {
+    const input = { email, password: passwordDigest(DEMO_PASSWORD) };
+    const { body } = await this.call('POST', '/v3/members/login', undefined, input);
+    return body.data;
+  }
+
+  /** The authorization header of a demo account. */
+  bearerOf = async (email: string) => `Bearer ${(await this.signIn(email)).authorization.accessToken}`;
+}

@@ -1,0 +1,43 @@
+import { spawn, spawnSync } from 'node:child_process';
+import { existsSync, readFileSync, statSync } from 'node:fs';
+
+const bin = name => `node_modules/.bin/${name}`;
+const offline = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+
+/** Installs the packages when they are missing or older than the lock file. */
+export function install() {
+  const mark = 'node_modules/.package-lock.json';
+  if (existsSync(mark) && statSync(mark).mtimeMs >= statSync('package-lock.json').mtimeMs) return;
+  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund'], { stdio: 'inherit' });
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+/** Runs a tool of the project; gives its exit code and what it printed. */
+export function run(tool, args, { env = {}, quiet = false } = {}) {
+  return new Promise(resolve => {
+    const child = spawn(bin(tool), args, { env: { ...offline, ...env } });
+    let output = '';
+    for (const stream of [child.stdout, child.stderr]) {
+      stream.on('data', data => {
+        output += data;
+        if (!quiet) process.stdout.write(data);
+      });
+    }
+    child.on('close', code => resolve({ code, output }));
+  });
+}
+
+export const build = (platform, folder = 'dist') =>
+  run('expo', ['export', '--platform', platform, '--output-dir', folder], { quiet: true });
+
+/** The Chromium that the browser journeys run in: found on PATH, or named by `CHROMIUM`. */
+export function findChromium() {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const folders = (process.env.PATH ?? '').split(':');
+  for (const name of ['chromium', 'chromium-browser', 'google-chrome']) {
+    const folder = folders.find(folder => existsSync(`${folder}/${name}`));
+    if (folder) return `${folder}/${name}`;
+  }
+}
+
+export const readJson = path => JSON.parse(readFileSync(path, 'utf8'));

@@ -1,0 +1,40 @@
+// npm test: every check of the project. Ends with the number of tests that passed and failed.
+import { build, findChromium, install, run } from './steps.mjs';
+
+install();
+let [passed, failed] = [0, 0];
+const count = (output, word) => Number(output.match(new RegExp(`(\\d+) ${word}`))?.[1] ?? 0);
+
+async function step(name, work) {
+  const start = Date.now();
+  const { code, output } = await work();
+  console.log(`${code === 0 ? '✓' : '✗'} ${name} (${Math.round((Date.now() - start) / 1000)} s)`);
+  if (code !== 0) console.log(output);
+  return { isDone: code === 0, output };
+}
+
+async function tests(name, work, summary) {
+  const { isDone, output } = await step(name, work);
+  const line = output.match(summary)?.join(' ') ?? '';
+  passed += count(line, 'passed');
+  failed += count(line, 'failed') || (isDone ? 0 : 1);
+  return isDone;
+}
+
+const quiet = { quiet: true };
+const results = [
+  (await step('types', () => run('tsc', ['--noEmit'], quiet))).isDone,
+  (await step('lint and format', () => run('biome', ['ci', '.'], quiet))).isDone,
+  await tests('unit and component tests', () => run('jest', ['--ci'], quiet), /^Tests:.*$/m),
+  (await step('web, Android and iOS builds', () => build('all'))).isDone,
+  await tests('browser journeys', journeys, /^\s+\d+ (passed|failed).*$/gm),
+];
+
+function journeys() {
+  const CHROMIUM = findChromium();
+  if (!CHROMIUM) return { code: 1, output: 'No Chromium on PATH: install one, or name it in CHROMIUM.' };
+  return run('playwright', ['test', '--config', 'e2e/playwright.config.ts'], { quiet: true, env: { CHROMIUM } });
+}
+
+console.log(`${passed} passed, ${failed} failed`);
+process.exit(results.every(Boolean) ? 0 : 1);

@@ -1,0 +1,46 @@
+import { useEffect } from 'react';
+import { Dimensions, View, type ViewStyle } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+import { SessionValues } from '@/core/session/SessionValues';
+import { SET_FLOAT_AD_VISIBLE_AND_STYLE } from '@/core/store/rootIndexScreen';
+import { StoreManager } from '@/core/store/StoreManager';
+import { isEqual } from '@/core/utils';
+
+const width = Math.max(Dimensions.get('window').width * 0.55, 250);
+const height = (width * 563) / 1000;
+
+/** Screens report at every drawing; only a new wish reaches the store, which would draw them again. */
+function setFloatAd(show: boolean, style: ViewStyle = {}): void {
+  const store = StoreManager.getStore();
+  const { showFloatAdUnit, floatAdUnitStyle } = store.getState().rootIndexScreen;
+  if (show === showFloatAdUnit && isEqual(style, floatAdUnitStyle)) return;
+  store.dispatch({ type: SET_FLOAT_AD_VISIBLE_AND_STYLE, data: { show, style } });
+}
+
+interface FloatingVideoProps {
+  visible?: boolean;
+  unHideWhenUnmount?: boolean;
+  containerStyle?: ViewStyle;
+}
+
+/** Says whether the floating video box may show over the screen that holds this, and where. */
+export function FloatingVideo({ visible = false, unHideWhenUnmount = false, containerStyle }: FloatingVideoProps) {
+  useEffect(() => setFloatAd(visible, containerStyle));
+  useEffect(
+    () => () => {
+      if (unHideWhenUnmount) setFloatAd(true);
+    },
+    [unHideWhenUnmount],
+  );
+  return null;
+}
+
+/** Room for the video box at the end of a page, so that it covers no content. */
+export function PlaceHolder() {
+  const mayShow =
+    AppConfig.SHOW_VIDEO_ADS_IN_APP &&
+    SessionValues.get('showAds') &&
+    SessionValues.get('isConnected') &&
+    !SessionValues.get('isAdminInAnyNetwork');
+  return mayShow ? <View style={{ height: height + 10 }} /> : null;
+}

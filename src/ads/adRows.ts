@@ -1,0 +1,18 @@
+import { BANNER_ADS_FREQUENCY } from '@/core/AppConstants';
+
+export type AdPosition = 'Native' | 'Content';
+
+/**
+ * The ads that stand after a row of a list, counted from 1: a native one after row `first`, or after the last row of a
+ * shorter list, and a banner after every third row.
+ */
+export function adsAfterRow(row: number, total: number, first: number): AdPosition[] {
+  const ads: AdPosition[] = [];
+  if (total > 0 && row === Math.min(total, first)) ads.push('Native');
+  if (row % BANNER_ADS_FREQUENCY === 0) ads.push('Content');
+  return ads;
+}
+
+/** For lists with a single ad, after item `only`. */
+export const singleAdAfter = (item: number, only: number): AdPosition[] =>
+  item === only ? [item % (2 * BANNER_ADS_FREQUENCY) === 0 ? 'Native' : 'Content'] : [];

@@ -1,0 +1,80 @@
+import { useEffect, useRef } from 'react';
+import { AppState as Application, Platform, StatusBar, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { AdsManager } from '@/ads/AdsManager';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { AppConfig } from '@/core/AppConfig';
+import { SessionValues } from '@/core/session/SessionValues';
+import type { AppState } from '@/core/store/StoreManager';
+import { isGuest, isLoggedIn } from '@/core/utils';
+import { AlertHost } from '@/ui/components/dialog/AlertHost';
+import { Toast } from '@/ui/kit';
+import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
+import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
+import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
+import { AppNavigation } from './AppNavigation';
+
+const AD_PRELOAD_DELAY = 2000;
+
+function preloadAds() {
+  AdsManager.preloadRewardAndInterstitial();
+  AdsManager.preoloadAppOpenAd();
+  AdsManager.showFloatAds();
+}
+
+/** Runs when a flag turns true, and not when it already is at the start. */
+function useTurnedTrue(flag: boolean, run: () => void) {
+  const before = useRef(flag);
+  useEffect(() => {
+    if (flag && !before.current) run();
+    before.current = flag;
+  });
+}
+
+/** The root view: the sticky ad above the navigator, and the prompts that cover every screen. */
+export function IndexScreen() {
+  const { loadAppConfigDone, splashUnMount, currentTopAdUnitKey } = useSelector((s: AppState) => s.rootIndexScreen);
+  const showAds = useSelector((state: AppState) => state.session.showAds);
+  const primaryColor = useSelector((state: AppState) => state.session.primaryColor);
+  const hasUser = useSelector(({ session }: AppState) => isLoggedIn(session.userId) || isGuest(session.userId));
+  const isConnected = useSelector((state: AppState) => state.session.isConnected);
+  const contentUrl = useSelector((state: AppState) => state.session.currentContentUrl);
+  const hasStickyAd = AppConfig.APP_ENABLE_STICKY_ADS && Boolean(isConnected) && showAds && hasUser;
+
+  IPhoneXHelper.hasStickyAds = AppConfig.APP_ENABLE_STICKY_ADS;
+  IPhoneXHelper.stickyAdsHasHeight = hasStickyAd;
+
+  useTurnedTrue(loadAppConfigDone, AdsManager.init);
+  useTurnedTrue(showAds, preloadAds);
+  useTurnedTrue(splashUnMount, () => {
+    setTimeout(() => SessionValues.get('showAds') && preloadAds(), AD_PRELOAD_DELAY);
+  });
+  useEffect(() => {
+    let before = Application.currentState;
+    const subscription = Application.addEventListener('change', next => {
+      const isBack = (before === 'inactive' || before === 'background') && next === 'active';
+      if (isBack && SessionValues.get('showAds')) AdsManager.showAppOpenAd();
+      before = next;
+    });
+    return () => subscription.remove();
+  }, []);
+
+  return (
+    <View style={{ flex: 1 }}>
+      {splashUnMount && hasStickyAd && (
+        <>
+          <StatusBar barStyle="light-content" backgroundColor={StyleHelper.calcAndroidStatusBarColor(primaryColor)} />
+          {Platform.OS === 'ios' && (
+            <View style={{ height: IPhoneXHelper.needFitIphoneX ? 44 : 20, backgroundColor: primaryColor }} />
+          )}
+          <AdsUnit key={currentTopAdUnitKey} position="Content" screenLevel="Index" contentUrl={contentUrl} />
+        </>
+      )}
+      <AppNavigation />
+      <CommonLoginModal />
+      <CommonUpgradeModal />
+      <AlertHost />
+      <Toast />
+    </View>
+  );
+}

@@ -1,0 +1,55 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { Routes } from '@/core/navigation/Routes';
+import type { AppState } from '@/core/store/StoreManager';
+import { t } from '@/i18n';
+import { TabGlyph } from '@/images/TabGlyph';
+import { AppStyles } from '@/ui/styles';
+import { screenOf } from './routeTable';
+
+const Tab = createBottomTabNavigator();
+const { app } = Routes;
+
+interface IconProps {
+  color: string;
+  size: number;
+}
+
+/** The five main tabs; the Me tab carries a dot while messages or requests wait. */
+export function MainTabs() {
+  const primaryColor = useSelector((state: AppState) => state.session.primaryColor);
+  const hasNews = useSelector(({ session }: AppState) => session.newMessageCount + session.newRequestCount > 0);
+  const tabs = [
+    { name: app.main.home, label: t('common.common.Home'), glyph: 'home' },
+    { name: app.main.event, label: t('common.common.Events'), glyph: 'event' },
+    { name: app.main.network.self, label: t('common.common.Network'), glyph: 'network' },
+    { name: app.conversation.list, label: t('common.common.Chat'), glyph: 'chat' },
+    { name: app.me.self, label: t('common.common.Me'), glyph: 'me', hasDot: hasNews },
+  ] as const;
+
+  return (
+    <Tab.Navigator
+      initialRouteName={app.main.home}
+      backBehavior="none"
+      screenOptions={{ headerShown: false, tabBarActiveTintColor: primaryColor }}
+    >
+      {tabs.map(({ name, label, glyph, ...tab }) => (
+        <Tab.Screen
+          key={name}
+          name={name}
+          getComponent={screenOf(name)}
+          options={{
+            tabBarLabel: label,
+            tabBarIcon: ({ color, size }: IconProps) => (
+              <View>
+                <TabGlyph name={glyph} color={color} size={size} />
+                {'hasDot' in tab && tab.hasDot && <View style={AppStyles.newMessageDotStyle} testID="newMessageDot" />}
+              </View>
+            ),
+          }}
+        />
+      ))}
+    </Tab.Navigator>
+  );
+}

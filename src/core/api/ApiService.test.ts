@@ -1,0 +1,137 @@
+import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
+import { StoreManager } from '../store/StoreManager';
+import { ApiService } from './ApiService';
+
+interface Request {
+  url: string;
+  data?: any;
+  params?: any;
+  headers: Record<string, string>;
+}
+type Reply = [status: number, data?: unknown];
+
+/** Answers what the clients send, in place of the network. */
+const sent: Request[] = [];
+let server: (request: Request) => Reply | Promise<Reply>;
+for (const client of [(ApiService as any).main, (ApiService as any).offline]) {
+  client.axiosInstance.defaults.adapter = async (config: any) => {
+    const headers = config.headers.toJSON();
+    const request = { url: config.url, params: config.params, data: config.data, headers };
+    sent.push(request);
+    const [status, data] = await server(request);
+    const response = { status, data, headers: {}, config };
+    if (status < 300) return response;
+    throw Object.assign(new Error('refused'), { response, config, isAxiosError: true });
+  };
+}
+
+const store = StoreManager.getStore();
+const session = () => store.getState().session;
+const signIn = (token: string, userId = 'm1') =>
+  store.dispatch({
+    type: LoginActionTypes.LOGIN_SUCCESS,
+    data: { userId, authorization: { accessToken: token, refreshToken: 'r+1/=' } },
+  });
+const ask = (path: string, parameters = {}) =>
+  new Promise<{ data?: any; error?: any }>(resolve => {
+    ApiService.post(
+      path,
+      parameters,
+      data => resolve({ data }),
+      error => resolve({ error }),
+    );
+  });
+const isRefresh = ({ url }: Request) => url.includes('Token.ashx');
+
+beforeEach(() => {
+  store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
+  sent.length = 0;
+});
+
+test.each([
+  ['/v2/members/create', { first_name: 'Ann' }],
+  ['/v3/members/activate', { firstName: 'Ann' }],
+  ['/members/find?from=V5', { firstName: 'Ann' }],
+])('%s takes its own key case', async (path, expected) => {
+  server = () => [200, { is_done: true, data: { member_id: 7 } }];
+  expect(await ask(path, { firstName: 'Ann' })).toEqual({ data: { memberId: 7 } });
+  const body = JSON.parse(sent[0]!.data);
+  expect(body).toMatchObject(expected);
+  expect(body.client_type ?? body.clientType).toBe(1);
+});
+
+test.each([
+  ['an envelope without a message', [200, { isDone: false }], { isDone: false, code: 1, message: 'Unknow error.' }],
+  [
+    'a refused call with an envelope',
+    [400, { isDone: false, code: 189, message: 'Choose' }],
+    { code: 189, message: 'Choose' },
+  ],
+  ['a failure without a body', [500], { code: 1, message: 'SERVER_ERROR' }],
+] as [string, Reply, object][])('%s becomes an error record', async (_name, reply, error) => {
+  server = () => reply;
+  expect((await ask('/v3/x')).error).toMatchObject(error);
+});
+
+test('calls refused together share one refresh, and each is sent again', async () => {
+  signIn('old');
+  server = request => {
+    if (isRefresh(request)) return [200, { access_token: 'new' }];
+    return request.headers.Authorization === 'Bearer new' ? [200, { isDone: true, data: 'ok' }] : [403];
+  };
+  const replies = await Promise.all([ask('/v3/a'), ask('/v3/b'), ask('/v3/c'), ask('/v3/d')]);
+  expect(replies.map(({ data }) => data)).toEqual(['ok', 'ok', 'ok', 'ok']);
+  const refreshes = sent.filter(isRefresh);
+  expect(refreshes).toHaveLength(1);
+  expect(refreshes[0]!.data).toContain('refresh_token=r%2B1%2F%3D');
+  expect(session().authorization).toEqual({ accessToken: 'new', refreshToken: 'r+1/=' });
+});
+
+test.each([
+  ['a lasting refusal', [200, { access_token: 'again' }], 3],
+  ['a token reply without a token', [200, {}], 1],
+  ['a refused refresh', [400], 1],
+] as [string, Reply, number][])('%s signs out and says so', async (_name, tokenReply, refreshes) => {
+  signIn('old');
+  let tokens = 0;
+  server = request => {
+    if (!isRefresh(request)) return [403, { message: 'No' }];
+    const [status, data] = tokenReply;
+    return [status, data && 'access_token' in (data as object) ? { access_token: `again${++tokens}` } : data];
+  };
+  expect((await ask('/v3/a')).error).toMatchObject({ code: 1, message: 'No' });
+  expect(sent.filter(isRefresh)).toHaveLength(refreshes);
+  expect(session().userId).toBeUndefined();
+});
+
+test('neither a reply nor a token reaches the next member', async () => {
+  signIn('old');
+  let answerToken = (_reply: Reply) => {};
+  server = request =>
+    isRefresh(request)
+      ? new Promise(resolve => {
+          answerToken = resolve;
+        })
+      : [403];
+  const heard = jest.fn();
+  ApiService.get('/v3/mine', {}, heard, heard);
+  await new Promise(setImmediate);
+  signIn('theirs', 'm2');
+  answerToken([200, { access_token: 'late' }]);
+  await new Promise(setImmediate);
+  expect(session().authorization?.accessToken).toBe('theirs');
+  expect(heard).not.toHaveBeenCalled();
+  expect(sent).toHaveLength(2);
+});
+
+test('a replayed call neither refreshes nor signs out', async () => {
+  signIn('old');
+  server = () => [403, { code: 209 }];
+  await expect(ApiService.replayAjaxCall('get', '/v3/game', {})).rejects.toMatchObject({
+    status: 403,
+    data: { code: 209 },
+  });
+  await expect(ApiService.replayAjaxCall('delete', '/v3/game', {})).rejects.toMatchObject({ code: 1 });
+  expect(sent).toHaveLength(1);
+  expect(session().userId).toBe('m1');
+});

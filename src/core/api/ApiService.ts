@@ -1,0 +1,254 @@
+import { type ApiResponse, type ApisauceInstance, create } from 'apisauce';
+import { Platform } from 'react-native';
+import { screenPixels } from '@/platform/device';
+import { AppConfig } from '../AppConfig';
+import { SessionActionTypes } from '../session/actionTypes';
+import type { AuthorizationRecord } from '../session/session';
+import { StoreManager } from '../store/StoreManager';
+import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '../utils';
+import type { ApiError } from './ApiError';
+
+export type { ApiError };
+export type OnSuccess<Data = any> = (data: Data) => void;
+export type OnFailure = (error: ApiError) => void;
+type Method = 'get' | 'post';
+type Parameters = Record<string, unknown> | null | undefined;
+type OfflineCallbacks = [
+  onSuccess?: OnSuccess,
+  onFailure?: OnFailure,
+  onOffline?: (reply: { problem?: string | null; [field: string]: unknown }) => void,
+  hasWatchdog?: boolean,
+];
+interface Call {
+  method: Method;
+  path: string;
+  parameters: Parameters;
+  onSuccess?: OnSuccess;
+  onFailure?: OnFailure;
+}
+
+const HEADERS = { 'Cache-Control': 'no-cache', 'Accept-Language': 'en-US, en' };
+const REFRESHES_IN_A_ROW = 3;
+const WATCHDOG = 7000;
+const UNREACHABLE: (string | null)[] = ['NETWORK_ERROR', 'CONNECTION_ERROR', 'TIMEOUT_ERROR'];
+
+const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
+
+/** Older paths take snake_case keys; these markers anywhere in the path mean camelCase. */
+const takesCamelCase = (path: string) => /v[3-6]/i.test(path);
+
+export function formalizeError(value: unknown, problem?: string | null): ApiError {
+  const message = problem || 'Unknow error.';
+  if (!value) return { code: 1, message };
+  if (typeof value === 'string') return { code: 1, message: value };
+  return { code: 1, message, ...(value as object) };
+}
+
+/** The one gateway to the platform's API: adds who is asking, unwraps the reply and keeps the member signed in. */
+class ApiClient {
+  private readonly main = this.client(100000);
+  private readonly offline = this.client(6000);
+  private readonly clientAuthorization = `Basic ${base64(`${AppConfig.APP_CLIENT_ID}:${AppConfig.APP_CLIENT_SECRET}`)}`;
+  /** Token refreshes since the last successful reply, and the session that asked for them. */
+  private refreshes = 0;
+  private refreshedSession = 0;
+  /** The refresh that is under way; everybody who was refused waits for the same one. */
+  private refreshing?: Promise<boolean>;
+
+  private client(timeout: number): ApisauceInstance {
+    return create({ baseURL: AppConfig.APP_SERVICE_BASE, timeout, headers: HEADERS });
+  }
+
+  get(path: string, parameters?: Parameters, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
+    this.ajax({ method: 'get', path, parameters, onSuccess, onFailure });
+  }
+
+  post(path: string, parameters?: Parameters, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
+    this.ajax({ method: 'post', path, parameters, onSuccess, onFailure });
+  }
+
+  private get session() {
+    return StoreManager.getStore().getState().session;
+  }
+
+  private authorization(): string {
+    const token = this.session.authorization?.accessToken;
+    return token ? `Bearer ${token}` : this.clientAuthorization;
+  }
+
+  private send(
+    client: ApisauceInstance,
+    method: Method,
+    path: string,
+    parameters: Parameters,
+  ): Promise<ApiResponse<any>> {
+    const headers = { Authorization: this.authorization(), 'Content-Type': 'application/json' };
+    const all = { ...parameters, ...clientInfo() };
+    const record = takesCamelCase(path) ? all : convertCamelCaseKeysToSnakeCase(all);
+    const address = path.startsWith('/') ? path : `/${path}`;
+    return method === 'get' ? client.get(address, record, { headers }) : client.post(address, record, { headers });
+  }
+
+  /** A reply that arrives when somebody else is signed in is dropped: it reaches no callback. */
+  private async ajax(call: Call): Promise<void> {
+    const { method, path, parameters, onSuccess, onFailure } = call;
+    const { number, authorization } = this.session;
+    const isDropped = () => number !== this.session.number;
+    try {
+      const reply = await this.send(this.main, method, path, parameters);
+      if (isDropped()) return;
+      const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
+      if (reply.ok) {
+        this.refreshes = 0;
+        settle(body, onSuccess, onFailure);
+      } else if (reply.status === 403) {
+        const isRefreshed = await this.refreshToken(this.main, authorization);
+        if (isDropped()) return;
+        if (isRefreshed) return this.ajax(call);
+        // The caller hears of it while its session still stands.
+        onFailure?.(formalizeError(body, reply.problem));
+        StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
+      } else {
+        onFailure?.(formalizeError(body, reply.problem));
+      }
+    } catch (exception) {
+      onFailure?.(formalizeError(null, (exception as Error)?.message));
+    }
+  }
+
+  /** Whether the session holds another access token now than the refused call was sent with. */
+  private async refreshToken(client: ApisauceInstance, refused?: AuthorizationRecord): Promise<boolean> {
+    const held = this.session.authorization?.accessToken;
+    if (held && held !== refused?.accessToken) return true;
+    this.refreshing ??= this.requestToken(client).finally(() => {
+      this.refreshing = undefined;
+    });
+    return this.refreshing;
+  }
+
+  private async requestToken(client: ApisauceInstance): Promise<boolean> {
+    const { number, authorization } = this.session;
+    if (number !== this.refreshedSession) this.refreshes = 0;
+    this.refreshedSession = number;
+    if (!authorization?.refreshToken || this.refreshes >= REFRESHES_IN_A_ROW) return false;
+    this.refreshes++;
+    const form = `grant_type=refresh_token&scope=qvr.user&refresh_token=${encodeURIComponent(authorization.refreshToken)}`;
+    const headers = { Authorization: this.clientAuthorization, 'Content-Type': 'application/x-www-form-urlencoded' };
+    const reply = await client.post('/OAuth/Token.ashx', form, { headers });
+    const data = convertSnakeCaseKeysToCamelCase(reply.data) as any;
+    if (!reply.ok || !data?.accessToken || number !== this.session.number) return false;
+    StoreManager.getStore().dispatch({ type: SessionActionTypes.RECEIVE_REFRESHED_TOKEN, data });
+    return true;
+  }
+
+  getWithOffline(path: string, parameters: Parameters, ...callbacks: OfflineCallbacks): Promise<void> {
+    return this.ajaxWithOffline('get', path, parameters, callbacks);
+  }
+
+  postWithOffline(path: string, parameters: Parameters, ...callbacks: OfflineCallbacks): Promise<void> {
+    return this.ajaxWithOffline('post', path, parameters, callbacks);
+  }
+
+  /** For callers that must tell an unreachable server from a refused call. */
+  private async ajaxWithOffline(
+    method: Method,
+    path: string,
+    parameters: Parameters,
+    callbacks: OfflineCallbacks,
+  ): Promise<void> {
+    const [onSuccess, onFailure, onOffline, hasWatchdog] = callbacks;
+    const { number, authorization } = this.session;
+    let isAnswered = false;
+    if (hasWatchdog) {
+      setTimeout(() => {
+        if (!isAnswered) onOffline?.({ problem: 'TIMEOUT_ERROR' });
+      }, WATCHDOG);
+    }
+    try {
+      const reply = await this.send(this.offline, method, path, parameters);
+      isAnswered = true;
+      if (number !== this.session.number) return;
+      const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
+      if (reply.ok) {
+        this.refreshes = 0;
+        settle(body, onSuccess, onFailure);
+      } else if (UNREACHABLE.includes(reply.problem)) {
+        onOffline?.({ ...reply, data: body });
+      } else if (reply.status === 403 && (await this.refreshToken(this.offline, authorization))) {
+        if (number === this.session.number) await this.ajaxWithOffline(method, path, parameters, callbacks);
+      } else {
+        onFailure?.(formalizeError(body, reply.problem));
+      }
+    } catch (exception) {
+      onOffline?.(formalizeError(null, (exception as Error)?.message));
+    }
+  }
+
+  /** Sends a call that was stored while the device was offline. Its outcome is the caller's business alone. */
+  async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<ApiResponse<any>> {
+    const reply = await this.send(this.offline, methodOf(method), path, parameters);
+    if (!reply.ok) throw reply;
+    this.refreshes = 0;
+    if (reply.data && typeof reply.data === 'object' && 'isDone' in reply.data && reply.data.isDone !== true) {
+      throw formalizeError(reply.data);
+    }
+    return reply;
+  }
+
+  /** Uploads to the site host; picture uploads answer with the paths of the stored picture. */
+  postFileToServer(form: FormData, width: number, height: number, onSuccess?: OnSuccess, onFailure?: OnFailure) {
+    return this.upload('/Upload.ashx', form, width, height, onSuccess, onFailure);
+  }
+
+  postFileToMessageCenter(form: FormData, width: number, height: number, onSuccess?: OnSuccess, onFailure?: OnFailure) {
+    return this.upload('/MessageCenterUpload.ashx', form, width, height, onSuccess, onFailure);
+  }
+
+  private async upload(
+    page: string,
+    form: FormData,
+    width: number,
+    height: number,
+    onSuccess?: OnSuccess,
+    onFailure?: OnFailure,
+  ): Promise<void> {
+    const { number } = this.session;
+    const size = width > 0 && height > 0 ? `w=${width}&h=${height}` : '';
+    try {
+      // No Content-Type here: the platform adds it with the form's boundary.
+      const headers = { ...HEADERS, Authorization: this.authorization() };
+      const reply = await fetch(`${AppConfig.SITE_BASE}${page}?${size}`, { method: 'POST', headers, body: form });
+      const { IsDone, Data: data, Message: message } = await reply.json();
+      if (number !== this.session.number) return;
+      if (IsDone) onSuccess?.({ data, message });
+      else onFailure?.({ data, message } as unknown as ApiError);
+    } catch (error) {
+      if (number === this.session.number) onFailure?.(formalizeError(null, (error as Error)?.message));
+    }
+  }
+}
+
+const methodOf = (text: string): Method => {
+  if (text === 'get' || text === 'post') return text;
+  throw formalizeError(`Unknown method: ${text}`);
+};
+
+function settle(body: any, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
+  const isEnvelope = body && typeof body === 'object' && 'isDone' in body;
+  if (!isEnvelope) onSuccess?.(body);
+  else if (body.isDone === true) onSuccess?.(body.data);
+  else onFailure?.(formalizeError(body));
+}
+
+/** The fields that every request carries. */
+const clientInfo = () => ({
+  clientVersion: AppConfig.APP_CLIENT_VERSION,
+  clientBuild: AppConfig.APP_CLIENT_BUILD,
+  clientType: 1,
+  clientOS: Platform.OS === 'ios' ? 'ios' : 'android',
+  premiumAppId: AppConfig.PREMIUM_APP_ID,
+  clientWidth: screenPixels().width,
+  clientHeight: screenPixels().height,
+});
+
+export const ApiService = new ApiClient();

@@ -1,0 +1,55 @@
+import { links } from '@/platform/links';
+import { AppConfig, updateAppConfig } from '../AppConfig';
+import { NavigationAction, NavigationService } from '../navigation/NavigationService';
+import { type CallUp, readCallUp } from './callUp';
+
+const waiting: CallUp[] = [];
+let isReleased = false;
+let stopListening: (() => void) | undefined;
+
+/** The screen that is shown takes the link as new data, unless it has only just been asked for and isn't there yet. */
+function open({ route, resets, callUpParam, navParams }: CallUp, isShownReady: boolean): void {
+  const params = { ...navParams, callUpParam };
+  if (isShownReady && NavigationService.getCurrentScreenRouterName() === route) {
+    NavigationService.refreshCurrentPageWithParam(params);
+  } else if (resets) {
+    NavigationService.navigateByAction(NavigationAction.RESET, route, params);
+  } else {
+    NavigationService.navigateToPage(route, params);
+  }
+}
+
+function handleLink(url?: string | null): void {
+  if (!url?.includes('voruDeVuz=')) return;
+  links.clearQuery();
+  const callUp = readCallUp(url);
+  if (!callUp) return;
+  if (isReleased) open(callUp, true);
+  else waiting.push(callUp);
+}
+
+async function handleInitialLink(): Promise<void> {
+  const url = await links.getInitial().catch(() => null);
+  if (!url || url === AppConfig.INITIAL_URL) return;
+  updateAppConfig({ INITIAL_URL: url });
+  handleLink(url);
+}
+
+/** Takes the links from e-mails and web pages that open the app, and hands each to the screen that answers it. */
+export const VoruDeVuzHelper = {
+  initialize(): void {
+    stopListening = links.subscribe(handleLink);
+    handleInitialLink();
+  },
+
+  uninitialize(): void {
+    stopListening?.();
+    stopListening = undefined;
+  },
+
+  /** Start-up has led to its first page: links that came before open now, later ones at once. */
+  release(): void {
+    isReleased = true;
+    for (const callUp of waiting.splice(0)) open(callUp, false);
+  },
+};

@@ -1,0 +1,82 @@
+import { CALL_UP_APP_TYPE } from '../AppConstants';
+import { type RouteName, Routes } from '../navigation/Routes';
+
+/** What a link asks a screen to do; it reaches the screen's `callUpHandlers`. Values are texts, as the link has them. */
+export interface CallUpParam {
+  fromVoruDeVuz: true;
+  callUpType: number;
+  [field: string]: unknown;
+}
+
+export interface CallUp {
+  callUpParam: CallUpParam;
+  route: RouteName;
+  /** The route takes the place of all open screens. */
+  resets?: boolean;
+  /** What the screen needs beside the record when it opens. */
+  navParams?: Record<string, string | undefined>;
+}
+
+type Query = Record<string, string | undefined>;
+interface LinkKind {
+  required: string[];
+  fields?: (query: Query) => Query;
+  navParams?: (query: Query) => Query;
+  route: RouteName;
+  resets?: boolean;
+}
+
+const { app } = Routes;
+
+const KINDS: Record<number, LinkKind> = {
+  [CALL_UP_APP_TYPE.REVIEW_FROM]: { required: [], route: app.me.pendingRequests },
+  [CALL_UP_APP_TYPE.FILL_FORM]: {
+    required: ['teamId'],
+    fields: ({ teamId }) => ({ teamId }),
+    navParams: ({ teamId }) => ({ teamId }),
+    route: app.team.teamForms,
+  },
+  [CALL_UP_APP_TYPE.MAKE_PAYMENT]: {
+    required: ['complete', 'orderid'],
+    fields: ({ orderid, complete }) => ({ orderId: orderid, complete }),
+    route: app.me.makePayment,
+  },
+  [CALL_UP_APP_TYPE.SSO_LOGIN]: {
+    required: ['semail', 'sexpiration'],
+    fields: ({ semail, sexpiration, stoken }) => ({ email: semail, expiration: sexpiration, token: stoken }),
+    route: app.login,
+    resets: true,
+  },
+  [CALL_UP_APP_TYPE.EMAIL_LOGIN]: {
+    required: ['email', 'expiration'],
+    fields: ({ email, expiration, token }) => ({ email, expiration, token }),
+    route: app.login,
+    resets: true,
+  },
+  [CALL_UP_APP_TYPE.ACTIVATE_ACCOUNT]: {
+    required: ['AID', 'MemberID'],
+    fields: ({ AID, Expiration, token, MemberID }) => ({ aid: AID, expiration: Expiration, token, memberId: MemberID }),
+    route: app.login,
+    resets: true,
+  },
+};
+
+function queryOf(url: string): Query {
+  const [address = ''] = url.split('#');
+  const start = address.indexOf('?');
+  return start < 0 ? {} : Object.fromEntries(new URLSearchParams(address.slice(start + 1)));
+}
+
+/** Reads a link; one without a known code, or without what its code needs, asks for nothing. */
+export function readCallUp(url: string): CallUp | undefined {
+  const query = queryOf(url);
+  const callUpType = Number(query.voruDeVuz);
+  const kind = KINDS[callUpType];
+  if (!kind?.required.every(key => query[key])) return undefined;
+  return {
+    callUpParam: { fromVoruDeVuz: true, callUpType, ...kind.fields?.(query) },
+    navParams: kind.navParams?.(query),
+    route: kind.route,
+    resets: kind.resets,
+  };
+}

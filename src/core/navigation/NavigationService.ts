@@ -1,0 +1,111 @@
+import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
+import { SessionValues } from '../session/SessionValues';
+import { type RouteName, Routes } from './Routes';
+
+export const NavigationAction = { BACK: 'back', PUSH: 'push', RESET: 'reset' } as const;
+type NavigationActionName = (typeof NavigationAction)[keyof typeof NavigationAction];
+export type NavParams = Record<string, any>;
+/** A route's name, or an area of `Routes`, which stands for the area's own screen. */
+export type RouteTarget = RouteName | { self: RouteName };
+
+const { app } = Routes;
+export const TAB_ROUTES: string[] = [
+  app.main.home,
+  app.main.event,
+  app.main.network.self,
+  app.conversation.list,
+  app.me.self,
+];
+
+/** The one navigation container; its operations do nothing until its navigators stand. */
+export const navigationRef = createNavigationContainerRef<any>();
+
+let isFirstMainReset = true;
+/** What a team's page waits for before it opens; the ad manager puts its interstitial here. */
+let teamPageGate = (open: () => void) => open();
+
+const nameOf = (route: RouteTarget): string => {
+  const name = typeof route === 'string' ? route : route.self;
+  return name === app.self ? app.login : name;
+};
+
+const mainTab = (tab: string, navParams?: NavParams) => ({ screen: tab, params: { navParams } });
+
+const isOpen = (name: string) => navigationRef.getRootState()?.routes.some(route => route.name === name);
+
+/**
+ * React takes the reference away for the moment in which it puts a change on the screen; what a page asks for just
+ * then follows right after.
+ */
+function whenReady(work: () => void): void {
+  if (navigationRef.isReady()) work();
+  else setTimeout(() => navigationRef.isReady() && work(), 0);
+}
+
+const resetTo = (name: string, params: object) =>
+  navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params }] }));
+
+/** The first arrival at the main tabs opens the school where it shows its widgets. */
+function reset(name: string, navParams?: NavParams): void {
+  if (TAB_ROUTES.includes(name)) {
+    if (isOpen(app.main.self)) resetTo(app.main.self, mainTab(name, navParams));
+    return;
+  }
+  const opensSchool = name === app.main.self && isFirstMainReset && SessionValues.get('isPrimaryNetworkWidgetEnabled');
+  if (name === app.main.self) isFirstMainReset = false;
+  if (opensSchool) resetTo(name, mainTab(app.main.network.self, navParams));
+  else resetTo(name, { navParams });
+}
+
+export const NavigationService = {
+  /** Opens a route: returns to it where it is open already, with the new parameters. */
+  navigateToPage(route: RouteTarget, navParams?: NavParams): void {
+    const name = nameOf(route);
+    const open = () =>
+      whenReady(() => {
+        if (!TAB_ROUTES.includes(name)) navigationRef.navigate(name, { navParams }, { pop: true });
+        else if (isOpen(app.main.self)) navigationRef.navigate(app.main.self, mainTab(name, navParams), { pop: true });
+      });
+    if (name === app.team.self) teamPageGate(open);
+    else open();
+  },
+
+  navigateByAction(action: NavigationActionName, route?: RouteTarget, navParams?: NavParams): void {
+    whenReady(() => {
+      if (action === NavigationAction.BACK) {
+        if (navigationRef.canGoBack()) navigationRef.goBack();
+      } else if (route && action === NavigationAction.PUSH) {
+        navigationRef.dispatch(StackActions.push(nameOf(route), { navParams }));
+      } else if (route && action === NavigationAction.RESET) {
+        reset(nameOf(route), navParams);
+      }
+    });
+  },
+
+  /** Starts afresh with the main tabs, one of them selected. */
+  resetToMainTab(tab: RouteName, navParams?: NavParams): void {
+    whenReady(() => resetTo(app.main.self, mainTab(tab, navParams)));
+  },
+
+  goBack(): void {
+    NavigationService.navigateByAction(NavigationAction.BACK);
+  },
+
+  getNavParams: (props: any): NavParams => props?.route?.params?.navParams ?? {},
+
+  getRefreshParams: (props: any): NavParams => props?.route?.params?.params?.refreshParams ?? {},
+
+  /** Hands new data to the screen that is shown now, beside the parameters it was opened with. */
+  refreshCurrentPageWithParam(refreshParams: NavParams): void {
+    const shown = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
+    if (!shown) return;
+    navigationRef.dispatch({ ...CommonActions.setParams({ params: { refreshParams } }), source: shown.key });
+  },
+
+  /** The innermost route shown: a tab's own, while the main tabs are shown. */
+  getCurrentScreenRouterName: (): string => (navigationRef.isReady() && navigationRef.getCurrentRoute()?.name) || '',
+
+  setTeamPageGate(gate: typeof teamPageGate): void {
+    teamPageGate = gate;
+  },
+};

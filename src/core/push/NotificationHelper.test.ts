@@ -1,0 +1,74 @@
+import { AppState } from 'react-native';
+import { pushService } from '@/platform/pushService';
+import { NavigationService } from '../navigation/NavigationService';
+import { setAppLoaded } from '../utils';
+import { NotificationHelper } from './NotificationHelper';
+
+jest.mock('expo-crypto', () => ({ randomUUID: () => 'device' }));
+jest.mock('../AppConfig', () => ({ AppConfig: { PUSH_APP_ID: 'push', PREMIUM_APP_ID: 'school' } }));
+jest.mock('../navigation/NavigationService', () => ({ NavigationService: { navigateToPage: jest.fn() } }));
+const open = jest.mocked(NavigationService.navigateToPage);
+
+test('every sign-in registers the device, and a sign-out turns its notifications off', async () => {
+  const enable = jest.spyOn(pushService, 'setEnabled');
+  const register = jest.fn();
+  await NotificationHelper.subscribe(register);
+  const { deviceId } = NotificationHelper.registration;
+  expect(deviceId).toBe('device');
+  expect(register).toHaveBeenCalledWith(0, deviceId, 'school', 'ios');
+  expect(enable).toHaveBeenLastCalledWith(true);
+
+  NotificationHelper.unsubscribe();
+  expect(enable).toHaveBeenLastCalledWith(false);
+  expect(NotificationHelper.registration).toEqual({ pusherType: 0, deviceId });
+
+  await NotificationHelper.subscribe(register);
+  expect(register).toHaveBeenCalledTimes(2);
+  expect(register).toHaveBeenLastCalledWith(0, deviceId, 'school', 'ios');
+
+  // Signed out before the push service has answered: the device stays unregistered.
+  const late = NotificationHelper.subscribe(register);
+  NotificationHelper.unsubscribe();
+  await late;
+  expect(register).toHaveBeenCalledTimes(2);
+  expect(enable).toHaveBeenLastCalledWith(false);
+});
+
+test('a tap opens its page once somebody is signed in and start-up is over', async () => {
+  jest.useFakeTimers();
+  AppState.currentState = 'active';
+  NotificationHelper.unsubscribe();
+  pushService.tap({ type: 1, extraData: { id: 8 } });
+  await NotificationHelper.subscribe(jest.fn());
+  jest.advanceTimersByTime(2000);
+  expect(open).not.toHaveBeenCalled();
+  setAppLoaded(true);
+  jest.advanceTimersByTime(500);
+  expect(open.mock.calls).toEqual([['APP_CONVERSATION_CHAT', { conversationId: 8 }]]);
+  jest.useRealTimers();
+
+  open.mockClear();
+  pushService.tap({ type: 4, extraData: { networkId: 'n', messageHistoryId: 3 } });
+  pushService.tap({ type: 5, extraData: { id: 0 } });
+  pushService.tap({ type: 5, extraData: { id: 2, initiatorTeamId: 3, acceptorTeamId: 4 } });
+  pushService.tap({ type: 2 });
+  pushService.tap();
+  expect(open.mock.calls).toEqual([
+    ['APP_NETWORK_VIEW_MC_MESSAGE', { networkId: 'n', messageHistoryId: 3 }],
+    ['APP_TEAM_CHALLENGE_TEAM', { action: 1, challengeId: 2, initiatorTeamId: 3, acceptorTeamId: 4 }],
+    ['APP_ME_PENDING_REQUESTS'],
+    ['APP_ME_PENDING_REQUESTS'],
+  ]);
+});
+
+test('read messages stand newest first, each once, also when two are read at the same moment', async () => {
+  const read = (id: number) =>
+    NotificationHelper.setStoreNotificationMessageData({ id, type: 1, message: `${id}`, extraData: '{}', addedOn: '' });
+  expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual({});
+  read(1);
+  read(2);
+  read(1);
+  expect(await NotificationHelper.getStoredNotificationMessageList()).toMatchObject([{ id: 1 }, { id: 2 }]);
+  NotificationHelper.setNotificationMessageListData([]);
+  expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual([]);
+});

@@ -1,0 +1,30 @@
+import type { NavParams } from '../navigation/NavigationService';
+import { type RouteName, Routes } from '../navigation/Routes';
+
+export const PushMessageType = { CONVERSATION: 1, MESSAGE_CENTER: 4, TEAM_CHALLENGE: 5 } as const;
+
+/** What the server puts into a notification. */
+export interface PushPayload {
+  type?: number;
+  extraData?: Record<string, any>;
+}
+
+const CHALLENGE_RECEIVED = 1;
+const { app } = Routes;
+
+/** Where a tapped notification leads; every kind without a page of its own is a request that waits for the member. */
+export function pageOfPush({ type, extraData = {} }: PushPayload = {}): [RouteName, NavParams?] | undefined {
+  const { id, networkId, messageHistoryId, initiatorTeamId, acceptorTeamId } = extraData;
+  switch (type) {
+    case PushMessageType.CONVERSATION:
+      return [app.conversation.chat, { conversationId: id }];
+    case PushMessageType.MESSAGE_CENTER:
+      return [app.main.network.viewMcMessage, { networkId, messageHistoryId }];
+    case PushMessageType.TEAM_CHALLENGE: {
+      const challenge = { action: CHALLENGE_RECEIVED, challengeId: id, initiatorTeamId, acceptorTeamId };
+      return id > 0 ? [app.team.challengeTeam, challenge] : undefined;
+    }
+    default:
+      return [app.me.pendingRequests];
+  }
+}

@@ -1,0 +1,75 @@
+import { Component } from 'react';
+import type { ApiError } from '../api/ApiError';
+import type { ExecutedAction, SliceState } from '../store/slice';
+import type { Visit } from '../store/visit';
+import { displayActionError, displayError } from './errors';
+
+export interface ScreenProps<State = SliceState> {
+  /** This page's own place in the store. */
+  visit: Visit<State>;
+  localState: State;
+  userId?: string;
+  navigation?: any;
+  route?: { key?: string; name?: string; params?: any };
+}
+
+/** What a screen does when one of its operations ends; `state` is its slice by then. */
+export interface ActionHandler {
+  done?: ((record: ExecutedAction, state: any) => void) | null;
+  error?: ((record: ExecutedAction, state: any) => void) | null;
+}
+
+/** A view with a slice of its own and a handler for the end of each of its operations. */
+export abstract class BaseComponent<State = SliceState, Props = object, ViewState = any> extends Component<
+  ScreenProps<State> & Props,
+  ViewState
+> {
+  /** By the type that starts the operation: `[slice.types.loadScreenView]: { done, error }`. */
+  actionHandlers: Record<string, ActionHandler> = {};
+
+  /** Called when an error appears in the slice itself. */
+  componentHandleError?(error: ApiError): void;
+
+  readonly dispatch: Visit<State>['dispatch'] = action => this.props.visit.dispatch(action);
+  readonly displayError = displayError;
+  readonly displayActionError = displayActionError;
+
+  componentDidMount(): void {
+    this.props.visit.listener = this;
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps<State> & Props>): void {
+    const error = errorOf(this.props.localState);
+    if (error && error !== errorOf(before.localState)) this.componentHandleError?.(error);
+  }
+
+  componentWillUnmount(): void {
+    this.props.visit.listener = undefined;
+  }
+
+  operationEnded(record: ExecutedAction, state: unknown): void {
+    const handler = this.actionHandlers[record.type];
+    if (record.error) handler?.error?.(record, state);
+    else handler?.done?.(record, state);
+  }
+
+  getExecutedAction(type: string): ExecutedAction | undefined {
+    return (this.props.localState as Partial<SliceState>).executedActions?.[type];
+  }
+
+  /** How the newest run of an operation goes, by the operation's name: what a frame or a button shows. */
+  progress(operation: string, about?: string): ExecutedAction | undefined {
+    const type = this.props.visit.slice.types[operation];
+    return this.getExecutedAction(about ? `${type}@${about}` : `${type}`);
+  }
+
+  isActionExecuting(type: string): boolean {
+    return this.getExecutedAction(type)?.isExecuting ?? false;
+  }
+
+  isActionDone(type: string): boolean {
+    return this.getExecutedAction(type)?.isDone ?? false;
+  }
+}
+
+const errorOf = (state: unknown) => (state as { error?: ApiError | null } | undefined)?.error;

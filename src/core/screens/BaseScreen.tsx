@@ -1,0 +1,62 @@
+import { crashReporter } from '@/platform/crashReporter';
+import { NavigationAction, NavigationService } from '../navigation/NavigationService';
+import { type RouteName, Routes } from '../navigation/Routes';
+import type { ExecutedAction, SliceState } from '../store/slice';
+import { isEqual, isGuest, isLoggedIn } from '../utils';
+import { meetsAccountDemand } from './accountDemands';
+import { BaseComponent, type ScreenProps } from './BaseComponent';
+
+/** What a link that opened the app hands to the screen that answers it. */
+export interface CallUpParam {
+  fromVoruDeVuz: true;
+  callUpType: number;
+  [field: string]: any;
+}
+
+/** A routed screen: answers links, meets what the server demands of the member, and goes back. */
+export abstract class BaseScreen<State = SliceState, Props = object, ViewState = any> extends BaseComponent<
+  State,
+  Props,
+  ViewState
+> {
+  abstract readonly routeName: RouteName | (string & {});
+
+  /** What the screen does with a link's data, by its `CALL_UP_APP_TYPE`. */
+  callUpHandlers: Record<number, (param: CallUpParam) => void> = {};
+
+  isGuest = isGuest;
+  isLoggedIn = isLoggedIn;
+
+  /** The parameters the page was opened with. */
+  get navParams(): Record<string, any> {
+    return NavigationService.getNavParams(this.props);
+  }
+
+  componentDidMount(): void {
+    super.componentDidMount();
+    crashReporter.setUserId(this.props.userId || '(empty)');
+    this.answerLink(this.navParams.callUpParam);
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps<State> & Props>): void {
+    super.componentDidUpdate(before);
+    const param = NavigationService.getRefreshParams(this.props).callUpParam;
+    if (!isEqual(param, NavigationService.getRefreshParams(before).callUpParam)) this.answerLink(param);
+  }
+
+  operationEnded(record: ExecutedAction, state: unknown): void {
+    if (!record.error && !record.plain && meetsAccountDemand(record.data, this.routeName)) return;
+    super.operationEnded(record, state);
+  }
+
+  readonly goBack = (): void => {
+    const { needReset, ...params } = this.navParams;
+    const start = isLoggedIn(this.props.userId) ? Routes.app.main.self : Routes.app.login;
+    if (needReset) NavigationService.navigateByAction(NavigationAction.RESET, start, { ...params, needReset: false });
+    else NavigationService.goBack();
+  };
+
+  private answerLink(param?: CallUpParam): void {
+    if (param?.fromVoruDeVuz && param.callUpType) this.callUpHandlers[param.callUpType]?.(param);
+  }
+}

@@ -1,0 +1,51 @@
+import { Platform } from 'react-native';
+import { t } from '@/i18n';
+import { NavigationService } from '../navigation/NavigationService';
+import { Routes } from '../navigation/Routes';
+import { promptHost, showAlert } from '../prompts';
+import { SessionActions } from '../session/actions';
+import { SessionValues } from '../session/SessionValues';
+import { StoreManager } from '../store/StoreManager';
+import { isLoggedIn } from '../utils';
+
+const DELAY = 200;
+const { me } = Routes.app;
+
+const open = (route: typeof me.completeInfo | typeof me.signWaiver | typeof me.signWaiverPrompt) => {
+  setTimeout(() => NavigationService.navigateToPage(route), DELAY);
+  return true;
+};
+
+/**
+ * What the server may ask of a member on any reply. The first demand that applies takes the place of the screen's own
+ * handler; the screen that fulfils a demand is not sent to itself.
+ */
+export function meetsAccountDemand(data: any, routeName: string): boolean {
+  if (!data) return false;
+  const fulfils = (route: string) => routeName === route;
+
+  if (data.isDeactivatedAccount && isLoggedIn(SessionValues.get('userId'))) {
+    askToSignOut();
+    return true;
+  }
+  if (data.needCompleteInfo) {
+    if (!fulfils(me.completeInfo)) return open(me.completeInfo);
+  } else if (data.needSignWaiver) {
+    if (!fulfils(me.signWaiver)) return open(me.signWaiver);
+  } else if (data.needShowSignWaiverPrompt && !fulfils(me.signWaiverPrompt) && !fulfils(me.completeInfo)) {
+    return open(me.signWaiverPrompt);
+  }
+  if (data.latestApps) setTimeout(() => checkForUpgrade(data.latestApps), DELAY);
+  return false;
+}
+
+/** A deactivated member can only sign out; refused, the alert stands again. */
+function askToSignOut(): void {
+  const signOut = () => StoreManager.getStore().dispatch(SessionActions.logoutAsync(askToSignOut));
+  showAlert('', t('screens.base.deactivatedAccount'), [{ text: t('screens.base.ok'), onPress: signOut }]);
+}
+
+function checkForUpgrade({ iosApp, androidApp }: any): void {
+  const app = Platform.OS === 'ios' ? iosApp : androidApp;
+  if (app) promptHost('upgrade')?.checkIfNeedUpgrade(app.latestVersion, app.downloadLink);
+}

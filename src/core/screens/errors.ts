@@ -1,0 +1,17 @@
+import type { ApiError } from '../api/ApiError';
+import type { ExecutedAction } from '../store/slice';
+import { ToastHelper } from '../ToastHelper';
+
+const show = (text: string) => ToastHelper.danger({ text, position: 'center', duration: 5000 });
+
+export const errorText = ({ message, code }: ApiError): string =>
+  code || code === 0 ? `${message} (code: ${code})` : message;
+
+export function displayError(error?: ApiError | null): void {
+  if (error) show(errorText(error));
+}
+
+/** For failures that a report must be able to place: names the operation too. */
+export function displayActionError(record?: ExecutedAction): void {
+  if (record?.error) show(`${errorText(record.error)} (action: ${record.type})`);
+}

@@ -1,0 +1,169 @@
+import { createNavigationContainerRef, NavigationContainer, StackActions } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { legacy_createStore as createStore } from 'redux';
+import { SessionActionTypes } from '../session/actionTypes';
+import { StoreManager } from '../store/StoreManager';
+import { defineSlice, emptySlice, loading, operation, type ServiceCall } from '../store/slice';
+import { BaseScreen } from './BaseScreen';
+import { connectScreen } from './connectScreen';
+
+interface Game {
+  name: string;
+  votes: number;
+}
+type GameCall = ServiceCall<[id: string], Game>;
+
+/** Loads wait here until a test answers them; the game "now" answers at once. */
+const waiting: { id: string; reply: (game: Game) => void }[] = [];
+const loadGame: GameCall = (id, done) => {
+  if (id === 'now') done({ name: 'now', votes: 0 });
+  else waiting.push({ id, reply: done });
+};
+const vote: ServiceCall<[id: string], number> = (_id, done) => done(1);
+
+const game = defineSlice(
+  'game.default',
+  emptySlice<Game>(),
+  {
+    load: loading(loadGame, {
+      args: id => ({ entityId: id }),
+      done: (state, { data }) => ({ ...state, viewModel: data }),
+    }),
+    vote: operation(vote, {
+      done: (state, { data }) => ({
+        ...state,
+        viewModel: { ...state.viewModel!, votes: state.viewModel!.votes + data },
+      }),
+    }),
+  },
+  { 'game.edit.saved': (state, { name }) => ({ ...state, viewModel: { ...state.viewModel!, name } }) },
+  { isAbout: (state, action) => (action.gameName ? state.viewModel?.name === action.gameName : undefined) },
+);
+
+const ended: string[] = [];
+const open = new Map<string, GamePage>();
+
+class GamePage extends BaseScreen<typeof game.initialState> {
+  routeName = 'APP_GAME';
+  id: string = this.navParams.id;
+  actionHandlers = {
+    [game.types.load]: {
+      done: (record: any, state: any) => void ended.push(`${record.entityId}:${state.viewModel.name}`),
+    },
+  };
+  componentDidMount() {
+    super.componentDidMount();
+    open.set(this.id, this);
+    this.dispatch(game.actions.loadAsync(this.id));
+  }
+  render() {
+    const { viewModel } = this.props.localState;
+    return <Text>{`[${this.id}] ${viewModel ? `${viewModel.name} ${viewModel.votes}` : 'loading'}`}</Text>;
+  }
+}
+
+const Page = connectScreen(game, GamePage);
+const Stack = createNativeStackNavigator();
+const nav = createNavigationContainerRef<any>();
+const store = StoreManager.getStore();
+
+const answer = (id: string, name = id) =>
+  act(async () =>
+    waiting
+      .splice(
+        waiting.findIndex(load => load.id === id),
+        1,
+      )[0]!
+      .reply({ name, votes: 0 }),
+  );
+const textOf = (id: string) =>
+  screen.getByText(new RegExp(`^\\[${id}\\]`), { includeHiddenElements: true }).props.children;
+const slices = () => Object.keys(store.getState().screens);
+
+test('each open page is its own, whatever is open above it and however late the replies come', async () => {
+  render(
+    <Provider store={store}>
+      <NavigationContainer ref={nav}>
+        <Stack.Navigator>
+          <Stack.Screen name="APP_GAME" component={Page} initialParams={{ navParams: { id: 'a' } }} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </Provider>,
+  );
+  await answer('a');
+  await act(async () => nav.dispatch(StackActions.push('APP_GAME', { navParams: { id: 'b' } })));
+  expect([textOf('a'), textOf('b')]).toEqual(['[a] a 0', '[b] loading']);
+  await answer('b');
+  await act(async () => open.get('a')!.dispatch(game.actions.voteAsync('a')));
+  expect([textOf('a'), textOf('b')]).toEqual(['[a] a 1', '[b] b 0']);
+
+  // another screen's action reaches the copy that it is about, else the newest one
+  await act(async () => store.dispatch({ type: 'game.edit.saved', gameName: 'a', name: 'A' }));
+  await act(async () => store.dispatch({ type: 'game.edit.saved', name: 'B' }));
+  expect([textOf('a'), textOf('b')]).toEqual(['[a] A 1', '[b] B 0']);
+
+  // an overtaken load is dropped
+  const b = open.get('b')!;
+  await act(async () => {
+    b.dispatch(game.actions.loadAsync('b'));
+    b.dispatch(game.actions.loadAsync('b'));
+  });
+  const [older, newer] = waiting.splice(0);
+  await act(async () => {
+    newer!.reply({ name: 'new', votes: 0 });
+    older!.reply({ name: 'old', votes: 0 });
+  });
+  expect(textOf('b')).toBe('[b] new 0');
+
+  // the same page with other parameters is a new visit; an answer in the same tick still runs its handler
+  const setParams = { type: 'SET_PARAMS', payload: { params: { navParams: { id: 'now' } } } } as never;
+  await act(async () => nav.dispatch(setParams));
+  expect(textOf('now')).toBe('[now] now 0');
+  expect(ended).toEqual(['a:a', 'b:b', 'b:new', 'now:now']);
+  expect(slices()).toHaveLength(2);
+
+  // a page that has closed takes its slice along, and its late reply reaches no other copy
+  await act(async () => open.get('now')!.dispatch(game.actions.loadAsync('late')));
+  await act(async () => nav.goBack());
+  await answer('late');
+  expect(textOf('a')).toBe('[a] A 1');
+  expect(slices()).toEqual(['game.default']);
+
+  // a reply that was asked for before somebody else signed in is dropped
+  await act(async () => open.get('a')!.dispatch(game.actions.loadAsync('a')));
+  await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
+  await answer('a', 'theirs');
+  expect(textOf('a')).toBe('[a] loading');
+});
+
+test('runs about different things neither overtake each other nor share a record', () => {
+  const replies: Record<string, (data: string) => void> = {};
+  const loadTab: ServiceCall<[tab: string], string> = (tab, done) => {
+    replies[tab] = done;
+  };
+  const tabs = defineSlice(
+    'tabs',
+    { ...emptySlice(), shown: {} as Record<string, string> },
+    {
+      loadTab: loading(loadTab, {
+        about: tab => tab,
+        done: (state: any, { start, data }) => ({ ...state, shown: { ...state.shown, [start.about!]: data } }),
+      }),
+    },
+  );
+  let state = tabs.initialState;
+  const own = createStore(() => ({ session: { number: 1 } }) as any);
+  const dispatch: any = (action: any) => {
+    if (typeof action === 'function') return action(dispatch, own.getState);
+    state = tabs.reducer(state, action);
+  };
+  dispatch(tabs.actions.loadTabAsync('teams'));
+  dispatch(tabs.actions.loadTabAsync('games'));
+  replies.teams!('T');
+  expect(state.shown).toEqual({ teams: 'T' });
+  expect(state.executedActions['tabs.loadTabAsync@games']?.isExecuting).toBe(true);
+  expect(state.executedActions['tabs.loadTabAsync@teams']?.isDone).toBe(true);
+});

@@ -1,0 +1,54 @@
+import type { ApiError } from '../api/ApiError';
+import { NotificationHelper } from '../push/NotificationHelper';
+import { displayError } from '../screens/errors';
+import { SplashService } from '../splash/splash';
+import type { AppThunk } from '../store/slice';
+import { LOAD_COUNTS_SUCCESS, SessionActionTypes as types } from './actionTypes';
+import { CommonService } from './CommonService';
+import type { SessionRecord } from './session';
+
+export const SessionActions = {
+  logoutSuccess: (error?: ApiError) => ({ type: types.LOGOUT_SUCCESS, error }),
+  logoutSuperAdmin: () => ({ type: types.LOGOUT_SUPER_ADMIN }),
+  switchBackToSuperAdmin: (data: SessionRecord['superAdminBackupData']) => ({
+    type: types.SWITCH_BACK_TO_SUPER_ADMIN,
+    data,
+  }),
+  viewAsGuest: (data: unknown) => ({ type: types.VIEW_AS_GUEST, data }),
+  updateFirstLoginValue: () => ({ type: types.UPDATE_FIRST_LOGIN_VALUE }),
+
+  /** Signs out once the server no longer addresses this device; refused, the member stays signed in. */
+  logoutAsync:
+    (onRefused?: () => void): AppThunk =>
+    dispatch => {
+      dispatch({ type: types.LOGOUT_ASYNC });
+      const { pusherType, deviceId } = NotificationHelper.registration;
+      CommonService.unregisterAppSubscription(
+        pusherType,
+        deviceId,
+        () => dispatch(SessionActions.logoutSuccess()),
+        error => {
+          dispatch({ type: types.LOGOUT_FAILURE, data: error });
+          displayError(error);
+          onRefused?.();
+        },
+      );
+    },
+
+  /** Asks the server again who the member is, after a payment for example. */
+  refreshSessionAsync: (): AppThunk => dispatch => {
+    dispatch({ type: types.REFRESH_SESSION_ASYNC });
+    CommonService.retrieveSession(
+      data => dispatch({ type: types.REFRESH_SESSION_SUCCESS, data }),
+      error => dispatch({ type: types.REFRESH_SESSION_FAILURE, error }),
+    );
+  },
+
+  /** Brings the numbers of new messages and requests up to date; the colours stay as they are. */
+  loadCountsAsync: (): AppThunk => dispatch => {
+    SplashService.loadMemberExtraInfo(
+      data => dispatch({ type: LOAD_COUNTS_SUCCESS, data }),
+      () => {}, // the old numbers stay
+    );
+  },
+};

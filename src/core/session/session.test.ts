@@ -1,0 +1,60 @@
+import { PRIMARY_COLOR } from '../AppConstants';
+import { StoreManager } from '../store/StoreManager';
+import { UserStyle } from '../UserStyle';
+import {
+  GET_USER_COLOR_SUCCESS,
+  LOAD_EXTRA_INFO_DONE,
+  LoginActionTypes,
+  SessionActionTypes as types,
+} from './actionTypes';
+import { startSessionEffects } from './effects';
+import { SessionValues } from './SessionValues';
+import { sessionStorage } from './sessionStorage';
+
+startSessionEffects();
+const store = StoreManager.getStore();
+const dispatch = (type: string, data?: unknown) => store.dispatch({ type, data });
+const session = () => store.getState().session;
+const stored = () => sessionStorage().load();
+const member = { userId: 'm1', authorization: { accessToken: 't1' }, showAds: true };
+
+beforeEach(() => dispatch(types.LOGOUT_SUCCESS));
+
+test('an administrator who acts as a member can switch back', () => {
+  dispatch(LoginActionTypes.ADMIN_LOGIN_SUCCESS, { userId: 'boss', authorization: { accessToken: 'b' } });
+  dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
+  expect(session()).toMatchObject({ userId: 'm1', superAdmin: false, isLoginFromSuperAdmin: true });
+  dispatch(types.SWITCH_BACK_TO_SUPER_ADMIN, session().superAdminBackupData);
+  expect(session()).toMatchObject({ userId: 'boss', superAdmin: true, authorization: { accessToken: 'b' } });
+});
+
+test('stores who is signed in without the live facts, never a guest, and nothing after signing out', async () => {
+  SessionValues.set('isConnected', true);
+  dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
+  expect(await stored()).toMatchObject({ userId: 'm1', isFirstLogin: true });
+  dispatch(types.REFRESH_SESSION_SUCCESS, member);
+  expect(await stored()).not.toHaveProperty('isConnected');
+  dispatch(types.LOGOUT_SUCCESS);
+  expect(await stored()).toEqual({});
+  expect(session().isConnected).toBe(true);
+
+  dispatch(types.VIEW_AS_GUEST, { userId: 'guest', publicViewable: 3, networkId: 'n1' });
+  dispatch(GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' });
+  expect(session()).toMatchObject({ guestNetworkPublicViewable: 3, primaryColor: '#123456' });
+  expect(await stored()).toEqual({});
+});
+
+test("extra information brings the school's colours and the counts, with a default for what is missing", () => {
+  dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
+  dispatch(LOAD_EXTRA_INFO_DONE, {
+    colorObject: { mainNavig: '', subNavig: '#abcdef' },
+    memberNewMessageRequestObject: { messageCount: 2 },
+  });
+  expect(session()).toMatchObject({
+    primaryColor: PRIMARY_COLOR,
+    secondaryColor: '#abcdef',
+    newMessageCount: 2,
+    newRequestCount: 0,
+  });
+  expect(UserStyle.secondary).toBe('#abcdef');
+});

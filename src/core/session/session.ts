@@ -1,0 +1,209 @@
+import { PRIMARY_COLOR, SECONDARY_COLOR, USER_GUEST } from '../AppConstants';
+import {
+  GET_USER_COLOR_SUCCESS,
+  LOAD_COUNTS_SUCCESS,
+  LOAD_EXTRA_INFO_DONE,
+  LoginActionTypes,
+  MEMBER_SIGN_INS,
+  SessionActionTypes,
+} from './actionTypes';
+
+/** The server's token record, kept whole. */
+export interface AuthorizationRecord {
+  accessToken?: string;
+  refreshToken?: string;
+  [field: string]: unknown;
+}
+
+export interface PromotionalBanner {
+  url?: string;
+  image?: string;
+  title?: string;
+  openInBrowser?: boolean;
+}
+
+/** Who is using the app: a member, a guest browsing one school, the super administrator, or nobody. */
+export interface SessionRecord {
+  /** A member's id, "guest" for a guest, none when signed out. */
+  userId?: string;
+  authorization?: AuthorizationRecord;
+  showAds: boolean;
+  isAdminInAnyNetwork: boolean;
+  isOfficialCanEditInAnyNetwork: boolean;
+  lastLoggedOn?: Date | string;
+  newMessageCount: number;
+  newRequestCount: number;
+  primaryColor: string;
+  secondaryColor: string;
+  superAdmin: boolean;
+  /** The super administrator is acting as this member, and can switch back with the data kept here. */
+  isLoginFromSuperAdmin: boolean;
+  superAdminBackupData?: { userId?: string; authorization?: AuthorizationRecord };
+  appVideoUrl?: string;
+  guestNetworkPublicViewable: number;
+  guestNetworkId: string;
+  promotionalBanner?: PromotionalBanner;
+  isAdFree: boolean;
+  adFreeSemesterFee?: number;
+  hideAdFreeFee: boolean;
+  isPrimaryNetworkWidgetEnabled: boolean;
+  hideRemoveAdsLink: boolean;
+  isFirstLogin: boolean;
+  isPrimaryNetworkMadnessEnabled: boolean;
+  primaryNetworkId: string;
+  currentContentUrl?: string;
+
+  /** Facts of this device and this run, which neither signing out nor a stored record changes. */
+  isConnected?: boolean;
+  isDarkModeEnabled?: boolean;
+  /** Counts the sessions of this run: a reply that was asked for under another number is dropped. */
+  number: number;
+}
+
+const DEFAULTS: Omit<SessionRecord, 'isConnected' | 'isDarkModeEnabled' | 'number'> = {
+  userId: undefined,
+  authorization: undefined,
+  showAds: true,
+  isAdminInAnyNetwork: false,
+  isOfficialCanEditInAnyNetwork: false,
+  lastLoggedOn: undefined,
+  newMessageCount: 0,
+  newRequestCount: 0,
+  primaryColor: PRIMARY_COLOR,
+  secondaryColor: SECONDARY_COLOR,
+  superAdmin: false,
+  isLoginFromSuperAdmin: false,
+  superAdminBackupData: undefined,
+  appVideoUrl: undefined,
+  guestNetworkPublicViewable: 0,
+  guestNetworkId: '',
+  promotionalBanner: undefined,
+  isAdFree: false,
+  adFreeSemesterFee: undefined,
+  hideAdFreeFee: false,
+  isPrimaryNetworkWidgetEnabled: false,
+  hideRemoveAdsLink: false,
+  isFirstLogin: false,
+  isPrimaryNetworkMadnessEnabled: false,
+  primaryNetworkId: '',
+  currentContentUrl: undefined,
+};
+
+const NOT_A_GUEST = { guestNetworkPublicViewable: 0, guestNetworkId: '' };
+
+/** What a sign-in makes of the session; these fields alone are stored then. */
+export function signInFields(before: SessionRecord, reply: any) {
+  const { userId, authorization, superAdmin } = before;
+  return {
+    userId: reply.userId,
+    showAds: reply.showAds,
+    isAdminInAnyNetwork: reply.isAdminInAnyNetwork,
+    isOfficialCanEditInAnyNetwork: reply.isOfficialCanEditInAnyNetwork,
+    authorization: reply.authorization,
+    superAdmin: false,
+    isLoginFromSuperAdmin: superAdmin,
+    superAdminBackupData: superAdmin ? { userId, authorization } : undefined,
+    lastLoggedOn: new Date(),
+    ...NOT_A_GUEST,
+    promotionalBanner: reply.promotionalBanner,
+    isAdFree: reply.isAdFree,
+    adFreeSemesterFee: reply.adFreeSemesterFee,
+    hideAdFreeFee: reply.hideAdFreeFee,
+    isPrimaryNetworkWidgetEnabled: reply.isPrimaryNetworkWidgetEnabled,
+    hideRemoveAdsLink: reply.hideRemoveAdsLinkInAppOnly,
+    isFirstLogin: true,
+    isPrimaryNetworkMadnessEnabled: reply.isPrimaryNetworkMadnessEnabled,
+    primaryNetworkId: reply.primaryNetworkId,
+  };
+}
+
+export const adminFields = ({ userId, authorization }: any) => ({
+  userId,
+  authorization,
+  superAdmin: true,
+  ...NOT_A_GUEST,
+});
+
+const colors = (reply: any) => ({
+  primaryColor: reply?.mainNavig || PRIMARY_COLOR,
+  secondaryColor: reply?.subNavig || SECONDARY_COLOR,
+});
+
+const counts = (reply: any) => ({
+  newMessageCount: reply?.messageCount ?? 0,
+  newRequestCount: reply?.requestCount ?? 0,
+});
+
+export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, action: any): SessionRecord {
+  const { type, data } = action;
+  const change = (fields: Partial<SessionRecord>): SessionRecord => ({ ...state, ...fields });
+  /** Somebody else is using the app from here on. */
+  const begin = (fields: Partial<SessionRecord>) => change({ ...fields, number: state.number + 1 });
+
+  if (MEMBER_SIGN_INS.includes(type)) return begin(signInFields(state, data));
+  switch (type) {
+    case LoginActionTypes.ADMIN_LOGIN_SUCCESS:
+    case SessionActionTypes.SWITCH_BACK_TO_SUPER_ADMIN:
+      return begin(adminFields(data));
+    case SessionActionTypes.LOGOUT_SUCCESS:
+    case SessionActionTypes.LOGOUT_SUPER_ADMIN:
+    case SessionActionTypes.GET_STORED_TOKEN_FAILURE:
+      return begin(DEFAULTS);
+    case SessionActionTypes.GET_STORED_TOKEN_SUCCESS:
+      return data && 'userId' in data ? begin(storedFields(data)) : state;
+    case SessionActionTypes.VIEW_AS_GUEST:
+      return begin({
+        userId: data.userId,
+        showAds: data.showAds,
+        authorization: data.authorization,
+        isAdminInAnyNetwork: false,
+        isOfficialCanEditInAnyNetwork: false,
+        superAdmin: false,
+        isLoginFromSuperAdmin: false,
+        superAdminBackupData: undefined,
+        lastLoggedOn: new Date(),
+        guestNetworkPublicViewable: data.publicViewable,
+        guestNetworkId: data.networkId,
+        isPrimaryNetworkWidgetEnabled: true,
+        hideRemoveAdsLink: data.hideRemoveAdsLinkInAppOnly,
+      });
+    case SessionActionTypes.RECEIVE_REFRESHED_TOKEN:
+      return change({
+        authorization: { ...data, refreshToken: data.refreshToken || state.authorization?.refreshToken },
+      });
+    case SessionActionTypes.REFRESH_SESSION_SUCCESS:
+      return change({
+        userId: data.userId,
+        showAds: data.showAds,
+        isAdminInAnyNetwork: data.isAdminInAnyNetwork,
+        isOfficialCanEditInAnyNetwork: data.isOfficialCanEditInAnyNetwork,
+        authorization: data.authorization,
+        adFreeSemesterFee: data.adFreeSemesterFee,
+        ...NOT_A_GUEST,
+      });
+    case SessionActionTypes.UPDATE_FIRST_LOGIN_VALUE:
+      return change({ isFirstLogin: false });
+    case GET_USER_COLOR_SUCCESS:
+      return change(colors(data));
+    case LOAD_COUNTS_SUCCESS:
+      return change(counts(data.memberNewMessageRequestObject));
+    case LOAD_EXTRA_INFO_DONE:
+      return change({
+        ...colors(data.colorObject),
+        ...counts(data.memberNewMessageRequestObject),
+        isPrimaryNetworkWidgetEnabled: data.isPrimaryNetworkWidgetEnabled,
+        isPrimaryNetworkMadnessEnabled: data.isPrimaryNetworkMadnessEnabled,
+        primaryNetworkId: data.primaryNetworkId,
+      });
+    default:
+      return state;
+  }
+}
+
+/** The fields of a session that are stored and restored: not the live facts of this run. */
+export function storedFields(record: Partial<SessionRecord>): Partial<SessionRecord> {
+  const { isConnected: _c, isDarkModeEnabled: _d, number: _n, ...fields } = record;
+  return fields;
+}
+
+export const isGuestSession = (record: Partial<SessionRecord>) => record.userId === USER_GUEST;

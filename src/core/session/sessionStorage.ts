@@ -1,0 +1,5 @@
+import { AppConfig } from '../AppConfig';
+import { StorageEngine } from '../storage/StorageEngine';
+
+/** Where the session is kept between runs. It holds tokens, so phones keep it in the system's secure store. */
+export const sessionStorage = () => StorageEngine(AppConfig.SESSION_STORAGE_KEY, { secure: true });

@@ -1,0 +1,56 @@
+import { CODES } from './AppConstants';
+import type { ApiError } from './api/ApiError';
+import { ApiService, type OnFailure, type OnSuccess } from './api/ApiService';
+import { operation } from './store/slice';
+
+/** The student-ID field of the join and sign-up forms, under the name that the school gives it. */
+export interface SidSetting {
+  show?: boolean;
+  label?: string;
+  /** The ID on file. */
+  text?: string;
+  /** 0 any characters, 1 digits, 2 letters. */
+  charType?: number;
+  minNumChar?: number;
+  maxNumChar?: number;
+  /** Goes back to the server as it came. */
+  scope?: unknown;
+}
+
+/** Whether a typed ID has the characters and the length that the school's IDs have. */
+export function isSidValid(value: string, { charType = 0, minNumChar = 0, maxNumChar = 0 }: SidSetting): boolean {
+  if (charType === 0) return value.length >= minNumChar && (!maxNumChar || value.length <= maxNumChar);
+  const characters = charType === 1 ? '[0-9]' : '\\p{L}';
+  return new RegExp(`^${characters}{${minNumChar},${maxNumChar || ''}}$`, 'u').test(value);
+}
+
+/** The refusals that the student-ID dialog explains, in place of an error message. */
+export const isSidRefusal = (error?: ApiError | null) =>
+  [CODES.SID_IN_USE, CODES.SID_PENDING_REQUEST, CODES.SID_VERIFY_FAILED].some(code => code === error?.code);
+
+function sendSidRequest(networkId: string, scope: unknown, value: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+  ApiService.post('/me/sidrequests/send', { networkId, scope, value }, onSuccess, onFailure);
+}
+
+/** What a form's slice keeps for the dialog. */
+export const SID_STATE = { openSIDModal: false, sidModalData: null as ApiError | null };
+type SidState = typeof SID_STATE;
+
+/** The request to change a member's student ID, as the operation `sendSidRequest` of a form's slice. */
+export const sidRequest = () =>
+  operation(sendSidRequest, {
+    args: (networkId, scope, sidValue) => ({ networkId, scope, sidValue }),
+    done: (state: any) => ({ ...state, openSIDModal: false }),
+  });
+
+/** Opening and closing the dialog, for the handlers of a form's slice. */
+export const sidHandlers = (prefix: string) => ({
+  [`${prefix}.openSidModal`]: <State extends SidState>(state: State, { data }: { data: ApiError }) => ({
+    ...state,
+    openSIDModal: true,
+    sidModalData: data,
+  }),
+  [`${prefix}.closeSidModal`]: <State extends SidState>(state: State) => ({ ...state, openSIDModal: false }),
+});
+export const openSIDModal = (prefix: string, data: ApiError) => ({ type: `${prefix}.openSidModal`, data });
+export const closeSIDModal = (prefix: string) => ({ type: `${prefix}.closeSidModal` });

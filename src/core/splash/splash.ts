@@ -1,0 +1,65 @@
+import { updateAppConfig } from '../AppConfig';
+import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
+import { GET_USER_COLOR_SUCCESS, LOAD_EXTRA_INFO_DONE, SessionActionTypes } from '../session/actionTypes';
+import { CommonService } from '../session/CommonService';
+import { sessionStorage } from '../session/sessionStorage';
+import { defineSlice, emptySlice, loading, operation } from '../store/slice';
+import { convertCamelCaseKeysToUpperSnakeCase } from '../utils';
+
+export interface UserColors {
+  mainNavig?: string;
+  subNavig?: string;
+}
+
+/** What the session follows of the member beyond the sign-in reply. */
+export interface MemberExtraInfo {
+  colorObject?: UserColors;
+  memberNewMessageRequestObject?: { messageCount?: number; requestCount?: number };
+  isPrimaryNetworkWidgetEnabled?: boolean;
+  isPrimaryNetworkMadnessEnabled?: boolean;
+  primaryNetworkId?: string;
+}
+
+export const SplashService = {
+  /** The server's start-up settings replace the build's before anybody hears of the reply. */
+  loadAppConfig(onSuccess: OnSuccess, onFailure: OnFailure) {
+    const merge = (settings: any) => {
+      updateAppConfig(convertCamelCaseKeysToUpperSnakeCase(settings));
+      onSuccess(settings);
+    };
+    ApiService.post('/v3/utils/loadapp', {}, merge, onFailure);
+  },
+  getUserColor(networkId: string, onSuccess: OnSuccess<UserColors>, onFailure: OnFailure) {
+    ApiService.get(`/v3/me/usercolor?networkId=${encodeURIComponent(networkId)}`, {}, onSuccess, onFailure);
+  },
+  loadMemberExtraInfo(onSuccess: OnSuccess<MemberExtraInfo>, onFailure: OnFailure) {
+    ApiService.post('v3/views/mobile/members/memberextrainfo', {}, onSuccess, onFailure);
+  },
+};
+
+export const splash = defineSlice('screens.splash', emptySlice(), {
+  loadStoredSession: operation(
+    (onSuccess: OnSuccess, onFailure: OnFailure) => {
+      sessionStorage().load().then(onSuccess, onFailure);
+    },
+    {
+      types: [
+        SessionActionTypes.GET_STORED_TOKEN_ASYNC,
+        SessionActionTypes.GET_STORED_TOKEN_SUCCESS,
+        SessionActionTypes.GET_STORED_TOKEN_FAILURE,
+      ],
+    },
+  ),
+  loadApp: operation(SplashService.loadAppConfig),
+  loadScreenView: loading(CommonService.loadDefault, { args: (entityId, entityType) => ({ entityId, entityType }) }),
+  /** The colours of one school; the school homes ask for it when they show another one. */
+  getUserColor: loading(SplashService.getUserColor, {
+    types: ['screens.splash.getUserColorAsync', GET_USER_COLOR_SUCCESS, 'screens.splash.getUserColorFailure'],
+  }),
+  /** Follows every sign-in: the member's colours, counts and flags. */
+  loadExtraInfo: loading(SplashService.loadMemberExtraInfo, {
+    types: ['screens.splash.loadExtraInfoStart', LOAD_EXTRA_INFO_DONE, 'screens.splash.loadExtraInfoFailure'],
+  }),
+});
+
+export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });

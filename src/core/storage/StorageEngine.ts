@@ -1,0 +1,33 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { secureTexts } from '@/platform/secureTexts';
+
+const turns = new Map<string, Promise<unknown>>();
+
+/** Works on one key happen one after the other, so that a late save cannot follow a delete. */
+function inTurn<Result>(key: string, work: () => Promise<Result>): Promise<Result> {
+  const turn = (turns.get(key) ?? Promise.resolve()).then(work, work);
+  turns.set(key, turn);
+  return turn;
+}
+
+const parse = (text: string | null): any => (text && JSON.parse(text)) || {};
+const toText = (value: unknown): string => JSON.stringify(value ?? null);
+
+/**
+ * One record of the device's own storage, read and written whole. Nothing stored reads as an empty record; text that is
+ * no JSON rejects. `secure` keeps the record in the phone's secure store.
+ */
+export function StorageEngine(key: string, { secure = false } = {}) {
+  const texts = secure ? secureTexts : AsyncStorage;
+  return {
+    load: (): Promise<any> => inTurn(key, async () => parse(await texts.getItem(key))),
+    save: (value: unknown): Promise<void> => {
+      const text = toText(value);
+      return inTurn(key, () => texts.setItem(key, text));
+    },
+    /** Saves what `change` makes of the stored record; no other write comes in between. */
+    update: (change: (stored: any) => unknown): Promise<void> =>
+      inTurn(key, async () => texts.setItem(key, toText(change(parse(await texts.getItem(key)))))),
+    delete: (): Promise<void> => inTurn(key, () => texts.removeItem(key)),
+  };
+}

@@ -1,0 +1,48 @@
+import {
+  applyMiddleware,
+  combineReducers,
+  legacy_createStore as createStore,
+  type Middleware,
+  type Store,
+} from 'redux';
+import { thunk } from 'redux-thunk';
+import { type SessionRecord, session } from '../session/session';
+import { type RootIndexState, rootIndexScreen } from './rootIndexScreen';
+import { type Screens, screens } from './visit';
+
+export interface AppState {
+  rootIndexScreen: RootIndexState;
+  session: SessionRecord;
+  screens: Screens;
+}
+export type AppStore = Store<AppState, any>;
+type ActionListener = (action: any, store: AppStore, before: AppState) => void;
+
+const listeners: ActionListener[] = [];
+
+/** Runs after every action, once the reducers have taken it: what follows from an action outside the store. */
+export function afterAction(listener: ActionListener): void {
+  listeners.push(listener);
+}
+
+const tellListeners: Middleware = store => next => action => {
+  const before = store.getState();
+  const result = next(action);
+  for (const listener of listeners) listener(action, store as AppStore, before);
+  return result;
+};
+
+function build(): AppStore {
+  const reducer = combineReducers({ rootIndexScreen, session, screens });
+  return createStore(reducer as any, applyMiddleware(thunk, tellListeners)) as AppStore;
+}
+
+let store: AppStore | undefined;
+
+export const StoreManager = {
+  /** The one store of this run, created at the first call. */
+  getStore(): AppStore {
+    store ??= build();
+    return store;
+  },
+};

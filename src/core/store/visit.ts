@@ -1,0 +1,96 @@
+import type { Dispatch, Store, UnknownAction } from 'redux';
+import { type AppThunk, type EndAction, type ExecutedAction, endRecord, type Slice } from './slice';
+
+/** What a mounted screen hears of the operations it started: each end once, in order, whatever is drawn by then. */
+export interface VisitListener {
+  operationEnded(record: ExecutedAction, state: any): void;
+}
+interface VisitAction extends UnknownAction {
+  visit?: Visit;
+}
+export type Screens = Record<string, any>;
+
+const CLOSED = 'screens.visitClosed';
+const openVisits: Visit[] = []; // oldest first
+
+/** One mounted page with a slice of its own, however many copies of the page are open. */
+export class Visit<State = any> {
+  /** Where the slice stands under `screens`: the first copy uses the reducer key itself. Given on first use. */
+  id?: string;
+  listener?: VisitListener;
+  private closed = false;
+
+  constructor(
+    readonly slice: Slice<State>,
+    private readonly store: Store,
+  ) {}
+
+  get state(): State {
+    return stateOf(this, this.store.getState().screens);
+  }
+
+  /** What a page dispatches reaches its own slice alone; other pages and the session hear it as usual. */
+  readonly dispatch = ((action: VisitAction | AppThunk) => {
+    if (typeof action === 'function') return action(this.dispatch, this.store.getState, undefined);
+    this.open();
+    this.store.dispatch({ ...action, visit: this });
+    if (action.start && !this.closed)
+      this.listener?.operationEnded(endRecord(action as unknown as EndAction), this.state);
+    return action;
+  }) as Dispatch<any>;
+
+  /** Marks the page as mounted; the returned function ends the visit and drops its slice. */
+  mount(): () => void {
+    this.closed = false;
+    return () => {
+      this.closed = true;
+      const at = openVisits.indexOf(this);
+      if (at < 0) return;
+      openVisits.splice(at, 1);
+      this.store.dispatch({ type: CLOSED, visit: this });
+      this.id = undefined;
+    };
+  }
+
+  private open(): void {
+    if (this.closed || this.id) return;
+    let copy = 1;
+    while (openVisits.some(visit => visit.id === idOf(this.slice.key, copy))) copy++;
+    this.id = idOf(this.slice.key, copy);
+    openVisits.push(this);
+  }
+}
+
+const idOf = (key: string, copy: number) => (copy === 1 ? key : `${key}#${copy}`);
+
+export const stateOf = <State>({ id, slice }: Visit<State>, screens: Screens): State =>
+  (id && screens[id]) || slice.initialState;
+
+/** The slices of the open pages. Signing out drops them all. */
+export function screens(state: Screens = {}, action: VisitAction): Screens {
+  if (action.type === 'session.logoutSuccess') return {};
+  if (action.type === CLOSED) {
+    const { [action.visit!.id!]: _gone, ...rest } = state;
+    return rest;
+  }
+  let next = state;
+  for (const { id, slice } of receivers(state, action)) {
+    const after = slice.reducer(state[id!], action);
+    if (after !== state[id!]) next = { ...next, [id!]: after };
+  }
+  return next;
+}
+
+/**
+ * Among copies of one page, an action reaches the copy that sent it; sent by another page, the copies that show
+ * what it is about, or the newest one where it doesn't say.
+ */
+function receivers(state: Screens, action: VisitAction): Visit[] {
+  const sender = action.visit;
+  const newest = new Map<string, Visit>();
+  for (const visit of openVisits) newest.set(visit.slice.key, visit);
+  return openVisits.filter(visit => {
+    if (sender?.slice.key === visit.slice.key) return visit === sender;
+    return visit.slice.isAbout?.(stateOf(visit, state), action) ?? newest.get(visit.slice.key) === visit;
+  });
+}

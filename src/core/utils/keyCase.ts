@@ -1,0 +1,52 @@
+const WORD_BOUNDARY = new RegExp(
+  [
+    '[^\\p{L}\\p{N}]+',
+    '(?<=\\p{Ll})(?=\\p{Lu})',
+    '(?<=\\p{Lu})(?=\\p{Lu}\\p{Ll})',
+    '(?<=\\p{L})(?=\\p{N})',
+    '(?<=\\p{N})(?=\\p{L})',
+  ].join('|'),
+  'u',
+);
+
+const wordsOf = (key: string) =>
+  key
+    .split(WORD_BOUNDARY)
+    .filter(Boolean)
+    .map(word => word.toLowerCase());
+
+const toCamel = (key: string) =>
+  wordsOf(key)
+    .map((word, index) => (index === 0 ? word : word.charAt(0).toUpperCase() + word.slice(1)))
+    .join('');
+const toSnake = (key: string) => wordsOf(key).join('_');
+const toUpperSnake = (key: string) => toSnake(key).toUpperCase();
+
+const isPlainRecord = (value: unknown): value is Record<string, unknown> => {
+  if (typeof value !== 'object' || value === null) return false;
+  const prototype = Object.getPrototypeOf(value);
+  return prototype === null || prototype === Object.prototype;
+};
+
+function convertKeys(value: unknown, convert: (key: string) => string): any {
+  // A list repeats the same few keys in every record.
+  const names = new Map<string, string>();
+  const nameOf = (key: string) => {
+    const known = names.get(key);
+    if (known !== undefined) return known;
+    const name = convert(key);
+    names.set(key, name);
+    return name;
+  };
+  const copy = (part: unknown): unknown => {
+    if (Array.isArray(part)) return part.map(copy);
+    if (!isPlainRecord(part)) return part;
+    return Object.fromEntries(Object.entries(part).map(([key, entry]) => [nameOf(key), copy(entry)]));
+  };
+  return copy(value);
+}
+
+/** Deep copies with every key renamed, keys that are data included. Of two keys with one name the later one wins. */
+export const convertSnakeCaseKeysToCamelCase = (value: unknown): any => convertKeys(value, toCamel);
+export const convertCamelCaseKeysToSnakeCase = (value: unknown): any => convertKeys(value, toSnake);
+export const convertCamelCaseKeysToUpperSnakeCase = (value: unknown): any => convertKeys(value, toUpperSnake);

@@ -1,0 +1,17 @@
+import { Linking, Platform } from 'react-native';
+
+const ZOOM = 10;
+type Coordinate = number | string | null | undefined;
+const isMissing = (value: Coordinate) => value === null || value === undefined || value === '';
+
+/** Opens the device's map at a place. Browsers have no application for geo links, so they get the web map. */
+export async function openNativeMapApp(latitude: Coordinate, longitude: Coordinate): Promise<void> {
+  if (isMissing(latitude) || isMissing(longitude)) return;
+  const place = [latitude, longitude].map(value => encodeURIComponent(String(value))).join(',');
+  const link = Platform.OS === 'android' ? `geo:${place}?z=${ZOOM}` : `https://maps.apple.com/?sll=${place}&z=${ZOOM}`;
+  try {
+    if (await Linking.canOpenURL(link)) await Linking.openURL(link);
+  } catch {
+    // No map application can take the link.
+  }
+}

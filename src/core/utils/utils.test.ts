@@ -1,0 +1,98 @@
+import {
+  convertCamelCaseKeysToSnakeCase,
+  convertCamelCaseKeysToUpperSnakeCase,
+  convertSnakeCaseKeysToCamelCase,
+  decodeURL,
+  getENNumSeqSuffix,
+  isEqual,
+  isNumeric,
+  isVersionNewerThan,
+  replaceHttpToFitHttpsInHtml,
+  subString,
+} from '.';
+
+describe('key converters', () => {
+  test.each([
+    ['user_id', 'userId', 'user_id'],
+    ['UserId', 'userId', 'user_id'],
+    ['memberID', 'memberId', 'member_id'],
+    ['clientOS', 'clientOs', 'client_os'],
+    ['APP_SERVICE_BASE', 'appServiceBase', 'app_service_base'],
+    ['HTMLBody', 'htmlBody', 'html_body'],
+    ['team1Name', 'team1Name', 'team_1_name'],
+    ['team1name', 'team1Name', 'team_1_name'],
+    ['v2', 'v2', 'v_2'],
+    ['2026-03-09', '20260309', '2026_03_09'],
+    ['first name.last-name', 'firstNameLastName', 'first_name_last_name'],
+    ['Équipe Été', 'équipeÉté', 'équipe_été'],
+  ])('%s', (key, camel, snake) => {
+    expect(convertSnakeCaseKeysToCamelCase({ [key]: 1 })).toEqual({ [camel]: 1 });
+    expect(convertCamelCaseKeysToSnakeCase({ [key]: 1 })).toEqual({ [snake]: 1 });
+    expect(convertCamelCaseKeysToUpperSnakeCase({ [key]: 1 })).toEqual({ [snake.toUpperCase()]: 1 });
+  });
+
+  test('reach into lists and records, and leave every other value as it is', () => {
+    const day = new Date();
+    const reply = { is_done: true, data: [{ team_name: 'a_b', played_on: day, no_one: null }, ['x_y', 3]] };
+    expect(convertSnakeCaseKeysToCamelCase(reply)).toEqual({
+      isDone: true,
+      data: [{ teamName: 'a_b', playedOn: day, noOne: null }, ['x_y', 3]],
+    });
+    expect(reply.data[0]).toHaveProperty('team_name');
+    expect(convertSnakeCaseKeysToCamelCase('not_json')).toBe('not_json');
+    expect(convertSnakeCaseKeysToCamelCase({ user_id: 1, userId: 2 })).toEqual({ userId: 2 });
+  });
+});
+
+test.each([
+  ['2.3.3', '2.3.3', false],
+  ['2.3.10', '2.3.9', true],
+  ['2.4', '2.3.9', true],
+  ['2.3.0', '2.3', true],
+  ['2.3', '2.3.0', false],
+  ['', '1.0', false],
+  ['1.0', undefined, false],
+])('version %s is newer than %s: %s', (version, other, isNewer) => {
+  expect(isVersionNewerThan(version, other)).toBe(isNewer);
+});
+
+test.each([
+  ['st', [1, 21, 31, 101, '1']],
+  ['nd', [2, 22, '2']],
+  ['rd', [3, 23]],
+  ['th', [0, 4, 10, 11, 12, 13, 20, 30, 111, 112]],
+  ['', ['0', '', 'first', '-1']],
+])('ordinals ending in "%s"', (suffix, numbers) => {
+  for (const number of numbers) expect([number, getENNumSeqSuffix(number)]).toEqual([number, suffix]);
+});
+
+test('texts', () => {
+  expect([subString('player', 0, 3, true), subString('player', 0, 3), subString('ace', 0, 3, true)]).toEqual([
+    'pla...',
+    'pla',
+    'ace',
+  ]);
+  expect([decodeURL('a%20b%2F'), decodeURL('100%')]).toEqual(['a b/', '100%']);
+  expect(replaceHttpToFitHttpsInHtml(`<a href="http://a">http://b</a><img src='http://c'>`)).toBe(
+    `<a href="https://a">http://b</a><img src='https://c'>`,
+  );
+});
+
+test('isNumeric takes whole numbers only, not their beginnings', () => {
+  expect(['12', 3.5, '-1'].every(isNumeric)).toBe(true);
+  expect(['12px', '', ' ', null, undefined, 'NaN', Number.POSITIVE_INFINITY].some(isNumeric)).toBe(false);
+});
+
+test('isEqual compares content', () => {
+  expect(isEqual({ a: [1, { b: null }] }, { a: [1, { b: null }] })).toBe(true);
+  expect(isEqual(new Date(5), new Date(5))).toBe(true);
+  for (const [one, other] of [
+    [{ a: undefined }, { b: undefined }],
+    [{ a: 1 }, { a: 1, b: 2 }],
+    [[], {}],
+    [null, {}],
+    [1, '1'],
+  ]) {
+    expect(isEqual(one, other)).toBe(false);
+  }
+});

@@ -1,0 +1,46 @@
+import { en } from './en';
+import { currency, setLanguage, t, tEnglish } from './index';
+import { zh } from './zh';
+
+const texts = (tables: Record<string, Record<string, string>>) =>
+  Object.entries(tables).flatMap(([path, table]) =>
+    Object.entries(table).map(([name, text]) => [`${path}.${name}`, text] as const),
+  );
+const placeholders = (text: string) => [...new Set(text.match(/{{\w+}}/g))].sort().join();
+
+afterEach(() => setLanguage('en'));
+
+test('fills every placeholder once, whatever the values hold', () => {
+  expect(t('screens.league.takeQuiz.notPassQuizTIp', { totalNum: 10 }).match(/10/g)).toHaveLength(2);
+  expect(t('screens.member.teams.youNeedPay', { amount: '$& {{amount}}' })).toBe(
+    'You must pay $& {{amount}} for this team.',
+  );
+  expect(t('screens.components.activityFeed.commentsCount', { count: 1, suffix: '' })).toBe('1 Comment');
+});
+
+test('Chinese devices read Chinese, and English where a text is missing', () => {
+  setLanguage('zh');
+  expect(t('common.common.Home')).toBe('首页');
+  expect(t('app.disconnectedAlertTitle')).toBe('Disconnected');
+  expect(t('screens.network.messageHistoryDetail.UnpaidTeams')).toBe('Unpaid Teams');
+  expect(t('screens.game.liveView.sequencePrefix')).toBe('第 ');
+  expect([t('screens.registerDetail.none'), tEnglish('screens.registerDetail.none')]).toEqual(['无', 'None']);
+  expect(currency(1234.5)).toBe('1,234.50美元');
+  setLanguage('fr');
+  expect(t('screens.game.liveView.sequencePrefix')).toBe('');
+  expect(currency(12)).toBe('$12.00');
+});
+
+test('both languages hold the same texts with the same placeholders', () => {
+  const chinese = new Map(texts(zh));
+  const english = new Map(texts(en));
+  const onlyOne = ['commentsCount', 'someParticipants', 'emailSuccess'];
+  const differing = [...english].filter(([key, text]) => {
+    const twin = chinese.get(key);
+    return twin !== undefined && placeholders(twin) !== placeholders(text) && !onlyOne.includes(key.split('.').pop()!);
+  });
+  expect(differing).toEqual([]);
+  expect([...chinese.keys()].filter(key => !english.has(key))).toEqual([]);
+  expect([...english.keys()].filter(key => !chinese.has(key)).length).toBeLessThan(60);
+  expect(english.size).toBeGreaterThan(2893);
+});

@@ -1,0 +1,42 @@
+import { getLocales } from 'expo-localization';
+import { en } from './en';
+
+type Tables = typeof en;
+/** The path of a table, a point and the name of its text: "screens.login.password". */
+export type TextKey = { [Path in keyof Tables]: `${Path}.${keyof Tables[Path] & string}` }[keyof Tables];
+export type TextValues = Record<string, string | number | null | undefined>;
+type AnyTables = Record<string, Record<string, string> | undefined>;
+
+let tables: AnyTables;
+
+/** The device's language decides; a language other than English and Chinese reads the English texts. */
+export function setLanguage(language = getLocales()[0]?.languageCode): void {
+  tables = language === 'zh' ? require('./zh').zh : en;
+}
+setLanguage();
+
+export const isChinese = () => tables !== en;
+
+function textOf(from: AnyTables, key: string): string | undefined {
+  const end = key.lastIndexOf('.');
+  return from[key.slice(0, end)]?.[key.slice(end + 1)];
+}
+
+/** Every `{{name}}` in one pass, so that a value may hold braces itself; a missing value leaves its place empty. */
+const fill = (text: string, values?: TextValues) => text.replace(/{{(\w+)}}/g, (_, name) => `${values?.[name] ?? ''}`);
+
+/** A text in the device's language. */
+export function t(key: TextKey, values?: TextValues): string {
+  return fill(textOf(tables, key) ?? tEnglish(key, values), values);
+}
+
+/** The English text, for choices whose text is what the server stores: show `t(key)`, send `tEnglish(key)`. */
+export function tEnglish(key: TextKey, values?: TextValues): string {
+  return fill(textOf(en, key) ?? key.slice(key.lastIndexOf('.') + 1), values);
+}
+
+/** An amount of money; all amounts are dollars. */
+export function currency(amount: number): string {
+  const text = amount.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',');
+  return isChinese() ? `${text}美元` : `$${text}`;
+}

@@ -1,0 +1,25 @@
+import { fitness } from './fitness';
+
+/** Texts of the reservation screens, by the path of their table. */
+export const reservation = {
+  'screens.reservation.views.sessionList': fitness['screens.fitness.views.sessionList'],
+  'screens.reservation.views.schedule': fitness['screens.fitness.views.schedule'],
+  'screens.reservation.scanCheckIn': {
+    ...fitness['screens.fitness.scanCheckIn'],
+  },
+  'screens.reservation.addParticipant': {
+    ...fitness['screens.fitness.addParticipant'],
+    MemberAvailablePackages: '当前的健身课时可用的支付套餐',
+  },
+  'screens.reservation.default': fitness['screens.fitness.default'],
+  'screens.reservation.views.classInfo': fitness['screens.fitness.views.classInfo'],
+  'screens.reservation.views.classList': fitness['screens.fitness.views.classList'],
+  'screens.reservation.views.sessionParticipants': fitness['screens.fitness.views.sessionParticipants'],
+  'screens.reservation.views.sessionInfo': fitness['screens.fitness.views.sessionInfo'],
+  'screens.reservation.views.instructorList': fitness['screens.fitness.views.instructorList'],
+  'screens.reservation.class': fitness['screens.fitness.class'],
+  'screens.reservation.session': fitness['screens.fitness.session'],
+  'screens.reservation.registerSession': fitness['screens.fitness.registerSession'],
+  'screens.reservation.editAttendance': fitness['screens.fitness.editAttendance'],
+  'screens.reservation.swipeCardCheckIn': fitness['screens.fitness.swipeCardCheckIn'],
+};

@@ -1,0 +1,86 @@
+import type { ReactNode } from 'react';
+import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
+
+const line = {
+  fill: 'none',
+  stroke: '#8fb1d3',
+  strokeWidth: 4,
+  strokeLinecap: 'round',
+  strokeLinejoin: 'round',
+} as const;
+const accent = { ...line, stroke: '#eea236' };
+
+const PICTURES = {
+  /** A calendar without games. */
+  games: (
+    <G>
+      <Rect x={42} y={34} width={76} height={66} rx={8} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
+      <Path d="M42 54h76M60 26v14M100 26v14" {...line} />
+      <Circle cx={80} cy={77} r={13} {...accent} />
+      <Path d="M67 77h26M80 64v26" {...accent} strokeWidth={3} />
+    </G>
+  ),
+  /** A jersey nobody wears. */
+  teams: (
+    <G>
+      <Path
+        d="M62 34l-24 12 8 20 10-4v40h48V62l10 4 8-20-24-12c-3 8-9 12-18 12s-15-4-18-12z"
+        fill="#fff"
+        stroke="#8fb1d3"
+        strokeWidth={4}
+        strokeLinejoin="round"
+      />
+      <Path d="M74 66h10l-6 24" {...accent} />
+    </G>
+  ),
+  /** A lens that found nothing. */
+  results: (
+    <G>
+      <Circle cx={74} cy={62} r={27} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
+      <Path d="M94 82l22 22" {...line} strokeWidth={7} />
+      <Path d="M66 54l16 16M82 54L66 70" {...accent} />
+    </G>
+  ),
+  messages: (
+    <G>
+      <Path
+        d="M46 34h68a8 8 0 0 1 8 8v38a8 8 0 0 1-8 8H80L62 104V88H46a8 8 0 0 1-8-8V42a8 8 0 0 1 8-8z"
+        fill="#fff"
+        stroke="#8fb1d3"
+        strokeWidth={4}
+        strokeLinejoin="round"
+      />
+      <Path d="M60 61h.1M80 61h.1M100 61h.1" {...accent} strokeWidth={8} />
+    </G>
+  ),
+  /** Waves that don't arrive. */
+  offline: (
+    <G>
+      <Path d="M44 58c22-20 50-20 72 0M56 73c15-13 33-13 48 0M68 88c8-6 16-6 24 0" {...line} strokeWidth={6} />
+      <Path d="M52 104l56-72" {...accent} strokeWidth={6} />
+    </G>
+  ),
+  people: (
+    <G>
+      <Circle cx={80} cy={52} r={16} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
+      <Path
+        d="M50 102c3-20 15-28 30-28s27 8 30 28z"
+        fill="#fff"
+        stroke="#8fb1d3"
+        strokeWidth={4}
+        strokeLinejoin="round"
+      />
+      <Path d="M116 44v16M108 52h16" {...accent} />
+    </G>
+  ),
+} satisfies Record<string, ReactNode>;
+
+export type EmptyPictureName = keyof typeof PICTURES;
+
+/** What an empty page shows above its text. */
+export const EmptyPicture = ({ name, size = 160 }: { name: EmptyPictureName; size?: number }) => (
+  <Svg width={size} height={size * 0.8} viewBox="0 0 160 128" aria-hidden>
+    <Circle cx={80} cy={66} r={58} fill="#e8f0f8" />
+    {PICTURES[name]}
+  </Svg>
+);

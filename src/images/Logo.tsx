@@ -1,0 +1,24 @@
+import Svg, { Circle, Path } from 'react-native-svg';
+
+interface LogoProps {
+  size?: number;
+  /** One colour for the whole mark; without it the mark has its own two. */
+  color?: string;
+}
+
+/** The app's mark: a ring of play with a ball on its way out. */
+export function Logo({ size = 64, color }: LogoProps) {
+  return (
+    <Svg width={size} height={size} viewBox="0 0 64 64" accessibilityLabel="Quelvaris">
+      <Path
+        d="M49 42.5A21 21 0 1 1 51 24"
+        fill="none"
+        stroke={color ?? '#19589b'}
+        strokeWidth={8}
+        strokeLinecap="round"
+      />
+      <Path d="M38 38 48 48" stroke={color ?? '#19589b'} strokeWidth={8} strokeLinecap="round" />
+      <Circle cx={54} cy={54} r={6} fill={color ?? '#eea236'} />
+    </Svg>
+  );
+}

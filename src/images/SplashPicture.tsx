@@ -1,0 +1,8 @@
+import { Image } from 'expo-image';
+import { StyleSheet } from 'react-native';
+import { getSplashBackGroundSource } from '@/core/utils';
+
+/** Fills its parent with the picture behind the splash and the signed-out pages. */
+export const SplashPicture = () => (
+  <Image source={getSplashBackGroundSource()} contentFit="cover" style={StyleSheet.absoluteFill} />
+);

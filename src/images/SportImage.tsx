@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import Svg, { Circle, Ellipse, G, Path } from 'react-native-svg';
+
+const seam = { fill: 'none', stroke: '#fff', strokeWidth: 3.5, strokeLinecap: 'round' } as const;
+
+const ball = (seams: ReactNode) => (
+  <G>
+    <Circle cx={32} cy={32} r={20} fill="none" stroke="#fff" strokeWidth={3.5} />
+    {seams}
+  </G>
+);
+
+const PICTURES: Record<string, [color: string, picture: ReactNode]> = {
+  basketball: ['#d9772b', ball(<Path d="M12 32h40M32 12v40M18 18c8 8 8 20 0 28M46 18c-8 8-8 20 0 28" {...seam} />)],
+  soccer: [
+    '#2f8f4e',
+    ball(
+      <Path
+        d="M32 23l9 6.500-3.500 10.500h-11L23 29.500zM32 23v-10M41 29.500l9-3M37.500 40l6 8M26.500 40l-6 8M23 29.500l-9-3"
+        {...seam}
+        strokeLinejoin="round"
+      />,
+    ),
+  ],
+  volleyball: [
+    '#2c74b8',
+    ball(
+      <Path
+        d="M32 32C28 22 32 15 40 13.500M32 32c10-4 17 0 19.500 6M32 32c-4 10-13 12-19 6M32 12c-10 6-14 14-12 24M32 52"
+        {...seam}
+      />,
+    ),
+  ],
+  football: [
+    '#8a4b2a',
+    <G key="football" rotation={-35} origin="32,32">
+      <Ellipse cx={32} cy={32} rx={22} ry={13} fill="none" stroke="#fff" strokeWidth={3.5} />
+      <Path d="M23 32h18M27 28v8M32 28v8M37 28v8" {...seam} />
+    </G>,
+  ],
+  softball: ['#b8a012', ball(<Path d="M18 17c9 8 9 22 0 30M46 17c-9 8-9 22 0 30" {...seam} />)],
+  tennis: ['#6f9a1f', ball(<Path d="M14 24c12 2 18 12 18 27M50 40C38 38 32 28 32 13" {...seam} />)],
+  badminton: [
+    '#5a5fc0',
+    <Path
+      key="badminton"
+      d="M26 44l-10-24M38 44l10-24M32 43V16M18 24h28M22 33h20M25 43a7 7 0 1 0 14 0z"
+      {...seam}
+      strokeLinejoin="round"
+    />,
+  ],
+  dodgeball: ['#c0392b', ball(<Path d="M20 26a14 14 0 0 1 9-7" {...seam} />)],
+  ultimate: [
+    '#1f8a8a',
+    <G key="ultimate">
+      <Ellipse cx={32} cy={30} rx={22} ry={10} fill="none" stroke="#fff" strokeWidth={3.5} />
+      <Path d="M10 30v5c4 8 13 11 22 11s18-3 22-11v-5M22 29c6-3 14-3 20 0" {...seam} />
+    </G>,
+  ],
+  hockey: ['#34607d', <Path key="hockey" d="M42 12L30 44c-2 5-6 6-16 6M44 50h8" {...seam} strokeWidth={5} />],
+};
+const OTHER: (typeof PICTURES)[string] = [
+  '#19589b',
+  <Path
+    key="other"
+    d="M22 14h20v12a10 10 0 0 1-20 0zM22 18h-7c0 8 3 11 8 11M42 18h7c0 8-3 11-8 11M32 36v8M24 50h16"
+    {...seam}
+    strokeLinejoin="round"
+  />,
+];
+
+const pictureOf = (sport = '') => {
+  const name = sport.toLowerCase();
+  return Object.entries(PICTURES).find(([key]) => name.includes(key))?.[1] ?? OTHER;
+};
+
+/** The colour that stands for a sport, found by its English name. */
+export const sportColor = (sport?: string) => pictureOf(sport)[0];
+
+/** A sport's picture, found by its English name; any other sport gets a cup. */
+export function SportImage({ sport, size = 48 }: { sport?: string; size?: number }) {
+  const [color, picture] = pictureOf(sport);
+  return (
+    <Svg width={size} height={size} viewBox="0 0 64 64" aria-hidden>
+      <Circle cx={32} cy={32} r={32} fill={color} />
+      {picture}
+    </Svg>
+  );
+}

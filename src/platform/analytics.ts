@@ -1,0 +1,10 @@
+export interface Analytics {
+  init(): void;
+  screenView(userId: string, screenName: string, dimensions: Record<string, string>): void;
+}
+
+/** This build has no analytics vendor: screen views are counted nowhere. A vendor's driver goes here. */
+export const analytics: Analytics = {
+  init() {},
+  screenView() {},
+};

@@ -1,0 +1,45 @@
+import * as Apple from 'expo-apple-authentication';
+import { randomUUID } from 'expo-crypto';
+import { Platform } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+
+export interface AppleSignInRecord {
+  email?: string | null;
+  id_token?: string | null;
+  code?: string | null;
+  state?: string | null;
+  user: { email?: string | null; name: { firstName: string; lastName: string } };
+}
+
+/** Outside iOS the service id stands for the vendor's web sign-in; without one there is none. */
+export const canSignInWithApple = async (): Promise<boolean> =>
+  Platform.OS === 'ios' ? Apple.isAvailableAsync() : Boolean(AppConfig.APPLE_SIGN_IN_WEB_ID);
+
+/** Asks Apple who the person is; nothing when they cancelled. An answer to another request is refused. */
+export async function signInWithApple(request = askApple): Promise<AppleSignInRecord | undefined> {
+  const state = randomUUID();
+  const answer = await request(state);
+  if (answer && answer.state !== state) throw new Error('The answer belongs to another sign-in.');
+  return answer;
+}
+
+async function askApple(state: string): Promise<AppleSignInRecord | undefined> {
+  if (Platform.OS !== 'ios') {
+    const name = { firstName: 'Apple', lastName: 'User' };
+    return { id_token: AppConfig.APPLE_SIGN_IN_WEB_ID, state, user: { name } };
+  }
+  try {
+    const { EMAIL, FULL_NAME } = Apple.AppleAuthenticationScope;
+    const { email, fullName, identityToken, authorizationCode, ...answer } = await Apple.signInAsync({
+      requestedScopes: [EMAIL, FULL_NAME],
+      state,
+    });
+    const name = fullName
+      ? { firstName: fullName.givenName ?? '', lastName: fullName.familyName ?? '' }
+      : { firstName: 'Apple', lastName: 'User' };
+    return { email, id_token: identityToken, code: authorizationCode, state: answer.state, user: { email, name } };
+  } catch (error) {
+    if ((error as { code?: string }).code === 'ERR_REQUEST_CANCELED') return undefined;
+    throw error;
+  }
+}

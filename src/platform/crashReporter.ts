@@ -1,0 +1,11 @@
+export interface CrashReporter {
+  /** Who uses the app, for the reports of this run. */
+  setUserId(userId: string): void;
+  setAttribute(name: string, value: string): void;
+}
+
+/** This build has no vendor for crash reports: they stay with the system's own. A vendor's driver goes here. */
+export const crashReporter: CrashReporter = {
+  setUserId() {},
+  setAttribute() {},
+};

@@ -1,0 +1,66 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { randomUUID } from 'expo-crypto';
+import { Platform } from 'react-native';
+
+export interface PushNotification {
+  /** What the server put into the notification. */
+  additionalData?: Record<string, any>;
+}
+type OpenedHandler = (notification?: PushNotification) => void;
+
+/** The push vendor. Notifications also show while the app is in the foreground. */
+export interface PushService {
+  /** An empty id leaves the service off: the device then has no id and is not registered. */
+  init(appId: string): void;
+  /** Asks the user whether notifications may show. */
+  promptForPermission(): void;
+  /** Takes every tapped notification; a tap that came before the handler waits for it. */
+  setOpenedHandler(handler?: OpenedHandler): void;
+  /** The vendor's id of this device. */
+  getDeviceId(): Promise<string | undefined>;
+  setEnabled(isEnabled: boolean): void;
+}
+
+const DEVICE_ID = 'PUSH_DEVICE_ID';
+const TAP_EVENT = 'notificationTap';
+
+/**
+ * Stands in for the vendor: nothing arrives from outside, but a tap can be raised. In the browser:
+ * `dispatchEvent(new CustomEvent('notificationTap', { detail: { type: 1, extraData: { id: 5 } } }))`
+ */
+class LocalPushService implements PushService {
+  private appId = '';
+  private handler?: OpenedHandler;
+  private waiting: PushNotification[] = [];
+
+  init(appId: string): void {
+    this.appId = appId;
+    if (Platform.OS !== 'web') return;
+    window.addEventListener(TAP_EVENT, event => this.tap((event as CustomEvent).detail));
+  }
+
+  promptForPermission(): void {}
+
+  setOpenedHandler(handler?: OpenedHandler): void {
+    this.handler = handler;
+    if (handler) for (const notification of this.waiting.splice(0)) handler(notification);
+  }
+
+  async getDeviceId(): Promise<string | undefined> {
+    if (!this.appId) return undefined;
+    const known = await AsyncStorage.getItem(DEVICE_ID);
+    if (known) return known;
+    const id = randomUUID();
+    await AsyncStorage.setItem(DEVICE_ID, id);
+    return id;
+  }
+
+  setEnabled(): void {}
+
+  tap(additionalData?: Record<string, any>): void {
+    if (this.handler) this.handler({ additionalData });
+    else this.waiting.push({ additionalData });
+  }
+}
+
+export const pushService: PushService & Pick<LocalPushService, 'tap'> = new LocalPushService();

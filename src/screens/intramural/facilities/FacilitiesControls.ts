@@ -1,0 +1,55 @@
+import { ToastHelper } from '@/core/ToastHelper';
+import { type TextKey, t } from '@/i18n';
+import { changeFacilityCountText, dropFacilityCount, type Home, intramuralDefault } from '../default/actions';
+import { type FacilitiesViewModel, type FacilityArea, type FacilityListEntry, shownCount } from './records';
+
+const { actions } = intramuralDefault;
+const FACILITY = 'screens.intramural.views.facility';
+type Id = number | string;
+
+/** What the staff do with facilities. Counts are read when a button is pressed, not when it was drawn. */
+export class FacilitiesControls {
+  constructor(private readonly home: Home) {}
+
+  private areaOf(facilityId: Id, areaId: Id): FacilityArea | undefined {
+    const { facilityList } = this.home.state.viewModels.facilities as FacilitiesViewModel;
+    const facility: FacilityListEntry | undefined = facilityList?.find(entry => entry.facilityItem.id === facilityId);
+    return facility?.areaList?.find(area => area.id === areaId);
+  }
+
+  private send(facilityId: Id, areaId: Id, count: number) {
+    this.home.dispatch(actions.updateFacilityCountAsync(facilityId, areaId, count));
+  }
+
+  readonly stepCount = (facilityId: Id, areaId: Id, step: 1 | -1) => {
+    const area = this.areaOf(facilityId, areaId);
+    const count = area && shownCount(area) + step;
+    if (count !== undefined && count >= 0 && count <= area!.maxCount) this.send(facilityId, areaId, count);
+  };
+
+  readonly typeCount = (facilityId: Id, areaId: Id, text: string) => {
+    this.home.dispatch(changeFacilityCountText(facilityId, areaId, text.replace(/\D+/, '')));
+  };
+
+  /** Sends a typed count when its field loses focus; one that can't be sent gives way to the confirmed count. */
+  readonly submitCount = (facilityId: Id, areaId: Id) => {
+    const area = this.areaOf(facilityId, areaId);
+    if (!area) return;
+    const count = shownCount(area);
+    const refuse = (text: TextKey) => {
+      this.home.dispatch(dropFacilityCount(facilityId, areaId));
+      ToastHelper.danger({ text: t(text), position: 'center', duration: 3000 });
+    };
+    if (count === 0) refuse(`${FACILITY}.invalidCurrentCount`);
+    else if (count > area.maxCount) refuse(`${FACILITY}.currentCountShouldSmallerThanMaxCount`);
+    else this.send(facilityId, areaId, count);
+  };
+
+  readonly setStatus = (ownerId: Id, ownerType: number, status: number) => {
+    this.home.dispatch(actions.updateRainOutStatusAsync(ownerId, ownerType, status));
+  };
+
+  readonly toggleSurfaces = (facilityId: Id, area: FacilityArea) => {
+    this.home.dispatch(actions.getSurfaceListOfAreaAsync(area.id, !area.showSurfaceList, facilityId));
+  };
+}

@@ -1,0 +1,161 @@
+import { StyleSheet, View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { singleAdAfter } from '@/ads/adRows';
+import { FACILITY_STATUS } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import type { FacilitiesControls } from './FacilitiesControls';
+import { HeadCount } from './HeadCount';
+import { OccupancyRing } from './OccupancyRing';
+import { RainOutStatus } from './RainOutStatus';
+import {
+  type FacilitiesViewModel,
+  type FacilityArea,
+  type FacilityListEntry,
+  type FacilitySurface,
+  RainOutOwnerType,
+  shownCount,
+} from './records';
+
+const TEXTS = 'screens.intramural.views.facility';
+
+interface NewFacilitiesViewProps {
+  viewModel: FacilitiesViewModel;
+  networkId?: string;
+  controls: FacilitiesControls;
+  isSettingStatus: (ownerId: number | string, ownerType: number) => boolean;
+}
+
+/** The school's facilities: what the rain has closed, and how full the rooms are. */
+export function NewFacilitiesView({ viewModel, ...props }: NewFacilitiesViewProps) {
+  const { facilityList, isSchoolAdmin = false, isRainOutEnabled = false } = viewModel;
+  if (!facilityList) return null;
+  if (facilityList.length === 0) return <EmptyState text={t(`${TEXTS}.noFacility`)} />;
+  return facilityList.map((facility, index) => (
+    <View key={facility.facilityItem.id} style={styles.card}>
+      <FacilityCard facility={facility} isStaff={isSchoolAdmin} hasStatus={isRainOutEnabled} {...props} />
+      {singleAdAfter(index + 1, 1).map(position => (
+        <AdsUnit key={position} position={position} />
+      ))}
+    </View>
+  ));
+}
+
+interface FacilityCardProps extends Omit<NewFacilitiesViewProps, 'viewModel'> {
+  facility: FacilityListEntry;
+  isStaff: boolean;
+  hasStatus: boolean;
+}
+
+function FacilityCard({ facility, isStaff, hasStatus, networkId, controls, isSettingStatus }: FacilityCardProps) {
+  const { id, name, statusNote, calculatedStatus, recordCountsEnabled } = facility.facilityItem;
+  const areas = recordCountsEnabled ? (facility.areaList ?? []) : [];
+  const surfaces = areas.length === 0 ? (facility.surfaceList ?? []) : [];
+  const status = (ownerId: number | string, ownerType: 0 | 1, value: number) =>
+    hasStatus && (
+      <RainOutStatus
+        status={value}
+        ownerType={ownerType}
+        isBusy={isSettingStatus(ownerId, ownerType)}
+        onChange={isStaff ? chosen => controls.setStatus(ownerId, ownerType, chosen) : undefined}
+      />
+    );
+  const surfaceRow = (surface: FacilitySurface) => (
+    <View key={surface.id} style={styles.surface}>
+      <View style={isStaff && hasStatus ? styles.surfacePicker : styles.surfaceStatus}>
+        {status(surface.id, RainOutOwnerType.SURFACE, surface.status)}
+      </View>
+      <Text numberOfLines={1} style={styles.name}>
+        {surface.name}
+      </Text>
+    </View>
+  );
+
+  return (
+    <>
+      <View style={styles.header}>
+        {status(id, RainOutOwnerType.FACILITY, calculatedStatus)}
+        <Pressed
+          style={styles.title}
+          onPress={() => NavigationService.navigateToPage(Routes.app.facility.self, { networkId, facilityId: id })}
+        >
+          <Text lg numberOfLines={1} style={styles.shrinking}>
+            {name}
+          </Text>
+          {statusNote ? <Text note numberOfLines={2} style={styles.shrinking}>{`(${statusNote})`}</Text> : null}
+          <Icon name="chevron-forward" xs xsGrey style={styles.chevron} />
+        </Pressed>
+      </View>
+      {areas.map(area => (
+        <View key={area.id}>
+          <AreaRow area={area} facility={facility} isStaff={isStaff} controls={controls} />
+          {area.showSurfaceList && area.surfaceList?.map(surfaceRow)}
+        </View>
+      ))}
+      {surfaces.map(surfaceRow)}
+      {areas.length + surfaces.length === 0 && (
+        <EmptyState text={t(recordCountsEnabled ? `${TEXTS}.noArea` : `${TEXTS}.noSurface`)} />
+      )}
+    </>
+  );
+}
+
+interface AreaRowProps {
+  area: FacilityArea;
+  facility: FacilityListEntry;
+  isStaff: boolean;
+  controls: FacilitiesControls;
+}
+
+const AreaRow = ({ area, facility: { facilityItem }, isStaff, controls }: AreaRowProps) => (
+  <View style={styles.area}>
+    <Pressed
+      style={styles.areaTitle}
+      aria-expanded={!!area.showSurfaceList}
+      onPress={() => controls.toggleSurfaces(facilityItem.id, area)}
+    >
+      <View style={styles.ring}>
+        <OccupancyRing capacityRatio={area.capacityRatio} facilityStatus={facilityItem.calculatedStatus} />
+      </View>
+      <View style={styles.name}>
+        <Text numberOfLines={1}>{area.name}</Text>
+        <Text note numberOfLines={1}>{`${t(`${TEXTS}.lastUpdated`)}: ${area.lastUpdatedTimeString}`}</Text>
+      </View>
+    </Pressed>
+    {isStaff ? (
+      <HeadCount
+        facilityId={facilityItem.id}
+        area={area}
+        isClosed={facilityItem.calculatedStatus === FACILITY_STATUS.CLOSED}
+        controls={controls}
+      />
+    ) : (
+      <Text lg>{shownCount(area)}</Text>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: '#fff', marginBottom: 8, paddingHorizontal: 10, paddingBottom: 6 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56 },
+  title: { flex: 1, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  shrinking: { flexShrink: 1 },
+  chevron: { marginLeft: 'auto' },
+  area: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingVertical: 6,
+    borderTopWidth: 1,
+    borderTopColor: '#eceef0',
+  },
+  areaTitle: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  ring: { width: 64 },
+  name: { flex: 1 },
+  surface: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingLeft: 12 },
+  surfaceStatus: { width: 30, alignItems: 'center' },
+  surfacePicker: { width: 62 },
+});

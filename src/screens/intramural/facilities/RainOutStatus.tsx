@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { FACILITY_STATUS } from '@/core/AppConstants';
+import { type TextKey, t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { Icon, ListItem, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { RainOutOwnerType } from './records';
+
+const FACILITY = 'screens.intramural.views.facility';
+const { success, warning, danger } = AppColors.brand;
+const STATUSES: Record<number, { icon: string; color: string; text: TextKey; size: number }> = {
+  [FACILITY_STATUS.OPEN]: { icon: 'circle', color: success, text: `${FACILITY}.open`, size: 35 },
+  [FACILITY_STATUS.PENDING]: { icon: 'warning', color: warning, text: `${FACILITY}.pending`, size: 30 },
+  [FACILITY_STATUS.CLOSED]: { icon: 'window-close', color: danger, text: `${FACILITY}.closed`, size: 35 },
+};
+/** Surfaces have smaller pictures than facilities, and so has the list to choose from. */
+const SMALLER = 10;
+
+const StatusIcon = ({ status, isSmall }: { status: number; isSmall: boolean }) => {
+  const { icon, color, text, size } = STATUSES[status]!;
+  return (
+    <Icon type="FontAwesome" name={icon} label={t(text)} style={{ color, fontSize: isSmall ? size - SMALLER : size }} />
+  );
+};
+
+interface RainOutStatusProps {
+  status: number;
+  ownerType: (typeof RainOutOwnerType)[keyof typeof RainOutOwnerType];
+  /** Given to the staff, who choose the status. */
+  onChange?: (status: number) => void;
+  /** A choice is on its way to the server. */
+  isBusy?: boolean;
+}
+
+/** Whether a facility or surface is open. It shows what the server has confirmed, also while the staff change it. */
+export function RainOutStatus({ status, ownerType, onChange, isBusy }: RainOutStatusProps) {
+  const [isOpen, setOpen] = useState(false);
+  if (!STATUSES[status]) return null;
+  const icon = <StatusIcon status={status} isSmall={ownerType === RainOutOwnerType.SURFACE} />;
+  if (!onChange) return icon;
+
+  const close = () => setOpen(false);
+  const choose = (chosen: number) => {
+    close();
+    if (chosen !== status) onChange(chosen);
+  };
+  return (
+    <>
+      <Pressed
+        role="combobox"
+        aria-expanded={isOpen}
+        aria-busy={isBusy}
+        disabled={isBusy}
+        hitSlop={8}
+        onPress={() => setOpen(true)}
+        style={isBusy && { opacity: 0.4 }}
+      >
+        {icon}
+      </Pressed>
+      <Dialog visible={isOpen} closeWhenTapOutside tapOutsideCloseCallBack={close}>
+        {Object.keys(STATUSES)
+          .map(Number)
+          .map(option => (
+            <ListItem
+              key={option}
+              role="option"
+              aria-selected={option === status}
+              onPress={() => choose(option)}
+              style={row}
+            >
+              <StatusIcon status={option} isSmall />
+              <Text>{t(STATUSES[option]!.text)}</Text>
+            </ListItem>
+          ))}
+      </Dialog>
+    </>
+  );
+}
+
+const row = { gap: 12 };

@@ -1,0 +1,66 @@
+import {
+  chooseInFilter,
+  type Home,
+  intramuralDefault,
+  openLeadersFilter,
+  switchLeadersTopsCompletenessView,
+} from '../default/actions';
+import { LEADERS, type LeadersTab } from './kinds';
+import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records';
+import { completeListSearch, nextSearch, sortedSearch, submittedSearch } from './search';
+
+const { actions } = intramuralDefault;
+
+/** What can be done in one of the three lists of leaders. */
+export class LeadersControls {
+  constructor(
+    private readonly home: Home,
+    private readonly tab: LeadersTab,
+  ) {}
+
+  private get viewModel(): LeadersViewModel {
+    return this.home.state.viewModels[this.tab];
+  }
+  private get schoolId(): string {
+    return this.home.state.network.id ?? '';
+  }
+
+  private load(search: LeadersSearchVo, isCompleteness: boolean, needClear: boolean) {
+    const start = actions[`${LEADERS[this.tab].load}Async`];
+    this.home.dispatch(start(this.schoolId, search, isCompleteness, needClear));
+  }
+
+  readonly refresh = () =>
+    this.load(nextSearch(this.tab, this.viewModel, this.schoolId), !!this.viewModel.isCompleteness, true);
+
+  readonly openFilter = () => this.home.dispatch(openLeadersFilter(this.tab, true));
+  readonly closeFilter = () => this.home.dispatch(openLeadersFilter(this.tab, false));
+
+  readonly submitFilter = () => {
+    this.load(submittedSearch(this.tab, this.viewModel, this.schoolId), !!this.viewModel.isCompleteness, true);
+    if (LEADERS[this.tab].closesAtOnce) this.closeFilter();
+  };
+
+  readonly choose = (field: keyof LeadersFilter, value: string) => {
+    const isNew = value !== '' && value !== this.viewModel.filter[field];
+    this.home.dispatch(chooseInFilter(this.tab, field, value));
+    if (!isNew) return;
+    if (field === 'sportId') this.home.dispatch(actions.getLeadersLeagueListAsync(this.tab, this.schoolId, value));
+    if (field === 'leagueId') this.home.dispatch(actions.getLeadersDivisionListAsync(this.tab, value));
+  };
+
+  readonly showCompleteList = (sort?: string) => {
+    const search = completeListSearch(this.tab, this.viewModel, this.schoolId, sort);
+    if (search) this.load(search, true, false);
+    else this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, true));
+  };
+
+  readonly sortCompleteList = (sort: string) =>
+    this.load(sortedSearch(this.tab, this.viewModel, this.schoolId, sort), true, false);
+
+  readonly showTops = () => {
+    const { curSearchVo, [LEADERS[this.tab].topsField]: tops } = this.viewModel;
+    if (tops || !curSearchVo) this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, false));
+    else this.load(curSearchVo, false, false);
+  };
+}

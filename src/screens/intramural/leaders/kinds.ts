@@ -1,0 +1,209 @@
+import { type TextKey, t } from '@/i18n';
+import type { EmptyPictureName } from '@/images/EmptyPicture';
+import type { Choice } from '../default/service';
+import type { Column, CompleteTable, LeadersCard, LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records';
+
+export type LeadersTab = 'leaders' | 'leaders@teams' | 'leaders@playerstats';
+
+/** Everything in which the three lists of leaders differ. */
+export interface LeadersKind {
+  text: TextKey;
+  /** What the endpoints call the kind. */
+  path: 'individuals' | 'teams' | 'playerstats';
+  load: 'loadIndividuals' | 'loadTeams' | 'loadPlayerStats';
+  firstPage: 0 | 1;
+  schoolField: 'schoolId' | 'networkId';
+  sortField: 'sortExpression' | 'sortKey';
+  firstSort: string;
+  /** The filter dialog closes when it is submitted, not only when the list has come. */
+  closesAtOnce?: boolean;
+  topsField: 'topCategorys' | 'topTeamsCategorys' | 'cardViewSportStatList';
+  /** The tops within the reply to a request for them. */
+  topsOf: (reply: any) => unknown;
+  /** The filter and the sort that the server starts with. */
+  defaultsOf: (viewModel: any) => { filter: Partial<LeadersFilter>; search?: Partial<LeadersSearchVo> };
+  choicesOf: (viewModel: any) => { seasonsFrom: Choice[]; seasonsTo: Choice[]; sports: Choice[] };
+  hasAllSports: boolean;
+  cardsOf: (viewModel: LeadersViewModel) => LeadersCard[];
+  tableOf: (viewModel: LeadersViewModel) => CompleteTable;
+  completeListText: TextKey;
+  rankText: TextKey;
+  /** Shown in place of an empty list; without it the list is simply empty. */
+  empty?: { text: TextKey; picture: EmptyPictureName };
+  opensTeams?: boolean;
+}
+
+const INDIVIDUALS = 'screens.intramural.views.topPerformerIndividuals';
+const TEAMS = 'screens.intramural.views.topPerformerTeams';
+const PLAYER_STATS = 'screens.intramural.views.topPerformerPlayerStats';
+
+type ColumnPlan = [field: string, title: TextKey, sort: string];
+const INDIVIDUAL_COLUMNS: ColumnPlan[] = [
+  ['memberName', `${INDIVIDUALS}.Member`, 'MemberName'],
+  ['numOfTeams', `${INDIVIDUALS}.HashTeams`, 'NumOfTeams'],
+  ['numOfGames', `${INDIVIDUALS}.GP`, 'NumOfGames'],
+  ['numOfWins', `${INDIVIDUALS}.Wins`, 'NumOfWins'],
+  ['numOfLosses', `${INDIVIDUALS}.Losses`, 'NumOfLosses'],
+  ['numOfTies', `${INDIVIDUALS}.Ties`, 'NumOfTies'],
+  ['winningPercentage', `${INDIVIDUALS}.WPCT`, 'WinningPercentage'],
+  ['avgSR', `${INDIVIDUALS}.SR`, 'AvgSR'],
+];
+const TEAM_COLUMNS: ColumnPlan[] = [
+  ['teamName', `${TEAMS}.Team`, 'Name'],
+  ['numOfGp', `${TEAMS}.GP`, 'GP'],
+  ['numOfWins', `${TEAMS}.W`, 'W'],
+  ['numOfLosses', `${TEAMS}.L`, 'L'],
+  ['numOfTies', `${TEAMS}.T`, 'T'],
+  ['numOfForfeit', `${TEAMS}.F`, 'F'],
+  ['numOfDefect', `${TEAMS}.D`, 'D'],
+  ['winPercentage', `${TEAMS}.WPCT`, 'WPCT'],
+  ['pointsForAverage', `${TEAMS}.PF`, 'PF_PG'],
+  ['pointsAgainstAverage', `${TEAMS}.PA`, 'PA_PG'],
+  ['differentialAverage', `${TEAMS}.DIFF`, 'DIFF_PG'],
+  ['strk', `${TEAMS}.STRK`, 'STRK'],
+  ['sr', `${TEAMS}.SR`, 'SR'],
+];
+
+/** The columns of a table, the names first. Each has one cell a row, so that they line up when drawn apart. */
+function columnsOf(rows: any[], plans: ColumnPlan[]): [Column, ...Column[]] {
+  return plans.map(([field, title, sort]) => ({
+    title: t(title),
+    sort,
+    cells: rows.map(row => String(row[field] ?? '')),
+  })) as [Column, ...Column[]];
+}
+
+const seasonLists = ({ seasonFromList, seasonToList, sportsList }: any) => ({
+  seasonsFrom: seasonFromList ?? [],
+  seasonsTo: seasonToList ?? [],
+  sports: sportsList ?? [],
+});
+const fromSearchVo = ({ searchVo }: any) => ({
+  filter: { seasonFrom: searchVo?.seasonFrom, seasonTo: searchVo?.seasonTo },
+  search: searchVo && { sortExpression: searchVo.sortExpression, isReverseSort: searchVo.isReverseSort },
+});
+const asChoices = (list: { text: string; value: string }[] = []): Choice[] =>
+  list.map(({ text, value }) => ({ id: value, name: text }));
+const wholeReply = (reply: unknown) => reply;
+
+const playerStatsTable = ({ completenessData }: LeadersViewModel): CompleteTable => {
+  const members: any[] = completenessData.completeViewSportMemberStatList ?? [];
+  const statOf = (member: any, id: string) =>
+    String(member.statValues?.find((stat: any) => String(stat.key) === String(id))?.value || 0);
+  return {
+    name: { title: t(`${PLAYER_STATS}.Member`), sort: 'memberName', cells: members.map(member => member.memberName) },
+    statistics: (completenessData.sportStats ?? []).map(({ id, name }: any) => ({
+      title: name.split('-')[0],
+      sort: id,
+      cells: members.map(member => statOf(member, id)),
+    })),
+  };
+};
+
+export const LEADERS: Record<LeadersTab, LeadersKind> = {
+  leaders: {
+    text: 'screens.intramural.default.Individuals',
+    path: 'individuals',
+    load: 'loadIndividuals',
+    firstPage: 1,
+    schoolField: 'schoolId',
+    sortField: 'sortExpression',
+    firstSort: 'NumOfTeams',
+    closesAtOnce: true,
+    topsField: 'topCategorys',
+    topsOf: wholeReply,
+    defaultsOf: fromSearchVo,
+    choicesOf: seasonLists,
+    hasAllSports: true,
+    cardsOf: ({ topCategorys }) =>
+      topCategorys.map(({ title, sort, performerCategoryList }: any) => ({
+        title,
+        sort,
+        leaders: (performerCategoryList ?? []).map(({ memberId, memberName, photo, categoryData }: any) => ({
+          id: memberId,
+          name: memberName,
+          picture: photo,
+          value: categoryData,
+        })),
+      })),
+    tableOf: ({ completenessData }) => {
+      const [name, ...statistics] = columnsOf(completenessData.topIndividualStatistics ?? [], INDIVIDUAL_COLUMNS);
+      return { name, statistics };
+    },
+    completeListText: `${INDIVIDUALS}.CompleteList`,
+    rankText: `${INDIVIDUALS}.Rank`,
+  },
+  'leaders@teams': {
+    text: 'screens.intramural.default.Teams',
+    path: 'teams',
+    load: 'loadTeams',
+    firstPage: 1,
+    schoolField: 'schoolId',
+    sortField: 'sortExpression',
+    firstSort: 'GP',
+    topsField: 'topTeamsCategorys',
+    topsOf: wholeReply,
+    defaultsOf: fromSearchVo,
+    choicesOf: seasonLists,
+    hasAllSports: true,
+    cardsOf: ({ topTeamsCategorys }) =>
+      topTeamsCategorys.map(({ title, performerCategoryList }: any) => ({
+        title,
+        leaders: (performerCategoryList ?? []).map(({ teamId, teamName, logo, categoryData }: any) => ({
+          id: teamId,
+          name: teamName,
+          picture: logo,
+          value: categoryData,
+        })),
+      })),
+    tableOf: ({ completenessData }) => {
+      const teams: any[] = completenessData.completeTeamsStatisticsList ?? [];
+      const [name, ...statistics] = columnsOf(teams, TEAM_COLUMNS);
+      return { name, statistics, teamIds: teams.map(team => team.teamId) };
+    },
+    completeListText: `${TEAMS}.CompleteList`,
+    rankText: `${TEAMS}.Rank`,
+    empty: { text: `${TEAMS}.NoTeams`, picture: 'teams' },
+    opensTeams: true,
+  },
+  'leaders@playerstats': {
+    text: 'screens.intramural.default.PlayerStats',
+    path: 'playerstats',
+    load: 'loadPlayerStats',
+    firstPage: 0,
+    schoolField: 'networkId',
+    sortField: 'sortKey',
+    firstSort: 'memberName',
+    topsField: 'cardViewSportStatList',
+    topsOf: reply => reply.cardViewSportStatList,
+    defaultsOf: ({ seasonFrom, seasonTo, sportId }) => ({ filter: { seasonFrom, seasonTo, sportId } }),
+    choicesOf: ({ seasons, sports }) => ({
+      seasonsFrom: asChoices(seasons),
+      seasonsTo: asChoices(seasons),
+      sports: asChoices(sports),
+    }),
+    hasAllSports: false,
+    cardsOf: ({ cardViewSportStatList }) =>
+      cardViewSportStatList
+        .filter((card: any) => card.topSportStatMember)
+        .map(({ sportStatName, sportStatText, topSportStatMember, nonTopSportStatMembers }: any) => ({
+          title: sportStatText,
+          sort: sportStatName,
+          leaders: [topSportStatMember, ...(nonTopSportStatMembers ?? [])].map(
+            ({ memberId, memberName, photoUrl, statValue }: any) => ({
+              id: memberId,
+              name: memberName,
+              picture: photoUrl,
+              value: statValue,
+            }),
+          ),
+        })),
+    tableOf: playerStatsTable,
+    completeListText: `${PLAYER_STATS}.CompleteList`,
+    rankText: `${PLAYER_STATS}.Rank`,
+    empty: { text: `${PLAYER_STATS}.NoData`, picture: 'people' },
+  },
+};
+
+export const LEADERS_TABS = Object.keys(LEADERS) as LeadersTab[];
+export const isLeadersTab = (tab: string): tab is LeadersTab => tab in LEADERS;

@@ -1,0 +1,65 @@
+import dayjs from 'dayjs';
+import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../default/actions';
+import { inViewMode, nextPage, toFilterDate } from './filter';
+import type { ScheduleViewModel, SearchGameFilter } from './records';
+
+const { actions } = intramuralDefault;
+
+/** What the schedule's controls do: they change the filter, and some of them search by it. */
+export class ScheduleControls {
+  constructor(private readonly home: Home) {}
+
+  private get viewModel(): ScheduleViewModel {
+    return this.home.state.viewModels.schedule;
+  }
+
+  readonly change = (change: Partial<SearchGameFilter>) => {
+    this.home.dispatch(changeFilter('schedule', change));
+  };
+
+  readonly search = (change: Partial<SearchGameFilter>) => {
+    this.change({ ...change, pageIndex: 1 });
+    this.home.dispatch(actions.searchScheduledGameAsync(this.viewModel.filter, false));
+  };
+
+  /** One page at a time, of the search that filled the list. */
+  readonly loadMore = () => {
+    const page = nextPage(this.viewModel);
+    const isSearching = this.home.state.executedActions[intramuralDefault.types.searchScheduledGame]?.isExecuting;
+    if (page && !isSearching) this.home.dispatch(actions.searchScheduledGameAsync(page, true));
+  };
+
+  readonly setViewMode = (viewMode: number) => this.search(inViewMode(this.viewModel.filter, viewMode));
+
+  readonly toggleCalendar = () =>
+    this.change({ showCalendar: !this.viewModel.filter.showCalendar, showStartCalendar: false });
+
+  readonly toggleStartCalendar = () =>
+    this.change({ showStartCalendar: !this.viewModel.filter.showStartCalendar, showCalendar: false });
+
+  readonly selectDate = (date: string) => this.search({ selectedDate: toFilterDate(date), showCalendar: false });
+
+  readonly selectStartDate = (date: string) => this.search({ startDate: toFilterDate(date), showStartCalendar: false });
+
+  readonly showMonth = (date: string) => {
+    this.change({ currentDate: dayjs(date).format() });
+    this.home.dispatch(actions.loadCalendarIndicatorAsync(this.viewModel.filter));
+  };
+
+  readonly openFilter = () => this.change({ isShowFilterModal: true });
+  /** What was chosen in the dialog stays, and counts in the next search. */
+  readonly closeFilter = () => this.change({ isShowFilterModal: false });
+  readonly submitFilter = () => this.search({ isShowFilterModal: false });
+
+  readonly choose = (field: keyof SearchGameFilter, value: string) => {
+    const { filter } = this.viewModel;
+    const isNew = value !== '' && value !== filter[field];
+    this.home.dispatch(chooseInFilter('schedule', field, value));
+    if (!isNew) return;
+    if (field === 'sportId' && filter.schoolId) {
+      this.home.dispatch(actions.getLeadersLeagueListAsync('schedule', filter.schoolId, value));
+    }
+    if (field === 'leagueId') this.home.dispatch(actions.getLeadersDivisionListAsync('schedule', value));
+    if (field === 'facilityId') this.home.dispatch(actions.getSurfacesListAsync(value));
+  };
+}

@@ -1,0 +1,109 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
+import { Picker } from '@/ui/components/picker/Picker';
+import { Icon, Input, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { isFiltered, toFilterDate } from './filter';
+import { type SearchGameFilter, ViewMode } from './records';
+import type { ScheduleControls } from './ScheduleControls';
+
+const TEXTS = 'screens.intramural.views.schedule';
+const MODES = [
+  [ViewMode.Day, `${TEXTS}.day`],
+  [ViewMode.Week, `${TEXTS}.week`],
+  [ViewMode.Month, `${TEXTS}.month`],
+  [ViewMode.DateRange, `${TEXTS}.dateRange`],
+] as const;
+
+interface ScheduleSearchProps {
+  filter: SearchGameFilter;
+  /** The days that have games. */
+  calendarIndicators?: string[] | null;
+  controls: ScheduleControls;
+}
+
+/** What stands above the games: search text, filter, view mode, and the days that are shown. */
+export const ScheduleSearch = memo(({ filter, calendarIndicators, controls }: ScheduleSearchProps) => {
+  const isRange = filter.viewMode === ViewMode.DateRange;
+  return (
+    <View style={styles.search}>
+      <View style={styles.row}>
+        <Icon name="search" xs muted />
+        <Input
+          placeholder={t(`${TEXTS}.searchGame`)}
+          placeholderTextColor="rgba(0,0,0,0.5)"
+          returnKeyType="search"
+          onSubmitEditing={event => controls.search({ text: event.nativeEvent.text })}
+        />
+        <Pressed onPress={controls.openFilter} aria-label={t(`${TEXTS}.filter`)} style={styles.funnel}>
+          <Icon name="funnel" xs muted style={isFiltered(filter) && { color: AppColors.brand.secondary }} />
+        </Pressed>
+      </View>
+      <View style={styles.row}>
+        <Picker selectedValue={filter.viewMode} onValueChange={controls.setViewMode} style={styles.mode}>
+          {MODES.map(([mode, text]) => (
+            <Picker.Item key={mode} value={mode} label={t(text)} />
+          ))}
+        </Picker>
+        {isRange && (
+          <>
+            <Pressed
+              onPress={controls.toggleStartCalendar}
+              aria-expanded={filter.showStartCalendar}
+              style={styles.date}
+            >
+              <Text muted>{toFilterDate(filter.startDate)}</Text>
+            </Pressed>
+            <Text muted>-</Text>
+          </>
+        )}
+        <Pressed onPress={controls.toggleCalendar} aria-expanded={filter.showCalendar} style={styles.date}>
+          <Text muted>{toFilterDate(filter.selectedDate)}</Text>
+          <Icon name="calendar-outline" xs muted />
+        </Pressed>
+      </View>
+      {isRange && filter.showStartCalendar && (
+        <GameCalendar
+          {...{ filter, calendarIndicators, controls }}
+          day={filter.startDate}
+          onSelect={controls.selectStartDate}
+        />
+      )}
+      {filter.showCalendar && (
+        <GameCalendar
+          {...{ filter, calendarIndicators, controls }}
+          day={filter.selectedDate}
+          onSelect={controls.selectDate}
+        />
+      )}
+    </View>
+  );
+});
+
+interface GameCalendarProps extends ScheduleSearchProps {
+  day: string;
+  onSelect: (day: string) => void;
+}
+
+/** A month with a dot under every day that has games. */
+const GameCalendar = ({ filter, calendarIndicators, controls, day, onSelect }: GameCalendarProps) => (
+  <MonthCalendar
+    current={filter.currentDate.slice(0, 10)}
+    selected={toFilterDate(day)}
+    markedDates={Object.fromEntries(
+      (calendarIndicators ?? []).map(date => [toFilterDate(date), { marked: true, dotColor: 'powderblue' }]),
+    )}
+    onSelect={onSelect}
+    onMonthChange={controls.showMonth}
+  />
+);
+
+const styles = StyleSheet.create({
+  search: { backgroundColor: '#fff', paddingHorizontal: 10, paddingBottom: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  funnel: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  mode: { flex: 1 },
+  date: { flexDirection: 'row', alignItems: 'center', gap: 6, height: 44, paddingHorizontal: 4 },
+});

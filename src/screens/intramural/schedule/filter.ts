@@ -1,0 +1,60 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import { SCHEDULE_GAMES_PAGE_SIZE } from '@/core/AppConstants';
+import { type ScheduleViewModel, type SearchGameFilter, ViewMode } from './records';
+
+const DAY = 'YYYY-MM-DD';
+
+/** A date in the filter's form, whichever way it is written: the place of the year tells the order. */
+export function toFilterDate(text: string): string {
+  const parts = text.match(/\d+/g) ?? [];
+  const [year, month, day] = parts[0]?.length === 4 ? parts : [parts[2], parts[0], parts[1]];
+  return year && month && day ? `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : '';
+}
+
+const weekBefore = (day: string | Dayjs) => dayjs(day).subtract(1, 'week').format(DAY);
+
+export function newGameFilter(schoolId: string): SearchGameFilter {
+  const today = dayjs().format(DAY);
+  return {
+    text: '',
+    schoolId,
+    viewMode: ViewMode.Day,
+    sportId: '',
+    leagueId: '',
+    divisionId: '',
+    facilityId: '',
+    surfaceId: '',
+    officialId: '',
+    startDate: weekBefore(today),
+    selectedDate: today,
+    showStartCalendar: false,
+    showCalendar: false,
+    currentDate: today,
+    isShowFilterModal: false,
+    publishedGames: 0,
+    completeGames: 0,
+    pageSize: SCHEDULE_GAMES_PAGE_SIZE,
+    pageIndex: 1,
+  };
+}
+
+/** Entering the date range starts it a week before the chosen day. */
+export const inViewMode = ({ selectedDate, startDate }: SearchGameFilter, viewMode: number) => ({
+  viewMode,
+  showCalendar: false,
+  showStartCalendar: false,
+  startDate: viewMode === ViewMode.DateRange ? weekBefore(selectedDate) : startDate,
+});
+
+export const isFiltered = (filter: SearchGameFilter) =>
+  [filter.sportId, filter.leagueId, filter.divisionId, filter.facilityId, filter.surfaceId, filter.officialId].some(
+    id => id !== '',
+  ) ||
+  filter.publishedGames !== 0 ||
+  filter.completeGames !== 0;
+
+/** The search for the next page; none after a page that wasn't full. */
+export function nextPage({ scheduledGames, search }: ScheduleViewModel): SearchGameFilter | null {
+  const isFull = scheduledGames?.length === search.pageIndex * SCHEDULE_GAMES_PAGE_SIZE;
+  return isFull ? { ...search, pageIndex: search.pageIndex + 1 } : null;
+}

@@ -1,0 +1,48 @@
+import type { ScheduleDay } from '../../schoolHome/schedule/records';
+import type { Choice } from '../default/service';
+
+export const ViewMode = { Day: 0, Week: 1, Month: 2, DateRange: 3 } as const;
+
+/** What the schedule is searched by. It is sent whole, with what only the display needs. */
+export interface SearchGameFilter {
+  text: string;
+  schoolId: string;
+  viewMode: number;
+  sportId: string;
+  leagueId: string;
+  divisionId: string;
+  facilityId: string;
+  surfaceId: string;
+  officialId: string;
+  startDate: string;
+  selectedDate: string;
+  showStartCalendar: boolean;
+  showCalendar: boolean;
+  /** A day of the month that the calendars show. */
+  currentDate: string;
+  isShowFilterModal: boolean;
+  /** 0 published games only, 1 unpublished ones, 2 all. */
+  publishedGames: number;
+  /** 0 all games, 1 those with results, 2 those without, 3 those with a forfeit or default. */
+  completeGames: number;
+  pageSize: number;
+  pageIndex: number;
+}
+
+export interface ScheduleViewModel {
+  scheduledGames?: ScheduleDay[] | null;
+  calendarIndicators?: string[] | null;
+  sportsList?: Choice[];
+  leagueList?: Choice[];
+  divisionList?: Choice[];
+  facilitiesList?: Choice[];
+  surfacesList?: Choice[];
+  officialsList?: Choice[];
+  isSchoolAdmin?: boolean;
+  hideRefFunctionality?: boolean;
+  hideRefFromMember?: boolean;
+  /** What the controls show now. */
+  filter: SearchGameFilter;
+  /** The search that filled the list: further pages repeat it. */
+  search: SearchGameFilter;
+}

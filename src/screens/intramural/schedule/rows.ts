@@ -1,0 +1,35 @@
+import { type AdPosition, adsAfterRow } from '@/ads/adRows';
+import type { ScheduleDay, ScheduleGameRow, ScheduleSportEventRow } from '../../schoolHome/schedule/records';
+
+/** One line of the schedule. Days are taken apart, so that a day with fifty games is drawn no more than is in sight. */
+export type Row =
+  | { type: 'day'; key: string; text: string }
+  | { type: 'caption'; key: string; text: 'regularGames' | 'playoffGames' | 'sportEvent' }
+  | { type: 'game'; key: string; game: ScheduleGameRow }
+  | { type: 'event'; key: string; event: ScheduleSportEventRow }
+  | { type: 'ad'; key: string; position: AdPosition };
+
+/** The day after which the first ad stands. */
+const FIRST_AD = 1;
+
+export const rowsOf = (days: ScheduleDay[]): Row[] =>
+  days.flatMap(({ startDate, regularGames, playoffGames, sportEvents }, index) => {
+    const key = `${index}`;
+    const games = (text: 'regularGames' | 'playoffGames', list: ScheduleGameRow[]): Row[] =>
+      list.length === 0
+        ? []
+        : [
+            { type: 'caption', key: `${key}-${text}`, text },
+            ...list.map((game): Row => ({ type: 'game', key: `${key}-${game.gameType}-${game.gameId}`, game })),
+          ];
+    return [
+      { type: 'day', key, text: startDate },
+      ...games('regularGames', regularGames),
+      ...games('playoffGames', playoffGames),
+      ...(sportEvents.length > 0 ? [{ type: 'caption', key: `${key}-events`, text: 'sportEvent' } as const] : []),
+      ...sportEvents.map((event): Row => ({ type: 'event', key: `${key}-event-${event.id}`, event })),
+      ...adsAfterRow(index + 1, days.length, FIRST_AD).map(
+        (position): Row => ({ type: 'ad', key: `${key}-${position}`, position }),
+      ),
+    ];
+  });

@@ -1,0 +1,46 @@
+import { Fragment } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { adsAfterRow } from '@/ads/adRows';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { SeasonList } from '../../schoolHome/SeasonList';
+import { SportCard } from '../../schoolHome/SportCard';
+import type { SeasonRow } from '../../schoolHome/seasons';
+
+const TEXTS = 'screens.intramural.views.intramural';
+/** The sport after which the first ad stands. The rule compares it with the number of leagues. */
+const FIRST_AD = 2;
+
+const titleOf = ({ seasonName, year }: SeasonRow) =>
+  t(`${TEXTS}.SeasonFullName`, { SeasonText: seasonName, Year: year });
+
+interface IntramuralViewProps {
+  viewModel: { leagues?: SeasonRow[] | null };
+  onSectionLayoutUpdated: (sections: StickySection<SeasonRow>[]) => void;
+}
+
+/** The sports and leagues of every season. */
+export function IntramuralView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: IntramuralViewProps) {
+  if (!seasons) return null;
+  if (seasons.length === 0) return <EmptyState picture="games" text={t(`${TEXTS}.NoSports`)} />;
+  const sports = seasons.flatMap(season => season.seasonSportList);
+  const leagueCount = sports.reduce((count, sport) => count + sport.leagueList.length, 0);
+  return (
+    <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>
+      {({ seasonSportList }) =>
+        seasonSportList.map(sport => (
+          <Fragment key={sport.key}>
+            <SportCard sport={sport} seasonText={t(`${TEXTS}.Season`)} />
+            {adsAfterRow(sports.indexOf(sport) + 1, leagueCount, FIRST_AD).map(position => (
+              <AdsUnit key={position} position={position} />
+            ))}
+          </Fragment>
+        ))
+      }
+    </SeasonList>
+  );
+}
+
+IntramuralView.renderSection = ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />;

@@ -1,0 +1,223 @@
+import { createRef } from 'react';
+import { View } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+import { CALL_UP_APP_TYPE, CODES, ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import type { CallUpParam } from '@/core/screens/BaseScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { isEmail, isFilled } from '@/core/validators';
+import { t } from '@/i18n';
+import { canSignInWithApple, signInWithApple } from '@/platform/appleSignIn';
+import { facebookSignIn } from '@/platform/facebookSignIn';
+import { openExternal } from '@/platform/openExternal';
+import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
+import { PremiumAppAlert } from '../signedOut/PremiumAppAlert';
+import { SchoolRow } from '../signedOut/SchoolRow';
+import { ErrorLine, SignedOutFrame } from '../signedOut/SignedOutFrame';
+import { hasSingleSignOn, NO_SCHOOL, schoolIdOf } from '../signedOut/schools';
+import { UnauthorizedScreen } from '../signedOut/UnauthorizedScreen';
+import { asksForSingleSignOn, login, SIGN_INS } from './actions';
+import { LoginButtons } from './LoginButtons';
+
+const { app } = Routes;
+const REGISTER_DELAY = 500;
+
+const FIELDS: Field[] = [
+  {
+    name: 'email',
+    icon: 'mail',
+    placeholder: t('screens.login.email'),
+    keyboardType: 'email-address',
+    autoCapitalize: 'none',
+    autoComplete: 'email',
+    checks: [
+      { test: isEmail, message: t('screens.login.userNameInValidMessage') },
+      { test: isFilled, message: t('screens.login.userNameInValidEmptyMessage') },
+    ],
+  },
+  {
+    name: 'password',
+    icon: 'lock-closed',
+    placeholder: t('screens.login.password'),
+    secureTextEntry: true,
+    autoCapitalize: 'none',
+    autoComplete: 'current-password',
+    checks: [{ test: isFilled, message: t('screens.login.passwordInValidMessage') }],
+  },
+];
+
+interface State {
+  /** What a vendor said without asking our server. */
+  vendorError?: { message?: string };
+  hasApple: boolean;
+}
+
+class Login extends UnauthorizedScreen<typeof login.initialState, object, State> {
+  readonly routeName = app.login;
+  state: State = { hasApple: false };
+  private readonly form = createRef<FieldForm>();
+
+  componentDidMount() {
+    super.componentDidMount();
+    const { id } = this.props.localState.selectNetworkItem;
+    const schoolId = AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : id;
+    this.dispatch(login.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER, schoolId));
+    canSignInWithApple().then(hasApple => this.setState({ hasApple }));
+  }
+
+  private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
+
+  private handleLoginReply = ({ data }: ExecutedAction) => {
+    if (asksForSingleSignOn(data)) this.openPortal(data.ssoSchoolId);
+  };
+
+  private handleMailSent = ({ email }: ExecutedAction) =>
+    ToastHelper.success(t('screens.login.emailSuccess', { emailAddress: email, siteName: SITE_NAME }));
+
+  private handleMailFailure = ({ error }: ExecutedAction) => {
+    if (!this.offerAccount(error)) ToastHelper.danger(error?.message ?? '');
+  };
+
+  /** The guest's session has replaced this page's by now. */
+  private handleGuest = ({ networkId }: ExecutedAction) =>
+    NavigationService.resetToMainTab(app.main.network.self, { networkId });
+
+  actionHandlers = {
+    [login.types.login]: { done: this.handleLoginReply, error: this.handleSignInFailure },
+    [login.types.fbLogin]: { error: this.handleSignInFailure },
+    [login.types.appleLogin]: { error: this.handleSignInFailure },
+    [login.types.sendLoginMail]: { done: this.handleMailSent, error: this.handleMailFailure },
+    [login.types.loginAsGuest]: {
+      done: this.handleGuest,
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+  };
+
+  private signInByLink = ({ email, token, expiration }: CallUpParam) => {
+    if (email && token && expiration) {
+      this.dispatch(login.actions.ssoLoginFetchingTokenAsync(email, token, expiration));
+    }
+  };
+
+  private activate = ({ aid, token, memberId, expiration }: CallUpParam) => {
+    if (!aid || !token || !memberId || !expiration) return;
+    this.dispatch(login.actions.activateThenLoginAsync({ memberActivationId: aid, token, memberId, expiration }));
+  };
+
+  callUpHandlers = {
+    [CALL_UP_APP_TYPE.SSO_LOGIN]: this.signInByLink,
+    [CALL_UP_APP_TYPE.EMAIL_LOGIN]: this.signInByLink,
+    [CALL_UP_APP_TYPE.ACTIVATE_ACCOUNT]: this.activate,
+  };
+
+  /** Somebody without an account gets to the registration, with the address they typed. */
+  private offerAccount(error: ApiError | null): boolean {
+    if (error?.code !== CODES.ACCOUNT_NOT_EXIST) return false;
+    const email = this.form.current?.values.email;
+    setTimeout(() => NavigationService.navigateToPage(app.register, { accountNotExist: true, email }), REGISTER_DELAY);
+    return true;
+  }
+
+  private openPortal = (schoolId?: string) => {
+    if (schoolId) openExternal(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
+  };
+
+  private get schoolId() {
+    return schoolIdOf(this.props.localState.selectNetworkItem);
+  }
+
+  private submit = ({ email = '', password = '' }: Record<string, string>) => {
+    this.setState({ vendorError: undefined });
+    this.dispatch(login.actions.loginAsync(email, password, this.schoolId));
+  };
+
+  private sendLink = () => {
+    const email = this.form.current?.values.email;
+    if (this.form.current?.check('email') && email) {
+      this.dispatch(login.actions.sendLoginMailAsync(email, this.schoolId));
+    }
+  };
+
+  private signInWithVendor = async (ask: () => Promise<(() => void) | undefined>) => {
+    this.setState({ vendorError: undefined });
+    try {
+      (await ask())?.();
+    } catch (vendorError) {
+      this.setState({ vendorError: vendorError as Error });
+    }
+  };
+
+  private signInWithFacebook = () =>
+    this.signInWithVendor(async () => {
+      const token = await facebookSignIn.signIn();
+      if (!token) throw new Error(t('screens.login.facebookLoginCancelled'));
+      return () => this.dispatch(login.actions.fbLoginAsync(token));
+    });
+
+  private signInWithApple = () =>
+    this.signInWithVendor(async () => {
+      const record = await signInWithApple();
+      return record && (() => this.dispatch(login.actions.appleLoginAsync(record)));
+    });
+
+  /** The newest attempt's failure, until the next attempt begins. */
+  private get error() {
+    const attempts = SIGN_INS.map(name => this.progress(name)).filter(attempt => attempt !== undefined);
+    const newest = attempts.reduce<ExecutedAction | undefined>(
+      (latest, attempt) => (attempt.runNumber > (latest?.runNumber ?? 0) ? attempt : latest),
+      undefined,
+    );
+    return this.state.vendorError ?? newest?.error;
+  }
+
+  render() {
+    const school = this.props.localState.selectNetworkItem;
+    const isBusy = (name: (typeof SIGN_INS)[number] | 'sendLoginMail' | 'loginAsGuest') =>
+      this.progress(name)?.isExecuting ?? false;
+    return (
+      <SignedOutFrame
+        link={{
+          text: t('screens.login.createAccount'),
+          onPress: () => NavigationService.navigateToPage(app.register),
+        }}
+      >
+        {!AppConfig.IS_PREMIUM_APP && (
+          <SchoolRow
+            name={school.name}
+            onPress={() =>
+              NavigationService.navigateToPage(app.networkSelector, {
+                sourceRouteName: app.login,
+                selectedItem: school,
+              })
+            }
+          />
+        )}
+        <ErrorLine error={this.error} />
+        <FieldForm ref={this.form} fields={FIELDS} onSubmit={this.submit} onPicture={!AppConfig.IS_WHITE_BACKGROUND} />
+        <View style={{ height: 4 }} />
+        <LoginButtons
+          isPortalSchool={hasSingleSignOn(school)}
+          hasApple={this.state.hasApple}
+          hasSchool={school.id !== NO_SCHOOL.id}
+          isSigningIn={isBusy('login') || isBusy('activateThenLogin') || isBusy('ssoLoginFetchingToken')}
+          isSendingLink={isBusy('sendLoginMail')}
+          isEnteringAsGuest={isBusy('loginAsGuest')}
+          onForgotPassword={() => NavigationService.navigateToPage(app.forgotPassword)}
+          onSignIn={() => this.form.current?.submit()}
+          onPortal={() => this.openPortal(school.id)}
+          onSendLink={this.sendLink}
+          onFacebook={this.signInWithFacebook}
+          onApple={this.signInWithApple}
+          onGuest={() => this.dispatch(login.actions.loginAsGuestAsync(school.id))}
+        />
+        {!AppConfig.IS_PREMIUM_APP && <PremiumAppAlert info={this.props.localState.premiumAppInfo} />}
+      </SignedOutFrame>
+    );
+  }
+}
+
+export const LoginScreen = connectScreen(login, Login);

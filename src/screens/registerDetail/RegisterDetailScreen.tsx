@@ -1,0 +1,217 @@
+import { Keyboard, View } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { markMissing } from '@/ui/components/inputs/CustomQuestions';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { registerDraft } from '../register/draft';
+import type { RegisterVm } from '../register/RegisterService';
+import { PremiumAppAlert } from '../signedOut/PremiumAppAlert';
+import { SchoolRow } from '../signedOut/SchoolRow';
+import { ErrorLine, SignedOutFrame } from '../signedOut/SignedOutFrame';
+import { hasSingleSignOn, type NetworkItem, schoolIdOf, switchNetworkItem } from '../signedOut/schools';
+import { UnauthorizedScreen } from '../signedOut/UnauthorizedScreen';
+import { registerDetail } from './actions';
+import { type Choices, choicesFor, missingChoice, noChoices, requestOf } from './choices';
+import { Registered } from './Registered';
+import { RegisterForm } from './RegisterForm';
+import { JoinRequestDialog, MatchedSchoolDialog } from './SchoolDialogs';
+
+const { app } = Routes;
+const SCHOOL_DELAY = 500;
+
+interface State {
+  /** The form of the chosen school; none while it is on its way. */
+  vm?: RegisterVm;
+  choices: Choices;
+  isAskingToJoin: boolean;
+  isChoosingSchool: boolean;
+}
+
+/** The second step to an account: the school, and what it asks. */
+class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialState, object, State> {
+  readonly routeName = app.registerDetail;
+  /** Without a first step there is nothing to go on with. */
+  private readonly draft = registerDraft.get();
+  private schoolTimer?: ReturnType<typeof setTimeout>;
+
+  state: State = {
+    vm: this.draft?.vm,
+    choices: noChoices(this.draft?.vm ?? { statusList: [] }),
+    isAskingToJoin: false,
+    isChoosingSchool: !AppConfig.IS_PREMIUM_APP && (this.draft?.matchedNetworkList.length ?? 0) > 1,
+  };
+
+  private handleVm = ({ data }: ExecutedAction) =>
+    this.setState(({ choices }) => ({ vm: data, choices: choicesFor(data, choices) }));
+
+  actionHandlers = {
+    [registerDetail.types.getVM]: { done: this.handleVm },
+    [registerDetail.types.createAccount]: {
+      done: () => this.setState({ isAskingToJoin: false }),
+      error: ({ error }: ExecutedAction) => {
+        if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ isAskingToJoin: true });
+      },
+    },
+    [registerDetail.types.resendActivateEmail]: {
+      done: () => ToastHelper.success(t('screens.registerDetail.emailSent')),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.draft) return NavigationService.navigateToPage(app.register);
+    this.dispatch(registerDetail.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
+    const [school, ...others] = this.draft.matchedNetworkList;
+    if (school && !others.length) {
+      if (hasSingleSignOn(school)) this.sendToPortal(school);
+      else this.choose(school);
+    } else if (AppConfig.IS_PREMIUM_APP) {
+      this.choose({ id: AppConfig.PREMIUM_APP_SCHOOL_ID, name: AppConfig.APP_NAME });
+    }
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps<typeof registerDetail.initialState>>) {
+    super.componentDidUpdate(before);
+    if (before.localState.selectNetworkItem.id === this.props.localState.selectNetworkItem.id) return;
+    // The old school's form goes at once, so that its answers never reach the new one.
+    this.setState({ vm: undefined });
+    clearTimeout(this.schoolTimer);
+    this.schoolTimer = setTimeout(this.loadForm, SCHOOL_DELAY);
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.schoolTimer);
+    super.componentWillUnmount();
+  }
+
+  private choose = (school: NetworkItem) => {
+    this.setState({ isChoosingSchool: false });
+    this.dispatch(switchNetworkItem(school, app.registerDetail));
+  };
+
+  private loadForm = () => {
+    const school = this.props.localState.selectNetworkItem;
+    if (hasSingleSignOn(school) && !school.isSsoAllowGuests) this.openLoginFor(school);
+    else this.dispatch(registerDetail.actions.getVMAsync(schoolIdOf(school)));
+  };
+
+  private openLoginFor = (school: NetworkItem) => {
+    this.dispatch(switchNetworkItem(school, app.login));
+    NavigationService.navigateToPage(app.login);
+  };
+
+  private sendToPortal = (school: NetworkItem) =>
+    showAlert('', t('screens.registerDetail.yourEmailMatchedSSO'), [
+      { text: t('screens.registerDetail.ok'), onPress: () => this.openLoginFor(school) },
+    ]);
+
+  private chooseMatched = (school: NetworkItem) => {
+    if (hasSingleSignOn(school) && !school.isSsoAllowGuests) this.sendToPortal(school);
+    else this.choose(school);
+  };
+
+  private create = (requestMessage?: string) => {
+    const { vm, choices } = this.state;
+    if (!vm || !this.draft) return;
+    Keyboard.dismiss();
+    const missing = missingChoice(vm, choices);
+    const answers = markMissing(choices.answers);
+    this.setState({ choices: { ...choices, answers } });
+    if (missing) return ToastHelper.danger(`${t('screens.registerDetail.pleaseSelect')} ${missing}`);
+    if (answers.some(({ isMissing }) => isMissing)) {
+      return ToastHelper.danger(t('screens.registerDetail.pleaseFillAllCustomQuestion'));
+    }
+    const account = {
+      ...this.draft.userInfo,
+      ...requestOf(vm, choices),
+      networkId: schoolIdOf(this.props.localState.selectNetworkItem),
+      asJoinRequest: requestMessage !== undefined,
+      requestMessage: requestMessage ?? '',
+    };
+    this.dispatch(registerDetail.actions.createAccountAsync(account));
+  };
+
+  private renderForm() {
+    const { vm, choices } = this.state;
+    const { selectNetworkItem: school } = this.props.localState;
+    const load = this.progress('getVM');
+    const creation = this.progress('createAccount');
+    return (
+      <>
+        <SchoolRow
+          name={school.name}
+          onPress={() =>
+            NavigationService.navigateToPage(app.networkSelector, {
+              sourceRouteName: app.registerDetail,
+              selectedItem: school,
+            })
+          }
+        />
+        <ErrorLine error={creation?.error} />
+        <View style={{ borderRadius: 12, backgroundColor: '#fff', paddingHorizontal: 14, paddingBottom: 14 }}>
+          {vm && <RegisterForm vm={vm} choices={choices} onChange={next => this.setState({ choices: next })} />}
+          {!vm && load?.error && <LoadFailure error={load.error} onRetry={this.loadForm} />}
+          <LoadingButton
+            full
+            warning
+            style={{ marginTop: 18 }}
+            disabled={!vm}
+            isLoading={creation?.isExecuting || (!vm && !load?.error)}
+            onPress={() => this.create()}
+          >
+            {t('screens.registerDetail.createAccount')}
+          </LoadingButton>
+        </View>
+      </>
+    );
+  }
+
+  render() {
+    const { email = '' } = this.draft?.userInfo ?? {};
+    const creation = this.progress('createAccount');
+    const openLogin = () => NavigationService.navigateToPage(app.login);
+    return (
+      <SignedOutFrame
+        onBack={creation?.isDone ? undefined : { text: t('screens.registerDetail.back'), onPress: this.goBack }}
+        link={creation?.isDone ? { text: t('screens.registerDetail.login'), onPress: openLogin } : undefined}
+      >
+        {creation?.isDone ? (
+          <View style={{ borderRadius: 12, backgroundColor: '#fff', padding: 18 }}>
+            <ErrorLine error={this.progress('resendActivateEmail')?.error} />
+            <Registered
+              email={email}
+              onResend={() => this.dispatch(registerDetail.actions.resendActivateEmailAsync(email))}
+            />
+          </View>
+        ) : (
+          this.renderForm()
+        )}
+        <JoinRequestDialog
+          visible={this.state.isAskingToJoin}
+          domains={this.props.localState.selectNetworkItem.domains}
+          isSending={creation?.isExecuting ?? false}
+          onSend={this.create}
+          onCancel={() => this.setState({ isAskingToJoin: false })}
+        />
+        <MatchedSchoolDialog
+          visible={this.state.isChoosingSchool}
+          schools={this.draft?.matchedNetworkList ?? []}
+          onSelect={this.chooseMatched}
+          onCancel={() => this.setState({ isChoosingSchool: false })}
+        />
+        {!AppConfig.IS_PREMIUM_APP && <PremiumAppAlert info={this.props.localState.premiumAppInfo} />}
+      </SignedOutFrame>
+    );
+  }
+}
+
+export const RegisterDetailScreen = connectScreen(registerDetail, RegisterDetail);

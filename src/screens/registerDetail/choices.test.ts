@@ -1,0 +1,35 @@
+import { choicesFor, missingChoice, noChoices, requestOf } from './choices';
+
+const status = { displayName: 'Junior', yearsUntilGrad: 0 };
+const yearOnly = { statusList: [status] };
+const filled = { ...noChoices(yearOnly), gender: 0, status, gradYear: 'None', birthYear: 2001 };
+
+test.each([
+  ['nothing', { gender: null }, 'I Participate As'],
+  ['non-binary without leagues', { gender: 2 }, 'I Participate As'],
+  ['no status', { status: null }, 'Status'],
+  ['no birthday', { birthYear: null }, 'Birthday'],
+  ['all', {}, undefined],
+])('%s', (_name, change, label) => expect(missingChoice(yearOnly, { ...filled, ...change })).toBe(label));
+
+test('what the server gets', () => {
+  expect(requestOf(yearOnly, { ...filled, gender: 2, realGender: 1 })).toMatchObject({
+    dob: '2001-01-01',
+    gender: 'female',
+    nonBinary: true,
+    yearInSchool: 'Junior',
+  });
+  const withDate = { ...yearOnly, showMonthday: true };
+  expect(missingChoice(withDate, filled)).toBe('Birthday');
+  expect(requestOf(withDate, { ...filled, birthDate: new Date(2001, 4, 9) }).dob).toBe('2001-05-09');
+});
+
+test("another school's form drops the answers given to the first", () => {
+  const questions = [{ id: 'q', title: 'Size', type: 1, values: ['S', 'M'] }];
+  const first = { ...filled, answers: [{ id: 'old', answer: 'secret' }] };
+  expect(choicesFor({ statusList: [], customizedQuestions: questions }, first)).toMatchObject({
+    gender: 0,
+    status,
+    answers: [{ id: 'q', answer: 'S' }],
+  });
+});

@@ -1,0 +1,62 @@
+import dayjs from 'dayjs';
+import { t } from '@/i18n';
+import { answersOf, type CustomAnswer } from '@/ui/components/inputs/CustomQuestions';
+import type { RegisterVm, StatusOption } from '../register/RegisterService';
+import { gradYearOf } from './gradYear';
+
+export const Gender = { MAN: 0, WOMAN: 1, NON_BINARY: 2 } as const;
+
+/** What a person chooses in the second step. */
+export interface Choices {
+  gender: number | null;
+  /** Whose leagues a non-binary person takes part in. */
+  realGender: number | null;
+  status: StatusOption | null;
+  gradYear: string | null;
+  birthDate: Date | null;
+  birthYear: number | null;
+  answers: CustomAnswer[];
+}
+
+export const noChoices = (vm: RegisterVm): Choices => ({
+  gender: null,
+  realGender: null,
+  status: null,
+  gradYear: null,
+  birthDate: null,
+  birthYear: null,
+  answers: answersOf(vm.customizedQuestions),
+});
+
+/** Another school's form keeps what is about the person and starts its own questions afresh. */
+export function choicesFor(vm: RegisterVm, choices: Choices): Choices {
+  const [status] = vm.statusList ?? [];
+  const own = status ? { status, gradYear: gradYearOf(status) } : {};
+  return { ...choices, ...own, answers: answersOf(vm.customizedQuestions) };
+}
+
+/** The label of the first choice that is missing. */
+export function missingChoice(vm: RegisterVm, choices: Choices): string | undefined {
+  const { gender, realGender, status, gradYear, birthDate, birthYear } = choices;
+  if (gender === null || (gender === Gender.NON_BINARY && realGender === null))
+    return t('screens.registerDetail.playAs');
+  if (!vm.hideStatusAndGradYear) {
+    if (!status) return t('screens.registerDetail.status');
+    if (!gradYear) return t('screens.registerDetail.gradYear');
+  }
+  if (vm.showMonthday ? !birthDate : !birthYear) return t('screens.registerDetail.birthday');
+}
+
+/** The choices as the server takes them. */
+export function requestOf(vm: RegisterVm, choices: Choices) {
+  const { gender, realGender, status, gradYear, birthDate, birthYear, answers } = choices;
+  const nonBinary = gender === Gender.NON_BINARY;
+  return {
+    dob: vm.showMonthday ? dayjs(birthDate).format('YYYY-MM-DD') : `${birthYear}-01-01`,
+    gender: (nonBinary ? realGender : gender) === Gender.MAN ? 'male' : 'female',
+    nonBinary,
+    yearInSchool: status?.displayName ?? null,
+    gradYear,
+    answers: answers.map(({ id, answer }) => ({ id, answer })),
+  };
+}

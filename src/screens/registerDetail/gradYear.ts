@@ -1,0 +1,22 @@
+import { t, tEnglish } from '@/i18n';
+import type { StatusOption } from '../register/RegisterService';
+
+/** Stored by the server, so it is English whatever the device's language. */
+export const NO_GRAD_YEAR = tEnglish('screens.registerDetail.none');
+
+/** A school year ends on 1 July: from then on a graduation is a year further away. */
+export function gradYearOf({ yearsUntilGrad }: StatusOption, today = new Date()): string {
+  if (!yearsUntilGrad) return NO_GRAD_YEAR;
+  const isNextSchoolYear = today.getMonth() > 6 || (today.getMonth() === 6 && today.getDate() >= 2);
+  return String(today.getFullYear() + yearsUntilGrad + (isNextSchoolYear ? 1 : 0));
+}
+
+/** The years to choose from, and the one of the status where it lies further ahead. */
+export function gradYears(chosen: string | null, today = new Date()): { label: string; value: string }[] {
+  const years = Array.from({ length: 7 }, (_, index) => String(today.getFullYear() + index));
+  if (chosen && chosen !== NO_GRAD_YEAR && !years.includes(chosen)) years.push(chosen);
+  return [
+    ...years.map(year => ({ label: year, value: year })),
+    { label: t('screens.registerDetail.none'), value: NO_GRAD_YEAR },
+  ];
+}

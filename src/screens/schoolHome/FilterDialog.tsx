@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { Modal, ScrollView } from 'react-native';
+import { PageHeader } from '@/ui/components/frame/PageHeader';
+import { Picker } from '@/ui/components/picker/Picker';
+import { Body, Button, Container, Footer } from '@/ui/kit';
+
+export interface FilterDialogProps {
+  visible: boolean;
+  title: string;
+  cancelText: string;
+  submitText: string;
+  /** Closes the dialog; what was chosen in it stays chosen. */
+  onCancel: () => void;
+  onSubmit: () => void;
+  children: ReactNode;
+}
+
+/** A page of pickers over a list, which is searched when they are submitted. */
+export const FilterDialog = ({ visible, title, onCancel, onSubmit, children, ...texts }: FilterDialogProps) => (
+  <Modal visible={visible} animationType="slide" onRequestClose={onCancel}>
+    <Container>
+      <PageHeader title={title} onBack={onCancel} />
+      <ScrollView contentContainerStyle={{ padding: 12 }}>{children}</ScrollView>
+      <Footer withPadding>
+        <Body>
+          <Button full light onPress={onCancel}>
+            {texts.cancelText}
+          </Button>
+          <Button full primary onPress={onSubmit}>
+            {texts.submitText}
+          </Button>
+        </Body>
+      </Footer>
+    </Container>
+  </Modal>
+);
+
+export interface ChoicePickerProps {
+  choices?: { id: string | number; name: string }[];
+  /** The text of the first entry, which chooses none of them. */
+  all?: string;
+  value: string | number;
+  onChange: (value: any) => void;
+}
+
+/** A picker of a filter: its entries by id, after one that stands for all. */
+export const ChoicePicker = ({ choices = [], all, value, onChange }: ChoicePickerProps) => (
+  <Picker selectedValue={value} onValueChange={onChange} iosHeader={all} style={picker}>
+    {all !== undefined && <Picker.Item label={all} value="" />}
+    {choices.map(({ id, name }) => (
+      <Picker.Item key={id} label={name} value={id} />
+    ))}
+  </Picker>
+);
+
+const picker = { flex: 1, borderBottomWidth: 1, borderBottomColor: '#E1E1E1' };

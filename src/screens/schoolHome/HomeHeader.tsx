@@ -1,0 +1,99 @@
+import { Image } from 'expo-image';
+import type { ComponentProps } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { HeaderButton } from '@/ui/components/frame/PageHeader';
+import type { SmartViewProps } from '@/ui/components/tabs/SmartView';
+import { Body, Header, Left, Right, Segment, SegmentButton, Text, Thumbnail, Title } from '@/ui/kit';
+import type { DisplayViewType } from '@/ui/sideBar/actions';
+import { AppColors, AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
+import { BannerPicture } from './BannerPicture';
+import type { Program } from './school';
+
+type HeaderButtonProps = ComponentProps<typeof HeaderButton>;
+
+const isIos = Platform.OS === 'ios';
+const HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(195) : 180;
+const COLLAPSED_HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(76) : 56;
+
+export interface HomeHeaderProps {
+  title?: string;
+  logo?: string;
+  /** The address of the school's own picture; without one the app's is drawn. */
+  banner?: string;
+  /** Buttons to the school's other homes. */
+  programs?: Program[];
+  program: DisplayViewType;
+  onShowProgram: (type: DisplayViewType) => void;
+  /** A plain line in place of the buttons. */
+  subtitle?: string;
+  left?: HeaderButtonProps;
+  right?: HeaderButtonProps;
+}
+
+/** The header of every school home, as the properties that the tab containers `SmartView` and `SmartTabView` share. */
+export const homeHeader = (header: HomeHeaderProps) =>
+  ({
+    collapsableHeaderHeight: HEIGHT,
+    stickyHeaderHeight: COLLAPSED_HEIGHT,
+    headerBackgroundColor: 'transparent',
+    contentBackgroundColor: '#F4F4F4',
+    tabSelectedColor: AppColors.brand.primary,
+    renderHeaderBackground: () => <Background banner={header.banner} />,
+    renderCollapsableHeader: () => <SchoolTitle {...header} />,
+    renderStickyHeader: () => (
+      <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
+        <Body>
+          <Title withPaddingForSticky>{header.title}</Title>
+        </Body>
+      </Header>
+    ),
+    renderFixedHeader: () => (
+      <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg} pointerEvents="box-none">
+        <Left>{header.left && <HeaderButton {...header.left} />}</Left>
+        <Right>{header.right && <HeaderButton {...header.right} />}</Right>
+      </Header>
+    ),
+  }) satisfies Partial<SmartViewProps>;
+
+const Background = ({ banner }: { banner?: string }) => (
+  <View style={{ height: HEIGHT }}>
+    {banner ? <Image source={banner} contentFit="cover" style={StyleSheet.absoluteFill} /> : <BannerPicture />}
+    <View style={AppStyles.overlay} />
+  </View>
+);
+
+const SchoolTitle = ({ title, logo, programs = [], program, onShowProgram, subtitle }: HomeHeaderProps) => (
+  <View style={styles.title}>
+    <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>
+      <Thumbnail source={logo} style={AppStyles.largeAvatarBorder} />
+    </View>
+    <Title white style={{ marginVertical: 6 }}>
+      {title}
+    </Title>
+    {programs.length > 0 ? (
+      <Segment whiteHeader fixedWidth style={{ height: 30 }}>
+        {programs.map(({ type, name }, index) => (
+          <SegmentButton
+            key={type}
+            first={index === 0}
+            last={index === programs.length - 1}
+            active={type === program}
+            onPress={type === program ? undefined : () => onShowProgram(type)}
+            style={styles.program}
+          >
+            <Text numberOfLines={1}>{name}</Text>
+          </SegmentButton>
+        ))}
+      </Segment>
+    ) : (
+      <Text xs numberOfLines={1} style={{ color: AppColors.textWhite75 }}>
+        {subtitle}
+      </Text>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  title: { flex: 1, alignItems: 'center', paddingTop: isIos ? IPhoneXHelper.calcPaddingForHeader(30) : 30 },
+  program: { width: 90, paddingHorizontal: 4 },
+});

@@ -1,0 +1,37 @@
+import { View } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { Badge, ListItem, Text } from '@/ui/kit';
+import type { LeagueRow as League } from './seasons';
+
+/** Rows centre their texts. */
+const left = { alignSelf: 'flex-start' } as const;
+
+/** A league with its season's dates and how it stands; it opens the league's page. */
+export const LeagueRow = ({ league, seasonText }: { league: League; seasonText: string }) => (
+  <ListItem
+    onPress={() => NavigationService.navigateToPage(Routes.app.league.self, { id: league.id })}
+    style={{ minHeight: 60, gap: 8 }}
+  >
+    <View style={{ flex: 1 }}>
+      <Text numberOfLines={1} style={left}>
+        {league.name}
+      </Text>
+      <Text note numberOfLines={1} style={left}>
+        {`${seasonText} : ${league.seasonDateStr}`}
+      </Text>
+    </View>
+    <Badge xs center {...badgeOf(league.leagueStatus)}>
+      <Text>{league.leagueStatusText}</Text>
+    </Badge>
+  </ListItem>
+);
+
+/** By the status: open to join, nearly full, or closed. */
+const BADGES: Record<number, object> = {
+  0: { warning: true },
+  2: { success: true },
+  3: { success: true },
+  4: { warning: true },
+};
+const badgeOf = (status = -1) => BADGES[status] ?? { grey: true };

@@ -1,0 +1,60 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { DisplayViewType, switchNetwork } from '@/ui/sideBar/actions';
+
+/** A school as its homes show it. */
+export interface School {
+  id?: string;
+  name?: string;
+  logo?: string;
+  bannerImages?: string[];
+  intramuralName?: string;
+  fitnessName?: string;
+  clubName?: string;
+  reservationName?: string;
+  fitnessEnabled?: boolean;
+  clubEnabled?: boolean;
+  reservationEnabled?: boolean;
+  /** The school's own page is a grid of widgets, which leads to the homes. */
+  isUseNetworkWidgetEnabled?: boolean;
+}
+
+/** What the Network tab gives the home that it shows; a home with a route of its own has none of it. */
+export interface EmbeddedHomeProps {
+  networkId?: string;
+  selectedTab?: string | null;
+  shownAsComponent?: boolean;
+  onNetworkViewSwitched?: (displayViewType: DisplayViewType) => void;
+}
+
+export interface Program {
+  type: DisplayViewType;
+  name?: string;
+}
+
+/** The programs that a school offers, each with a home of its own. */
+export const programsOf = (school: School): Program[] =>
+  [
+    { type: DisplayViewType.Intramural, name: school.intramuralName, isOffered: true },
+    { type: DisplayViewType.Fitness, name: school.fitnessName, isOffered: school.fitnessEnabled },
+    { type: DisplayViewType.Club, name: school.clubName, isOffered: school.clubEnabled },
+    { type: DisplayViewType.Reservation, name: school.reservationName, isOffered: school.reservationEnabled },
+  ].filter(program => program.isOffered);
+
+/** Shows another home of the school: in place of this one inside the Network tab, else by opening that tab on it. */
+export function showHome(
+  displayViewType: DisplayViewType,
+  { networkId = '', onNetworkViewSwitched }: Pick<EmbeddedHomeProps, 'networkId' | 'onNetworkViewSwitched'>,
+): void {
+  if (onNetworkViewSwitched) {
+    onNetworkViewSwitched(displayViewType);
+  } else {
+    StoreManager.getStore().dispatch(switchNetwork(networkId, displayViewType));
+    NavigationService.navigateToPage(Routes.app.main.network.self, { networkId, displayViewType });
+  }
+}
+
+/** The school's own picture, unless it is the platform's stand-in for one. */
+export const bannerOf = ({ bannerImages }: School, defaultBannerUrl?: string): string | undefined =>
+  bannerImages?.[0] && bannerImages[0] !== defaultBannerUrl ? bannerImages[0] : undefined;

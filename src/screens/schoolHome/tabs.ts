@@ -1,0 +1,64 @@
+import { type EndAction, emptySlice, type SliceState } from '@/core/store/slice';
+import type { StickySection } from '@/ui/components/tabs/sections';
+
+/** A tab of a home by its name; a sub-view of it follows an at sign, as in "leaders@teams". */
+export type TabKey = string;
+
+/** The reply of a home's tab: its view model, and beside it what the home shows around every tab. */
+export interface TabViewResponse<ViewModel = any> {
+  view: TabKey;
+  viewModel: ViewModel;
+  showSwitchNetwork?: boolean;
+  defaultBannerUrl?: string;
+  isMadnessEnabled?: boolean;
+  [context: string]: any;
+}
+
+/** What every tabbed home keeps: a view model for each tab, fetched when the tab is first shown. */
+export interface TabsState extends SliceState {
+  selectedTab: TabKey;
+  viewModels: Record<TabKey, any>;
+  /** The pinned headers of each tab's list. */
+  sectionsForViews: Record<TabKey, StickySection[]>;
+  showSwitchNetwork: boolean;
+  defaultBannerUrl: string;
+  isMadnessEnabled: boolean;
+}
+
+export const emptyTabs = (selectedTab: TabKey): TabsState => ({
+  ...emptySlice(),
+  selectedTab,
+  viewModels: {},
+  sectionsForViews: {},
+  showSwitchNetwork: false,
+  defaultBannerUrl: '',
+  isMadnessEnabled: false,
+});
+
+/**
+ * Files a reply under the tab that asked for it. It selects nothing: a tab is selected when it is chosen, so a late
+ * reply never takes the visitor away from where they went since.
+ */
+export const fileTabView = <State extends TabsState>(
+  state: State,
+  { start, data }: EndAction<TabViewResponse>,
+): State => ({
+  ...state,
+  viewModels: { ...state.viewModels, [start.about!]: data.viewModel },
+  showSwitchNetwork: !!data.showSwitchNetwork,
+  defaultBannerUrl: data.defaultBannerUrl ?? '',
+  isMadnessEnabled: !!data.isMadnessEnabled,
+});
+
+/** Changes what one tab shows; nothing happens while the tab has no view model. */
+export function changeTabView<State extends TabsState, ViewModel = any>(
+  state: State,
+  tab: TabKey,
+  change: (viewModel: ViewModel) => ViewModel,
+): State {
+  const viewModel = state.viewModels[tab];
+  return viewModel ? { ...state, viewModels: { ...state.viewModels, [tab]: change(viewModel) } } : state;
+}
+
+/** A tab's key as part of an address, where its at sign stays as it is. */
+export const tabPath = (tab: TabKey) => encodeURIComponent(tab).replace('%40', '@');

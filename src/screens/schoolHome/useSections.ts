@@ -1,0 +1,51 @@
+import { useEffect, useRef } from 'react';
+import type { View } from 'react-native';
+import { SECTION_LAYOUT_UPDATED_DELAY } from '@/core/AppConstants';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { AppSizes } from '@/ui/styles';
+
+/**
+ * Where a list's headers stand, for the frame that pins them. All are measured anew when the list has changed its
+ * size: a header that only moves reports nothing itself.
+ */
+export function useSections<Item extends { key: string }>(
+  items: Item[],
+  onSectionLayoutUpdated?: (sections: StickySection<Item>[]) => void,
+) {
+  const list = useRef<View>(null);
+  const headers = useRef(new Map<string, View | null>()).current;
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const measure = async () => {
+    const sections = await Promise.all(items.map(item => sectionOf(item, headers.get(item.key), list.current)));
+    const found = sections.filter(section => section !== null);
+    if (found.length > 0) onSectionLayoutUpdated?.(found);
+  };
+
+  return {
+    /** For the view around the whole list. */
+    listProps: {
+      ref: list,
+      collapsable: false,
+      onLayout: () => {
+        clearTimeout(timer.current);
+        timer.current = setTimeout(measure, SECTION_LAYOUT_UPDATED_DELAY);
+      },
+    },
+    /** For the view of each item, whose header stands at its top. */
+    headerRef: (key: string) => (view: View | null) => void headers.set(key, view),
+  };
+}
+
+/** Null while the list is covered by another page, where everything measures 0. */
+const sectionOf = <Item extends { key: string }>(item: Item, header?: View | null, list?: View | null) =>
+  new Promise<StickySection<Item> | null>(resolve => {
+    if (!header || !list) return resolve(null);
+    header.measureLayout(
+      list,
+      (_x, y, _width, height) =>
+        resolve(height > 0 ? { key: item.key, level: 0, y, height: AppSizes.sectionHeight, data: item } : null),
+      () => resolve(null),
+    );
+  });

@@ -1,0 +1,28 @@
+import { useEffect, useRef } from 'react';
+import { Platform } from 'react-native';
+import { t } from '@/i18n';
+import { openExternal } from '@/platform/openExternal';
+import { CommonModal } from '@/ui/components/dialog/CommonModal';
+import type { PremiumAppInfo } from './schools';
+
+/** Offers a school's own app when a school that has one is chosen. */
+export function PremiumAppAlert({ info }: { info: PremiumAppInfo }) {
+  const modal = useRef<CommonModal>(null);
+  useEffect(() => {
+    if (!info.isAvailable) return modal.current?.hide();
+    const link = Platform.OS === 'ios' ? info.iosDownloadCustomAppLink : info.androidDownloadCustomAppLink;
+    modal.current?.show({
+      showModalHeader: true,
+      headerSubject: t('components.ui.premiumAppAlert.alert'),
+      body: t('components.ui.premiumAppAlert.premiumAppNote', {
+        networkName: info.networkName,
+        premiumAppName: info.appName,
+      }),
+      confirmButtonText: t('components.ui.premiumAppAlert.upgradeNow'),
+      onConfirmButtonPress: () => openExternal(link),
+      showCancelButton: true,
+      cancelButtonText: t('components.ui.premiumAppAlert.dismiss'),
+    });
+  }, [info]);
+  return <CommonModal ref={modal} />;
+}

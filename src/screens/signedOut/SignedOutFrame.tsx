@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+import { Logo } from '@/images/Logo';
+import { SplashPicture } from '@/images/SplashPicture';
+import { Button, Icon, Text } from '@/ui/kit';
+import { IPhoneXHelper } from '@/ui/styles';
+
+export interface SignedOutFrameProps {
+  /** The link at the top right to another signed-out page. */
+  link?: { text: string; onPress: () => void };
+  onBack?: { text: string; onPress: () => void };
+  footer?: ReactNode;
+  children: ReactNode;
+}
+
+const isLight = AppConfig.IS_WHITE_BACKGROUND;
+/** The colour of texts that stand on the signed-out pages' own ground. */
+export const SIGNED_OUT_COLOR = isLight ? '#19589b' : '#fff';
+
+/** What the signed-out pages share: the picture, the logo, the links at the top and a column that scrolls. */
+export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFrameProps) => (
+  <View style={{ flex: 1, backgroundColor: isLight ? '#fff' : '#123f70' }}>
+    {!isLight && <SplashPicture />}
+    <KeyboardAvoidingView
+      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+      style={[{ flex: 1 }, IPhoneXHelper.fitForContainer]}
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        <View style={styles.links}>
+          {onBack && <TopLink icon="chevron-back" {...onBack} />}
+          <View style={{ flex: 1 }} />
+          {link && <TopLink endIcon="chevron-forward" {...link} />}
+        </View>
+        <View style={styles.logo}>
+          <Logo size={76} color={SIGNED_OUT_COLOR} />
+          <Text style={styles.name}>{AppConfig.APP_NAME}</Text>
+        </View>
+        {children}
+        <View style={{ flex: 1 }} />
+        {footer}
+      </ScrollView>
+    </KeyboardAvoidingView>
+  </View>
+);
+
+const TopLink = ({
+  text,
+  icon,
+  endIcon,
+  onPress,
+}: {
+  text: string;
+  icon?: string;
+  endIcon?: string;
+  onPress: () => void;
+}) => (
+  <Button transparent style={{ paddingHorizontal: 8 }} onPress={onPress}>
+    {icon && <Icon name={icon} xs style={{ color: SIGNED_OUT_COLOR }} />}
+    <Text style={{ color: SIGNED_OUT_COLOR }}>{text}</Text>
+    {endIcon && <Icon name={endIcon} xs style={{ color: SIGNED_OUT_COLOR }} />}
+  </Button>
+);
+
+/** The red line above a form. */
+export const ErrorLine = ({ error }: { error?: { message?: string } | null }) =>
+  error?.message ? (
+    <Text role="alert" style={styles.error}>
+      {error.message}
+    </Text>
+  ) : null;
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, paddingHorizontal: 24, paddingBottom: 20, width: '100%', maxWidth: 460, alignSelf: 'center' },
+  links: { flexDirection: 'row', minHeight: 48, marginHorizontal: -12, marginTop: 6 },
+  logo: { alignItems: 'center', gap: 10, paddingTop: 12, paddingBottom: 26 },
+  name: { color: SIGNED_OUT_COLOR, fontSize: 18, fontWeight: '600' },
+  error: {
+    color: '#8d201b',
+    backgroundColor: '#fde4e2',
+    borderRadius: 8,
+    overflow: 'hidden',
+    padding: 10,
+    marginBottom: 12,
+    lineHeight: 19,
+  },
+});

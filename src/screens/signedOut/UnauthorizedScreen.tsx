@@ -1,0 +1,28 @@
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
+import { BaseScreen } from '@/core/screens/BaseScreen';
+import { SessionValues } from '@/core/session/SessionValues';
+
+/** A page for signed-out people and guests: a member who gets here goes on to where they belong. */
+export abstract class UnauthorizedScreen<State, Props = object, ViewState = any> extends BaseScreen<
+  State,
+  Props,
+  ViewState
+> {
+  componentDidMount() {
+    super.componentDidMount();
+    this.leaveIfSignedIn();
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps<State> & Props>) {
+    super.componentDidUpdate(before);
+    if (before.userId !== this.props.userId) this.leaveIfSignedIn();
+  }
+
+  private leaveIfSignedIn() {
+    if (!this.isLoggedIn(this.props.userId) || !this.props.navigation?.isFocused()) return;
+    const start = SessionValues.get('superAdmin') ? Routes.app.admin.self : Routes.app.main.self;
+    NavigationService.navigateByAction(NavigationAction.RESET, start);
+  }
+}

@@ -1,0 +1,100 @@
+import { AdsManager } from '@/ads/AdsManager';
+import { AppFeedbackHelper } from '@/ads/AppFeedbackHelper';
+import { AppConfig } from '@/core/AppConfig';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
+import { BaseScreen } from '@/core/screens/BaseScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionValues } from '@/core/session/SessionValues';
+import { splash, splashUnMount } from '@/core/splash/splash';
+import type { ExecutedAction, SliceState } from '@/core/store/slice';
+import { setAppLoaded } from '@/core/utils';
+import { analytics } from '@/platform/analytics';
+import { crashReporter } from '@/platform/crashReporter';
+import { SplashView } from './SplashView';
+
+const { app } = Routes;
+const FAILURE_DELAY = 5000;
+
+/** The first page: finds out who uses the app and what the server wants of it, then leads to where they belong. */
+class Splash extends BaseScreen {
+  readonly routeName = app.splash;
+  /** Nothing more will come of the chain: a splash that is seen after that only leads on. */
+  private isChainOver = false;
+  private stopListening?: () => void;
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.stopListening = this.props.navigation?.addListener('focus', this.leadOn);
+    analytics.init();
+    AppFeedbackHelper.log();
+    this.dispatch(splash.actions.loadStoredSessionAsync());
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps>) {
+    super.componentDidUpdate(before);
+    if (before.userId !== this.props.userId) this.leadOn();
+  }
+
+  componentWillUnmount() {
+    this.stopListening?.();
+    setAppLoaded(true);
+    super.componentWillUnmount();
+    this.dispatch(splashUnMount());
+  }
+
+  operationEnded(record: ExecutedAction, state: SliceState) {
+    super.operationEnded(record, state);
+    const { executedActions } = this.props.visit.state;
+    this.isChainOver = !Object.values(executedActions).some(({ isExecuting }) => isExecuting);
+  }
+
+  private handleFailure = (record: ExecutedAction) => {
+    this.displayActionError(record);
+    setTimeout(this.leadOn, FAILURE_DELAY);
+  };
+
+  private loadPortal = () => this.dispatch(splash.actions.loadScreenViewAsync('', ENTITY_TYPE.PORTAL));
+
+  private handlePortal = () => {
+    const userId = SessionValues.get('userId');
+    crashReporter.setAttribute('APP_SERVICE_BASE', AppConfig.APP_SERVICE_BASE);
+    crashReporter.setUserId(userId || 'InLogin');
+    if (!this.isLoggedIn(userId)) return this.leave();
+    if (SessionValues.get('showAds')) AdsManager.showAppOpenAd();
+    this.dispatch(splash.actions.loadExtraInfoAsync());
+  };
+
+  actionHandlers = {
+    [splash.types.loadStoredSession]: {
+      done: () => this.dispatch(splash.actions.loadAppAsync()),
+      error: this.handleFailure,
+    },
+    [splash.types.loadApp]: { done: this.loadPortal, error: this.handleFailure },
+    [splash.types.loadScreenView]: { done: this.handlePortal, error: this.handleFailure },
+    [splash.types.loadExtraInfo]: { done: () => this.leave(), error: this.handleFailure },
+  };
+
+  private leadOn = () => {
+    if (this.isChainOver && this.props.navigation?.isFocused()) this.leave();
+  };
+
+  private leave() {
+    if (!this.isLoggedIn(SessionValues.get('userId'))) {
+      NavigationService.navigateToPage(app.self);
+    } else {
+      const start = SessionValues.get('superAdmin') ? app.admin.self : app.main.self;
+      NavigationService.navigateByAction(NavigationAction.RESET, start, {});
+    }
+    VoruDeVuzHelper.release();
+  }
+
+  render() {
+    return <SplashView />;
+  }
+}
+
+export const SplashScreen = connectScreen(splash, Splash);

@@ -1,0 +1,158 @@
+import { Component, isValidElement, type ReactNode } from 'react';
+import { Animated, Easing, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Logger } from '@/core/Logger';
+import { t } from '@/i18n';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors, AppSizes } from '@/ui/styles';
+
+export interface BoardOption {
+  icon: string;
+  text: string;
+  action?: () => void;
+  background?: string;
+  iconSize?: number;
+  fontSize?: number;
+}
+
+type Content = ReactNode | ((board: BulletinBoard) => ReactNode);
+
+export interface BulletinBoardProps {
+  title?: ReactNode;
+  /** The bottom row, which closes the sheet; an empty text means none. */
+  bottomButton?: Content;
+  boardHeight?: number;
+  topHeight?: number;
+  bottomHeight?: number;
+  optionList?: BoardOption[];
+  maxItemPerRow?: number;
+  children?: Content;
+}
+
+const ROW_HEIGHT = 105;
+const SLIDE = 200;
+
+export function boardHeightOf(props: BulletinBoardProps): number {
+  const { boardHeight, topHeight = 45, bottomHeight = 45, optionList, maxItemPerRow = 4, title } = props;
+  const { bottomButton = 'cancel' } = props;
+  let height = boardHeight;
+  if (height === undefined && !props.children && optionList) {
+    const hasBottom = bottomButton !== '' && typeof bottomButton !== 'function';
+    height = Math.ceil(optionList.length / maxItemPerRow) * ROW_HEIGHT;
+    height += (title ? topHeight : 0) + (hasBottom ? bottomHeight : 0);
+  }
+  return height || 0.4 * AppSizes.screen.height;
+}
+
+/** A sheet that slides up from the bottom: a grid of options, or any content. */
+export class BulletinBoard extends Component<BulletinBoardProps, { isShown: boolean }> {
+  state = { isShown: false };
+  private readonly offset = new Animated.Value(boardHeightOf(this.props));
+
+  readonly show = () => {
+    if (this.state.isShown) return this.slideIn();
+    this.offset.setValue(boardHeightOf(this.props));
+    this.setState({ isShown: true });
+  };
+  readonly hide = () => {
+    const easing = Easing.bezier(0.39, 0.575, 0.565, 1);
+    this.slide(boardHeightOf(this.props) + 30, easing, ({ finished }) => finished && this.setState({ isShown: false }));
+  };
+  readonly toggle = () => (this.state.isShown ? this.hide() : this.show());
+
+  /** What a tap on an option does; for callers who draw rows of their own. */
+  readonly doOptionAction = (action?: () => void) => {
+    this.hide();
+    setTimeout(() => {
+      try {
+        action?.();
+      } catch (error) {
+        Logger.throw(error);
+      }
+      this.setState({ isShown: false });
+    }, 50);
+  };
+
+  private slide(toValue: number, easing: (value: number) => number, done?: Animated.EndCallback) {
+    Animated.timing(this.offset, { toValue, easing, duration: SLIDE, useNativeDriver: false }).start(done);
+  }
+
+  private slideIn = () => this.slide(0, Easing.bezier(0.47, 0, 0.745, 0.715));
+
+  private renderBottom() {
+    const { bottomButton = t('components.ui.bulletinBoard.cancel'), bottomHeight = 45 } = this.props;
+    if (typeof bottomButton === 'function') return bottomButton(this);
+    if (!bottomButton) return null;
+    return (
+      <Pressed onPress={this.hide} style={[styles.bottom, { height: bottomHeight }]}>
+        {isValidElement(bottomButton) ? bottomButton : <Text center>{bottomButton}</Text>}
+      </Pressed>
+    );
+  }
+
+  render() {
+    const { title, topHeight = 45, optionList = [], maxItemPerRow = 4, children } = this.props;
+    const height = boardHeightOf(this.props);
+    return (
+      <Modal transparent visible={this.state.isShown} onRequestClose={this.hide} onShow={this.slideIn}>
+        <View style={styles.page}>
+          <View style={[styles.band, { height }]}>
+            <Animated.View style={[styles.sheet, { height, transform: [{ translateY: this.offset }] }]}>
+              {title ? (
+                <View style={[styles.top, { height: topHeight }]}>
+                  {isValidElement(title) ? title : <Text center>{title}</Text>}
+                </View>
+              ) : null}
+              <View style={styles.body}>
+                {typeof children === 'function' ? children(this) : children}
+                {!children && <OptionGrid options={optionList} perRow={maxItemPerRow} onSelect={this.doOptionAction} />}
+              </View>
+              {this.renderBottom()}
+            </Animated.View>
+          </View>
+          <Pressable style={styles.dim} onPress={this.hide} aria-label={t('components.frame.close')} />
+        </View>
+      </Modal>
+    );
+  }
+}
+
+interface OptionGridProps {
+  options: BoardOption[];
+  perRow: number;
+  onSelect: (action?: () => void) => void;
+}
+
+/** A single row spreads over the whole width; further rows keep the width of a full one. */
+function OptionGrid({ options, perRow, onSelect }: OptionGridProps) {
+  const width: `${number}%` = `${100 / Math.min(perRow, options.length)}%`;
+  return (
+    <View style={styles.grid}>
+      {options.map(({ icon, text, action, background, iconSize = 32, fontSize }) => (
+        <Pressed key={text} style={[styles.option, { width }]} onPress={() => onSelect(action)}>
+          <View style={[styles.circle, { backgroundColor: background ?? AppColors.brand.primary }]}>
+            <Icon name={icon} style={{ color: '#fff', fontSize: iconSize }} />
+          </View>
+          <Text numberOfLines={1} style={[styles.label, fontSize ? { fontSize } : null]}>
+            {text}
+          </Text>
+        </Pressed>
+      ))}
+    </View>
+  );
+}
+
+const rule = { borderColor: '#c5c5c5', marginHorizontal: 4, justifyContent: 'center' } as const;
+const styles = StyleSheet.create({
+  // The sheet comes first for the keyboard and for screen readers, the area above it last.
+  page: { flex: 1, flexDirection: 'column-reverse' },
+  dim: { flex: 1, backgroundColor: 'rgba(3,3,3,0.2)' },
+  band: { backgroundColor: 'rgba(3,3,3,0.2)', justifyContent: 'flex-end', overflow: 'hidden' },
+  sheet: { backgroundColor: '#ffffff', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  top: { ...rule, borderBottomWidth: 1, marginBottom: 5 },
+  body: { flex: 1, marginHorizontal: 4 },
+  bottom: { ...rule, borderTopWidth: 1 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  option: { height: ROW_HEIGHT, paddingVertical: 8, alignItems: 'center' },
+  circle: { width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
+  label: { marginTop: 5, maxWidth: '96%' },
+});

@@ -1,0 +1,72 @@
+import { Component, type ReactNode } from 'react';
+import { Dimensions, ScrollView } from 'react-native';
+import { t } from '@/i18n';
+import { Button, Text } from '@/ui/kit';
+import { Dialog } from './Dialog';
+
+export interface CommonModalOptions {
+  body?: ReactNode;
+  showCancelButton?: boolean;
+  confirmButtonText?: string;
+  onConfirmButtonPress?: () => void;
+  cancelButtonText?: string;
+  showModalHeader?: boolean;
+  headerSubject?: string;
+  tapOutsideCloseCallBack?: () => void;
+}
+
+interface State extends CommonModalOptions {
+  isShown: boolean;
+}
+
+/** A confirm dialog with a scrolling body; the screen that holds it opens it by `show(options)`. */
+export class CommonModal extends Component<{ visible?: boolean }, State> {
+  state: State = { isShown: Boolean(this.props.visible) };
+
+  componentDidUpdate({ visible }: { visible?: boolean }) {
+    if (this.props.visible && !visible) this.setState({ isShown: true });
+  }
+
+  /** Options stay from one call to the next, but for the callbacks, which belong to their own. */
+  readonly show = (options: CommonModalOptions = {}) =>
+    this.setState({ onConfirmButtonPress: undefined, tapOutsideCloseCallBack: undefined, ...options, isShown: true });
+  readonly hide = () => this.setState({ isShown: false });
+
+  private confirm = () => {
+    this.hide();
+    this.state.onConfirmButtonPress?.();
+  };
+  private closeFromOutside = () => {
+    this.hide();
+    this.state.tapOutsideCloseCallBack?.();
+  };
+
+  render() {
+    const { isShown, body, showCancelButton, showModalHeader, headerSubject } = this.state;
+    const { confirmButtonText = t('components.ui.commonModal.ok') } = this.state;
+    const { cancelButtonText = t('components.ui.commonModal.cancel') } = this.state;
+    const maxHeight = (Dimensions.get('window').height - 50) * 0.7;
+    return (
+      <Dialog visible={isShown} closeWhenTapOutside tapOutsideCloseCallBack={this.closeFromOutside}>
+        {showModalHeader && headerSubject ? (
+          <Dialog.Header showCloseButton={false}>
+            <Text numberOfLines={1}>{headerSubject}</Text>
+          </Dialog.Header>
+        ) : null}
+        <Dialog.Body>
+          <ScrollView style={{ maxHeight }}>{typeof body === 'string' ? <Text>{body}</Text> : body}</ScrollView>
+        </Dialog.Body>
+        <Dialog.Footer>
+          <Button full primary style={{ flex: 1 }} onPress={this.confirm}>
+            {confirmButtonText}
+          </Button>
+          {showCancelButton && (
+            <Button full light style={{ flex: 1 }} onPress={this.hide}>
+              {cancelButtonText}
+            </Button>
+          )}
+        </Dialog.Footer>
+      </Dialog>
+    );
+  }
+}

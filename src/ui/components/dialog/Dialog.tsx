@@ -1,0 +1,117 @@
+import { Component, createContext, type ReactNode, useContext } from 'react';
+import {
+  KeyboardAvoidingView,
+  Modal,
+  type ModalProps,
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Pressed } from '@/ui/kit';
+import { AppColors, AppSizes } from '@/ui/styles';
+
+export interface DialogProps {
+  animationType?: ModalProps['animationType'];
+  /** Half-transparent backdrop and a card of the screen's width; otherwise an opaque page. */
+  transparent?: boolean;
+  /** Given, it alone decides whether the dialog is shown; without it `show()` and `hide()` do. */
+  visible?: boolean;
+  closeWhenTapOutside?: boolean;
+  /** Called when the dialog has closed itself: by a tap outside, its close button or the back key. */
+  tapOutsideCloseCallBack?: () => void;
+  children?: ReactNode;
+}
+
+const Closing = createContext<() => void>(() => {});
+
+/** A centred card over a dimmed page, as a rule with a `Dialog.Header`, a `Dialog.Body` and a `Dialog.Footer`. */
+export class Dialog extends Component<DialogProps, { isShown: boolean }> {
+  static Header = DialogHeader;
+  static Body = DialogBody;
+  static Footer = DialogFooter;
+
+  state = { isShown: false };
+
+  private get isShown() {
+    return this.props.visible ?? this.state.isShown;
+  }
+
+  readonly show = () => this.setState({ isShown: true });
+  readonly hide = () => this.setState({ isShown: false });
+  readonly toggle = () => this.setState(({ isShown }) => ({ isShown: !isShown }));
+
+  private close = () => {
+    this.hide();
+    this.props.tapOutsideCloseCallBack?.();
+  };
+
+  private handleTapOutside = () => {
+    if (this.props.closeWhenTapOutside) this.close();
+  };
+
+  render() {
+    const { transparent = true, animationType = 'fade', children } = this.props;
+    return (
+      <Modal transparent={transparent} animationType={animationType} visible={this.isShown} onRequestClose={this.close}>
+        <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+          <View
+            onStartShouldSetResponder={() => true}
+            onResponderRelease={this.handleTapOutside}
+            style={[StyleSheet.absoluteFill, { backgroundColor: transparent ? 'rgba(0, 0, 0, 0.5)' : '#f5fcff' }]}
+            testID="dialogBackdrop"
+          />
+          <View style={[styles.card, transparent && styles.wide]}>
+            <Closing.Provider value={this.close}>{children}</Closing.Provider>
+          </View>
+        </KeyboardAvoidingView>
+      </Modal>
+    );
+  }
+}
+
+interface PartProps {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+function DialogHeader({ showCloseButton = true, style, children }: PartProps & { showCloseButton?: boolean }) {
+  const close = useContext(Closing);
+  return (
+    <View style={[styles.header, style]}>
+      <View style={styles.heading}>{children}</View>
+      {showCloseButton && (
+        <Pressed onPress={close} hitSlop={14} aria-label={t('components.frame.close')}>
+          <Icon name="close" muted xs />
+        </Pressed>
+      )}
+    </View>
+  );
+}
+
+function DialogBody({ style, children }: PartProps) {
+  return <View style={[styles.body, style]}>{children}</View>;
+}
+
+function DialogFooter({ style, children }: PartProps) {
+  return <View style={[styles.footer, style]}>{children}</View>;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 15 },
+  card: { backgroundColor: '#ffffff', borderRadius: 10, overflow: 'hidden', maxHeight: '92%' },
+  wide: { width: '100%', maxWidth: Math.min(AppSizes.screen.width - 30, 480) },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 40,
+    paddingVertical: 5,
+    paddingHorizontal: 14,
+    backgroundColor: AppColors.background,
+  },
+  heading: { flex: 1, paddingRight: 10 },
+  body: { padding: 14, justifyContent: 'center', flexShrink: 1 },
+  footer: { flexDirection: 'row', gap: 8, padding: 10, paddingTop: 4 },
+});

@@ -1,0 +1,73 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Drawer } from 'react-native-drawer-layout';
+import { onBackKey } from './backKey';
+
+export interface DrawerHandle {
+  open(): void;
+  close(): void;
+  toggle(): void;
+}
+
+export interface DrawerXProps {
+  /** The drawer's body: the side bar. */
+  content: ReactNode;
+  children: ReactNode;
+  onOpen?: () => void;
+  onClose?: () => void;
+  ref?: Ref<DrawerHandle>;
+}
+
+/** The side drawer of the home screens; its body is drawn when it first opens. */
+export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProps) {
+  const [isOpen, setOpen] = useState(false);
+  const [wasOpened, setOpened] = useState(false);
+  /** Out of sight the body stays out of the keyboard's way too. */
+  const [isInSight, setInSight] = useState(false);
+  const body = useRef<View>(null);
+
+  const appear = () => {
+    setOpened(true);
+    setInSight(true);
+  };
+  const open = () => {
+    appear();
+    setOpen(true);
+  };
+  const close = () => setOpen(false);
+  useImperativeHandle(ref, () => ({ open, close, toggle: () => (isOpen ? close() : open()) }));
+
+  const latest = useRef({ onOpen, onClose });
+  latest.current = { onOpen, onClose };
+  useEffect(() => {
+    if (!isOpen) return;
+    body.current?.focus();
+    latest.current.onOpen?.();
+    const stopListening = onBackKey(() => setOpen(false));
+    return () => {
+      stopListening();
+      latest.current.onClose?.();
+    };
+  }, [isOpen]);
+
+  return (
+    <Drawer
+      open={isOpen}
+      onOpen={open}
+      onClose={close}
+      onGestureStart={appear}
+      onTransitionEnd={isClosing => isClosing && setInSight(false)}
+      renderDrawerContent={() =>
+        wasOpened && (
+          <View ref={body} tabIndex={-1} style={[styles.body, !isInSight && styles.away]}>
+            {content}
+          </View>
+        )
+      }
+    >
+      {children}
+    </Drawer>
+  );
+}
+
+const styles = StyleSheet.create({ body: { flex: 1, outlineWidth: 0 }, away: { display: 'none' } });

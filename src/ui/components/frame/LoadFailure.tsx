@@ -1,0 +1,33 @@
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { EmptyPicture } from '@/images/EmptyPicture';
+import { Button, Text } from '@/ui/kit';
+
+export interface LoadFailureProps {
+  error?: { message?: string } | null;
+  onRetry?: () => void;
+  /** Inside a tab there is no way back of its own: the other tabs stay usable. */
+  onBack?: () => void;
+}
+
+/** A first load that failed: what went wrong, a retry, and a way out. */
+export const LoadFailure = ({ error, onRetry, onBack }: LoadFailureProps) => (
+  <View role="alert" style={{ flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 14 }}>
+    <EmptyPicture name="offline" />
+    <Text muted center style={{ lineHeight: 20 }}>
+      {error?.message || t('components.frame.loadFailed')}
+    </Text>
+    <View style={{ flexDirection: 'row', gap: 10 }}>
+      {onBack && (
+        <Button light onPress={onBack}>
+          {t('components.frame.back')}
+        </Button>
+      )}
+      {onRetry && (
+        <Button primary onPress={onRetry}>
+          {t('components.frame.retry')}
+        </Button>
+      )}
+    </View>
+  </View>
+);

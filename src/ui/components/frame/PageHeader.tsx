@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { t } from '@/i18n';
+import { Body, Button, Header, type HeaderProps, Icon, Left, Right, Title } from '@/ui/kit';
+import { StyleHelper } from '@/ui/styles';
+
+export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
+  title?: ReactNode;
+  onBack?: () => void;
+  onMenu?: () => void;
+  left?: ReactNode;
+  right?: ReactNode;
+}
+
+export interface HeaderButtonProps {
+  icon: string;
+  label: string;
+  onPress?: () => void;
+}
+
+/** A button of the bar at a page's top; its label is what a screen reader says. */
+export const HeaderButton = ({ icon, label, onPress }: HeaderButtonProps) => (
+  <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10 }}>
+    <Icon name={icon} style={{ fontSize: 24, color: '#fff' }} />
+  </Button>
+);
+
+/** The bar at a page's top in the school's colour: back or menu, the title, and the page's own buttons. */
+export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: PageHeaderProps) => (
+  <Header {...StyleHelper.userHeaderStyle} {...props}>
+    <Left>
+      {left}
+      {onMenu && <HeaderButton icon="menu" label={t('components.frame.menu')} onPress={onMenu} />}
+      {onBack && <HeaderButton icon="chevron-back" label={t('components.frame.back')} onPress={onBack} />}
+    </Left>
+    <Body style={{ flex: 3 }}>{typeof title === 'string' ? <Title>{title}</Title> : title}</Body>
+    <Right style={{ flexDirection: 'row', justifyContent: 'flex-end' }}>{right}</Right>
+  </Header>
+);

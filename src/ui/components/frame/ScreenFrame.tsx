@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { Container } from '@/ui/kit';
+import { Loaded, type LoadedProps } from './Loaded';
+import { PageHeader, type PageHeaderProps } from './PageHeader';
+
+export interface ScreenFrameProps extends Pick<PageHeaderProps, 'title' | 'onBack' | 'onMenu' | 'left' | 'right'> {
+  /** The record of the page's load: the frame shows it as busy or failed. */
+  loading?: LoadedProps['progress'];
+  onRetry?: () => void;
+  /** Stays at the bottom while the page scrolls; an ad slot stands there too. */
+  footer?: ReactNode;
+  children?: ReactNode;
+}
+
+/** What every page shares: the header, the state of its load, and the footer. */
+export const ScreenFrame = ({ loading, onRetry, footer, children, ...header }: ScreenFrameProps) => (
+  <Container grayBg>
+    <PageHeader {...header} />
+    <Loaded progress={loading} onRetry={onRetry} onBack={header.onBack}>
+      {children}
+    </Loaded>
+    {footer}
+  </Container>
+);

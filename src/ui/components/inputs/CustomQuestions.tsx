@@ -1,0 +1,71 @@
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Input, Item, Text } from '@/ui/kit';
+import { Picker } from '../picker/Picker';
+
+/** A question that a school asks on its member forms. */
+export interface CustomQuestion {
+  id: string;
+  title: string;
+  /** 1: one choice out of `values`; any other: free text. */
+  type: number;
+  values?: string[];
+}
+
+export interface CustomAnswer {
+  id: string;
+  answer: string;
+  /** The question was passed over, or sending was tried without an answer. */
+  isMissing?: boolean;
+}
+
+const CHOICE = 1;
+
+/** A choice starts on its first value. */
+export const answersOf = (questions: CustomQuestion[] = []): CustomAnswer[] =>
+  questions.map(({ id, type, values }) => ({ id, answer: (type === CHOICE && values?.[0]) || '' }));
+
+export const markMissing = (answers: CustomAnswer[]): CustomAnswer[] =>
+  answers.map(answer => ({ ...answer, isMissing: !answer.answer }));
+
+export interface CustomQuestionsProps {
+  questions: CustomQuestion[];
+  answers: CustomAnswer[];
+  onChange: (answers: CustomAnswer[]) => void;
+}
+
+export const CustomQuestions = ({ questions, answers, onChange }: CustomQuestionsProps) => (
+  <>
+    {questions.map(({ id, title, type, values = [] }, index) => {
+      const { answer = '', isMissing = false } = answers[index] ?? {};
+      const change = (next: Partial<CustomAnswer>) =>
+        onChange(answers.map((one, at) => (at === index ? { ...one, ...next } : one)));
+      return (
+        <View key={id} style={{ paddingTop: 10 }}>
+          <Text muted>{title}:</Text>
+          {type === CHOICE ? (
+            <Item>
+              <Picker selectedValue={answer} iosHeader={title} onValueChange={value => change({ answer: value })}>
+                {values.map(value => (
+                  <Picker.Item key={value} label={value} value={value} />
+                ))}
+              </Picker>
+            </Item>
+          ) : (
+            <Item error={isMissing}>
+              <Input
+                value={answer}
+                placeholder={t('screens.registerDetail.enterAnswer')}
+                accessibilityLabel={title}
+                autoCorrect={false}
+                autoCapitalize="none"
+                onChangeText={text => change({ answer: text, isMissing: false })}
+                onBlur={() => change({ isMissing: !answer })}
+              />
+            </Item>
+          )}
+        </View>
+      );
+    })}
+  </>
+);

@@ -1,0 +1,97 @@
+import { Component, createRef, type RefObject } from 'react';
+import { type TextInput, type TextInputProps, View } from 'react-native';
+import { ToastHelper } from '@/core/ToastHelper';
+import { Icon, Input, Item } from '@/ui/kit';
+
+export interface Check {
+  test: (value?: string) => boolean;
+  message: string;
+}
+
+export interface Field extends Omit<TextInputProps, 'value' | 'onChangeText'> {
+  name: string;
+  icon: string;
+  placeholder: string;
+  /** The message of the first one that fails is shown. */
+  checks: Check[];
+}
+
+type Values = Record<string, string | undefined>;
+
+export interface FieldFormProps {
+  fields: Field[];
+  initialValues?: Values;
+  onSubmit: (values: Record<string, string>) => void;
+  /** Light texts over a picture. */
+  onPicture?: boolean;
+}
+
+interface State {
+  values: Values;
+  touched: Record<string, boolean>;
+}
+
+/** A column of text fields that checks itself: one message tells all that is wrong. */
+export class FieldForm extends Component<FieldFormProps, State> {
+  state: State = { values: this.props.initialValues ?? {}, touched: {} };
+  private readonly inputs = new Map<string, RefObject<TextInput | null>>(
+    this.props.fields.map(({ name }) => [name, createRef<TextInput>()]),
+  );
+
+  get values(): Values {
+    return this.state.values;
+  }
+
+  private problemOf = ({ name, checks }: Field) => checks.find(({ test }) => !test(this.state.values[name]))?.message;
+
+  /** Whether the fields, or the named one alone, hold good values; tells what is wrong where they don't. */
+  readonly check = (only?: string): boolean => {
+    const fields = this.props.fields.filter(({ name }) => !only || name === only);
+    const problems = fields.map(this.problemOf).filter(Boolean);
+    const touched = Object.fromEntries(fields.map(({ name }) => [name, true]));
+    this.setState(state => ({ touched: { ...state.touched, ...touched } }));
+    if (problems.length) ToastHelper.danger(problems.join('\n'));
+    return problems.length === 0;
+  };
+
+  readonly submit = () => {
+    if (this.check()) this.props.onSubmit(this.state.values as Record<string, string>);
+  };
+
+  render() {
+    const { fields, onPicture = false } = this.props;
+    const ground = {
+      backgroundColor: onPicture ? 'rgba(255,255,255,.16)' : '#f4f6f8',
+      borderRadius: 8,
+      borderWidth: 1,
+    };
+    return (
+      <View style={{ gap: 10 }}>
+        {fields.map((field, index) => {
+          const { name, icon, checks: _checks, ...props } = field;
+          const next = fields[index + 1];
+          const hasProblem = Boolean(this.state.touched[name] && this.problemOf(field));
+          return (
+            <Item key={name} white={onPicture} error={hasProblem} style={[ground, { paddingHorizontal: 12 }]}>
+              <Icon name={icon} xs style={{ width: 28, color: onPicture ? '#fff' : '#6f7478' }} />
+              <Input
+                ref={this.inputs.get(name)}
+                value={this.state.values[name] ?? ''}
+                placeholderTextColor={onPicture ? 'rgba(255,255,255,.8)' : undefined}
+                autoCorrect={false}
+                returnKeyType={next ? 'next' : 'go'}
+                submitBehavior={next ? 'submit' : 'blurAndSubmit'}
+                aria-invalid={hasProblem}
+                {...props}
+                onChangeText={text => this.setState(({ values }) => ({ values: { ...values, [name]: text } }))}
+                onBlur={() => this.setState(({ touched }) => ({ touched: { ...touched, [name]: true } }))}
+                onSubmitEditing={() => (next ? this.inputs.get(next.name)?.current?.focus() : this.submit())}
+              />
+              {hasProblem && <Icon name="close-circle" xs style={{ color: '#ff9a94' }} />}
+            </Item>
+          );
+        })}
+      </View>
+    );
+  }
+}

@@ -1,0 +1,14 @@
+import type { Ref } from 'react';
+import type { TextInput } from 'react-native';
+import { Input, type InputProps } from '@/ui/kit';
+
+/** A field of several lines, in which the keyboard's return key begins a new line. */
+export const MultilineTextInput = ({ style, ...props }: InputProps & { ref?: Ref<TextInput> }) => (
+  <Input
+    multiline
+    submitBehavior="newline"
+    textAlignVertical="top"
+    {...props}
+    style={[{ minHeight: 90, paddingVertical: 8 }, style]}
+  />
+);

@@ -1,0 +1,101 @@
+import { Children, isValidElement, type ReactElement, type ReactNode, useState } from 'react';
+import { FlatList, Modal, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { t } from '@/i18n';
+import { Container, Icon, ListItem, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { PageHeader } from '../frame/PageHeader';
+
+export interface PickerItemProps {
+  label: string;
+  value: any;
+  color?: string;
+}
+
+export interface PickerProps {
+  selectedValue?: any;
+  /** Called for every choice, also of the option that is already shown. */
+  onValueChange?: (value: any, index: number) => void;
+  /** Shown while no option has the selected value. */
+  placeholder?: string;
+  /** The title of the page of options. */
+  iosHeader?: string;
+  enabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  children?: ReactNode;
+}
+
+/** The app's select control: shows the chosen option, and all of them on a page of their own. */
+export function Picker({
+  selectedValue,
+  onValueChange,
+  enabled = true,
+  style,
+  textStyle,
+  children,
+  ...props
+}: PickerProps) {
+  const [isOpen, setOpen] = useState(false);
+  const title = props.iosHeader ?? t('common.common.selectOne');
+  const prompt = props.placeholder ?? title;
+  const options = (Children.toArray(children).filter(isValidElement) as ReactElement<PickerItemProps>[]).map(
+    option => option.props,
+  );
+  const chosen = options.find(({ value }) => value === selectedValue);
+  const shown = chosen?.label ?? prompt;
+  const choose = (value: any, index: number) => {
+    setOpen(false);
+    onValueChange?.(value, index);
+  };
+
+  return (
+    <>
+      <Pressed
+        role="combobox"
+        aria-expanded={isOpen}
+        aria-label={props.iosHeader && shown !== props.iosHeader ? `${props.iosHeader} ${shown}` : shown}
+        disabled={!enabled}
+        onPress={() => setOpen(true)}
+        style={[styles.field, !enabled && styles.disabled, style]}
+      >
+        <Text numberOfLines={1} style={[styles.label, !chosen && styles.prompt, textStyle]}>
+          {shown}
+        </Text>
+        <Icon name="chevron-down" xs muted />
+      </Pressed>
+      <Modal visible={isOpen} animationType="slide" onRequestClose={() => setOpen(false)}>
+        <Container>
+          <PageHeader title={title} onBack={() => setOpen(false)} />
+          <FlatList
+            data={options}
+            keyExtractor={({ value }, index) => `${value}-${index}`}
+            initialNumToRender={20}
+            renderItem={({ item, index }) => (
+              <ListItem
+                role="option"
+                aria-selected={item.value === selectedValue}
+                onPress={() => choose(item.value, index)}
+              >
+                <Text style={[styles.option, { color: item.color ?? AppColors.textPrimary }]}>{item.label}</Text>
+                {item.value === selectedValue && (
+                  <Icon name="checkmark" xs style={{ color: AppColors.brand.primary }} />
+                )}
+              </ListItem>
+            )}
+          />
+        </Container>
+      </Modal>
+    </>
+  );
+}
+
+/** One option; it draws nothing itself. */
+Picker.Item = (_props: PickerItemProps) => null;
+
+const styles = StyleSheet.create({
+  field: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 6 },
+  disabled: { opacity: 0.5 },
+  label: { flex: 1 },
+  prompt: { color: '#8a9096' },
+  option: { flex: 1 },
+});

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+import { Button, type ButtonProps, Text } from '@/ui/kit';
+import { CircleProgress } from './CircleProgress';
+import { Turning } from './Turning';
+
+export interface LoadingButtonProps extends ButtonProps {
+  /** The action runs: the button shows it and ignores presses. */
+  isLoading?: boolean;
+  spinnerSize?: number;
+}
+
+export function LoadingButton({ isLoading = false, spinnerSize = 10, children, style, ...props }: LoadingButtonProps) {
+  const disabled = isLoading || Boolean(props.disabled);
+  const looks = disabled ? { ...props, primary: false, success: false, danger: false, info: false } : props;
+  const { backgroundColor: _hidden, ...disabledStyle } = StyleSheet.flatten(style) ?? {};
+  return (
+    <Button {...looks} disabled={disabled} aria-busy={isLoading} style={disabled ? disabledStyle : style}>
+      {isLoading && (
+        <View style={{ marginRight: 5 }}>
+          <Turning>
+            <CircleProgress
+              radius={spinnerSize}
+              borderWidth={3}
+              percentage={0.4}
+              rotate={0}
+              backColor="rgba(0,0,0,.2)"
+            />
+          </Turning>
+        </View>
+      )}
+      {typeof children === 'string' ? <Text numberOfLines={1}>{children}</Text> : children}
+    </Button>
+  );
+}

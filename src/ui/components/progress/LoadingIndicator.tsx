@@ -1,0 +1,27 @@
+import { StyleSheet, View } from 'react-native';
+import { Logo } from '@/images/Logo';
+import { CircleProgress } from './CircleProgress';
+import { Turning } from './Turning';
+
+/** The busy sign over the middle of its parent; what lies beneath stays usable. */
+export function LoadingIndicator() {
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.center]} pointerEvents="none" role="progressbar" aria-busy>
+      <Turning>
+        <CircleProgress
+          radius={25}
+          borderWidth={5}
+          percentage={0.4}
+          rotate={0}
+          backColor="rgba(0,0,0,.12)"
+          backFillColor="rgba(255,255,255,0.5)"
+        />
+      </Turning>
+      <View style={[StyleSheet.absoluteFill, styles.center]}>
+        <Logo size={24} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ center: { alignItems: 'center', justifyContent: 'center', zIndex: 10 } });

@@ -1,0 +1,262 @@
+import { Component, type ReactNode } from 'react';
+import { Animated, type LayoutChangeEvent, Platform, type ScrollView, StyleSheet, View } from 'react-native';
+import { AppSizes } from '@/ui/styles';
+import { PullToRefresh } from '../lists/PullToRefresh';
+import type { SmartViewProps } from './SmartView';
+import { StuckBand } from './StuckBand';
+import { inOrder, stuckCount, visibleGroups } from './sections';
+import { TAB_BAR_HEIGHT, TabBar, type TabDescriptor } from './TabBar';
+
+export interface ParentTab extends TabDescriptor {
+  children?: TabDescriptor[];
+  /** The index of the child that is shown first, as a text. */
+  initChildrenIndex?: string;
+}
+
+type Shared = Omit<SmartViewProps, 'tabs' | 'headerScrollEnabled' | 'renderCustomBar' | 'children'>;
+export interface SmartTabViewProps extends Shared {
+  tabs?: readonly ParentTab[];
+  /** Where the frame starts: a tab's name, or "tab@child". Later the bars alone move it. */
+  selectedTab?: string;
+  renderTabContent?: (key: string) => ReactNode;
+  onEndReached?: () => void;
+  renderCustomBar?: (children: TabDescriptor[], active: number, goTo: (index: number) => void) => ReactNode;
+}
+
+interface State {
+  active: string;
+  /** The pages that have been shown; a page stays as it was when another one covers it. */
+  visited: string[];
+  viewHeight: number;
+  stuck: number;
+  refreshing: boolean;
+}
+
+const END = 60;
+const END_PAUSE = 2000;
+const rootOf = (key: string) => key.split('@')[0]!;
+
+/** The frame of a page whose tabs can have child tabs. Header and bars scroll with the content until they are pinned. */
+export class SmartTabView extends Component<SmartTabViewProps, State> {
+  private readonly scrollY = new Animated.Value(0);
+  private readonly scroll = { current: null as ScrollView | null };
+  private offset = 0;
+  private readonly offsets = new Map<string, number>();
+  /** The child that each tab showed last. */
+  private readonly children = new Map<string, string>();
+  private lastEnd = 0;
+
+  state: State = {
+    active: this.firstKey(),
+    visited: [this.firstKey()],
+    viewHeight: AppSizes.screen.height,
+    stuck: 0,
+    refreshing: false,
+  };
+
+  private get stickyHeight() {
+    return this.props.renderStickyHeader ? (this.props.stickyHeaderHeight ?? 0) : 0;
+  }
+  private get maxCollapse() {
+    return this.props.collapsableHeaderHeight - this.stickyHeight;
+  }
+  private get root() {
+    return this.props.tabs?.find(({ name }) => name === rootOf(this.state.active));
+  }
+  private get childBarHeight() {
+    return this.root?.children?.length ? this.props.customBarHeight || TAB_BAR_HEIGHT : 0;
+  }
+
+  private firstKey(): string {
+    const { tabs = [], selectedTab = '' } = this.props;
+    const root = tabs.find(({ name }) => name === rootOf(selectedTab)) ?? tabs[0];
+    return selectedTab.includes('@') && root?.name === rootOf(selectedTab) ? selectedTab : this.keyOf(root);
+  }
+
+  private keyOf(tab?: ParentTab): string {
+    if (!tab?.children?.length) return tab?.name ?? '';
+    const child = tab.children[Number(tab.initChildrenIndex) || 0] ?? tab.children[0]!;
+    return this.children.get(tab.name) ?? `${tab.name}@${child.name}`;
+  }
+
+  componentDidUpdate(before: SmartTabViewProps) {
+    const names = ({ tabs = [] }: SmartTabViewProps) => JSON.stringify(tabs.map(tab => [tab.name, tab.children]));
+    if (names(before) !== names(this.props)) {
+      this.children.clear();
+      this.show(this.firstKey());
+    } else if (before.sections !== this.props.sections) this.updateSections();
+  }
+
+  private goTo = (key: string) => {
+    if (key === this.state.active || this.props.onSelectTab?.(key) === false) return;
+    this.offsets.set(this.state.active, this.offset);
+    this.show(key);
+  };
+
+  private goToPage = (name: string) => this.goTo(this.keyOf(this.props.tabs?.find(tab => tab.name === name)));
+  private subGoToPage = (name: string) => this.goTo(`${rootOf(this.state.active)}@${name}`);
+
+  private show(key: string) {
+    if (key.includes('@')) this.children.set(rootOf(key), key);
+    const visited = this.state.visited.includes(key) ? this.state.visited : [...this.state.visited, key];
+    this.setState({ active: key, visited }, this.restoreOffset);
+  }
+
+  /** With the header collapsed a page comes back where it was left; otherwise the header stays as it is. */
+  private restoreOffset = () => {
+    if (this.offset < this.maxCollapse) return this.updateSections();
+    const y = Math.max(this.offsets.get(this.state.active) ?? 0, this.maxCollapse);
+    this.scroll.current?.scrollTo({ y, animated: false });
+    this.offset = y;
+    this.updateSections();
+  };
+
+  private handleScroll = ({ nativeEvent }: { nativeEvent: any }) => {
+    const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
+    if (!layoutMeasurement.height) return; // covered by another page
+    this.offset = contentOffset.y;
+    this.updateSections();
+    const isAtEnd = layoutMeasurement.height + contentOffset.y >= contentSize.height - END;
+    if (!isAtEnd || !this.props.onEndReached || Date.now() - this.lastEnd < END_PAUSE) return;
+    this.lastEnd = Date.now();
+    this.props.onEndReached();
+  };
+
+  private updateSections() {
+    const shift = Math.min(this.offset, this.maxCollapse);
+    const stuck = stuckCount(inOrder(this.props.sections), this.offset, shift);
+    if (stuck !== this.state.stuck) this.setState({ stuck });
+  }
+
+  private handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    const { height } = nativeEvent.layout;
+    if (height && height !== this.state.viewHeight) this.setState({ viewHeight: height });
+  };
+
+  private refresh = () => {
+    this.setState({ refreshing: true });
+    this.props.onRefresh?.(() => this.setState({ refreshing: false }));
+  };
+
+  private renderBars() {
+    const { tabs = [], tabSelectedColor = '#c8e0fa', renderCustomBar } = this.props;
+    const { active } = this.state;
+    const children = this.root?.children ?? [];
+    const child = active.split('@')[1];
+    const goToChild = (index: number) => children[index] && this.subGoToPage(children[index].name);
+    return (
+      <>
+        {tabs.length > 0 && (
+          <TabBar tabs={tabs} selected={rootOf(active)} selectedColor={tabSelectedColor} onSelect={this.goToPage} />
+        )}
+        {children.length > 0 &&
+          (renderCustomBar?.(
+            children,
+            children.findIndex(({ name }) => name === child),
+            goToChild,
+          ) ?? (
+            <TabBar
+              tabs={children}
+              selected={child}
+              selectedColor={tabSelectedColor}
+              onSelect={this.subGoToPage}
+              height={this.childBarHeight}
+              backgroundColor="#fafafa"
+            />
+          ))}
+      </>
+    );
+  }
+
+  render() {
+    const { collapsableHeaderHeight, headerBackgroundColor = '#000', contentBackgroundColor = '#fff' } = this.props;
+    const { renderHeaderBackground, renderCollapsableHeader, renderStickyHeader, renderFixedHeader } = this.props;
+    const { fadeOutcollapsableHeader = true, sections, renderSection, onRefresh, renderTabContent } = this.props;
+    const { active, visited, viewHeight, stuck, refreshing } = this.state;
+    const max = Math.max(this.maxCollapse, 1);
+    const barsHeight = (this.props.tabs?.length ? TAB_BAR_HEIGHT : 0) + this.childBarHeight;
+    const follow = (inputRange: number[], outputRange: number[]) =>
+      this.scrollY.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
+    const pinned = this.scrollY.interpolate({
+      inputRange: [0, max, max + 1],
+      outputRange: [0, 0, 1],
+      extrapolateLeft: 'clamp',
+    });
+    const opacity = fadeOutcollapsableHeader ? follow([0, max * 0.5, max * 0.75, max], [1, 0.3, 0.1, 0]) : 1;
+
+    return (
+      <View style={styles.frame} onLayout={this.handleLayout}>
+        <PullToRefresh refreshing={refreshing} onRefresh={onRefresh && this.refresh}>
+          {refreshControl => (
+            <Animated.ScrollView
+              style={styles.scroll}
+              ref={(view: any) => {
+                this.scroll.current = view;
+              }}
+              scrollEventThrottle={16}
+              refreshControl={refreshControl}
+              keyboardShouldPersistTaps="handled"
+              onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: this.scrollY } } }], {
+                listener: this.handleScroll,
+                useNativeDriver: Platform.OS !== 'web',
+              })}
+            >
+              <Animated.View style={[styles.above, { transform: [{ translateY: pinned }] }]}>
+                <View style={{ height: collapsableHeaderHeight, backgroundColor: headerBackgroundColor }}>
+                  <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
+                  <Animated.View style={{ height: collapsableHeaderHeight, opacity }}>
+                    {renderCollapsableHeader?.()}
+                  </Animated.View>
+                </View>
+                {this.renderBars()}
+                <View style={styles.under}>
+                  <StuckBand
+                    groups={visibleGroups(inOrder(sections), stuck)}
+                    renderSection={renderSection}
+                    scrollY={this.scrollY}
+                    headerShift={Math.min(this.offset, this.maxCollapse)}
+                  />
+                </View>
+              </Animated.View>
+              <View
+                style={{
+                  minHeight: viewHeight - this.stickyHeight - barsHeight,
+                  backgroundColor: contentBackgroundColor,
+                }}
+              >
+                {visited.map(key => (
+                  <View key={key} style={key !== active && styles.hidden}>
+                    {renderTabContent?.(key)}
+                  </View>
+                ))}
+              </View>
+            </Animated.ScrollView>
+          )}
+        </PullToRefresh>
+        {renderStickyHeader && (
+          <Animated.View
+            pointerEvents="box-none"
+            style={[styles.pinned, { height: this.stickyHeight, opacity: follow([0, max], [0, 1]) }]}
+          >
+            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
+            {renderStickyHeader()}
+          </Animated.View>
+        )}
+        <View pointerEvents="box-none" style={styles.pinned}>
+          {renderFixedHeader?.()}
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  // Browsers would scroll on by themselves when a tab's content arrives.
+  scroll: { overflowAnchor: 'none' } as object,
+  frame: { flex: 1 },
+  clipped: { overflow: 'hidden' },
+  hidden: { display: 'none' },
+  above: { zIndex: 1 },
+  under: { position: 'absolute', top: '100%', left: 0, right: 0 },
+  pinned: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

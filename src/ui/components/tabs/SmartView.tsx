@@ -1,0 +1,288 @@
+import { Component, type ReactNode } from 'react';
+import {
+  Animated,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  PanResponder,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { AppSizes } from '@/ui/styles';
+import { PullToRefresh } from '../lists/PullToRefresh';
+import { StuckBand } from './StuckBand';
+import { inOrder, type StickySection, stuckCount, visibleGroups } from './sections';
+import { TAB_BAR_HEIGHT, TabBar, type TabDescriptor } from './TabBar';
+
+export interface SmartViewProps {
+  /** The height of the collapsing header, without the bars under it. */
+  collapsableHeaderHeight: number;
+  /** What stays in sight of the collapsed header. */
+  stickyHeaderHeight?: number;
+  renderStickyHeader?: () => ReactNode;
+  renderCollapsableHeader?: () => ReactNode;
+  renderHeaderBackground?: () => ReactNode;
+  /** Stands above everything: the menu or back button, and the page's own. */
+  renderFixedHeader?: () => ReactNode;
+  renderCustomBar?: () => ReactNode;
+  customBarHeight?: number;
+  tabs?: readonly TabDescriptor[];
+  selectedTab?: string;
+  tabSelectedColor?: string;
+  /** Stores the choice, which comes back as `selectedTab`; false refuses it. */
+  onSelectTab?: (name: string) => unknown;
+  sections?: StickySection[];
+  renderSection?: (section: StickySection) => ReactNode;
+  /** False for a tab whose content is a long list that scrolls by itself: the header stays collapsed then. */
+  headerScrollEnabled?: boolean;
+  fadeOutcollapsableHeader?: boolean;
+  headerBackgroundColor?: string;
+  contentBackgroundColor?: string;
+  onRefresh?: (done: () => void) => void;
+  children?: ReactNode;
+}
+
+interface State {
+  viewHeight: number;
+  stuck: number;
+  refreshing: boolean;
+}
+
+const DRAG = 5;
+
+/** The frame of a tabbed page: a header that collapses while the content scrolls, tabs that remember where they were. */
+export class SmartView extends Component<SmartViewProps, State> {
+  state: State = { viewHeight: AppSizes.screen.height, stuck: 0, refreshing: false };
+
+  private readonly scroll = { current: null as ScrollView | null };
+  private readonly scrollY = new Animated.Value(0);
+  /** How far the header has collapsed, from 0 to `maxCollapse`. */
+  private readonly collapse = new Animated.Value(0);
+  private collapsed = 0;
+  private offset = 0;
+  private offsetAtDragStart = 0;
+  private isDragging = false;
+  /** Each tab's offset when it was left, as if the header had been collapsed then. */
+  private readonly offsets = new Map<string, number>();
+
+  private get stickyHeight() {
+    return this.props.renderStickyHeader ? (this.props.stickyHeaderHeight ?? 0) : 0;
+  }
+  private get barsHeight() {
+    return (this.props.tabs?.length ? TAB_BAR_HEIGHT : 0) + (this.props.customBarHeight || 0);
+  }
+  private get maxCollapse() {
+    return this.props.collapsableHeaderHeight - this.stickyHeight;
+  }
+  private get isHeaderScrolling() {
+    return this.props.headerScrollEnabled ?? true;
+  }
+
+  componentDidUpdate(before: SmartViewProps) {
+    const isOtherTab = before.selectedTab !== this.props.selectedTab;
+    const scrollsAgain = this.isHeaderScrolling && before.headerScrollEnabled === false;
+    if (isOtherTab || scrollsAgain) this.restoreTab();
+    else if (before.sections !== this.props.sections) this.updateSections();
+  }
+
+  /** The tab's own list reports its offset here while the header stays fixed. */
+  readonly onScrollWhenHeaderScrollDisabled = (offset: number) => {
+    this.scrollY.setValue(offset);
+    this.offset = offset;
+    this.updateSections();
+  };
+
+  private selectTab = (name: string) => {
+    const { selectedTab, onSelectTab } = this.props;
+    if (selectedTab !== undefined && selectedTab !== name) {
+      this.offsets.set(selectedTab, this.offset + this.maxCollapse - this.collapsed);
+    }
+    onSelectTab?.(name);
+  };
+
+  /** A tab comes back with its rows where they were; any tab starts right under the collapsed header. */
+  private restoreTab() {
+    if (!this.isHeaderScrolling) {
+      this.offset = 0;
+      this.updateSections();
+      return;
+    }
+    const offset = this.offsets.get(this.props.selectedTab ?? '') || this.maxCollapse;
+    this.offset = offset;
+    this.setCollapse(this.maxCollapse);
+    this.scrollY.setValue(offset);
+    this.scroll.current?.scrollTo({ y: offset, animated: false });
+    this.updateSections();
+  }
+
+  private setCollapse(value: number) {
+    this.collapsed = Math.min(Math.max(value, 0), this.maxCollapse);
+    this.collapse.setValue(this.collapsed);
+  }
+
+  private handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    if (!nativeEvent.layoutMeasurement.height) return; // covered by another page
+    const { y } = nativeEvent.contentOffset;
+    const moved = y - this.offset;
+    // Going up, the header opens when the content's top has come back to it, or when it is dragged.
+    if (y <= 0) this.setCollapse(0);
+    else if (moved > 0 || y <= this.collapsed || this.isDragging) this.setCollapse(this.collapsed + moved);
+    this.offset = Math.max(y, 0);
+    this.scrollY.setValue(this.offset);
+    this.updateSections();
+  };
+
+  private updateSections() {
+    const stuck = stuckCount(inOrder(this.props.sections), this.offset, this.isHeaderScrolling ? this.collapsed : 0);
+    if (stuck !== this.state.stuck) this.setState({ stuck });
+  }
+
+  /** A drag on the header scrolls the content; taps still reach its buttons. */
+  private readonly drag = PanResponder.create({
+    onMoveShouldSetPanResponderCapture: (_event, { dx, dy }) => Math.abs(dy) > DRAG && Math.abs(dy) > Math.abs(dx),
+    onPanResponderGrant: () => {
+      this.offsetAtDragStart = this.offset;
+      this.isDragging = true;
+    },
+    onPanResponderMove: (_event, { dy }) => {
+      const y = this.offsetAtDragStart - dy;
+      if (y >= 0) this.scroll.current?.scrollTo({ y, animated: false });
+    },
+    onPanResponderEnd: () => {
+      this.isDragging = false;
+    },
+  }).panHandlers;
+
+  private handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    const { height } = nativeEvent.layout;
+    if (height && height !== this.state.viewHeight) this.setState({ viewHeight: height });
+  };
+
+  private refresh = () => {
+    this.setState({ refreshing: true });
+    this.props.onRefresh?.(() => this.setState({ refreshing: false }));
+  };
+
+  private renderBars() {
+    const { tabs = [], selectedTab, tabSelectedColor = '#c8e0fa', renderCustomBar, customBarHeight } = this.props;
+    return (
+      <>
+        {tabs.length > 0 && (
+          <TabBar tabs={tabs} selected={selectedTab} selectedColor={tabSelectedColor} onSelect={this.selectTab} />
+        )}
+        {customBarHeight ? <View style={{ height: customBarHeight }}>{renderCustomBar?.()}</View> : null}
+      </>
+    );
+  }
+
+  private renderBand() {
+    const { sections, renderSection } = this.props;
+    return (
+      <StuckBand
+        groups={visibleGroups(inOrder(sections), this.state.stuck)}
+        renderSection={renderSection}
+        scrollY={this.scrollY}
+        headerShift={this.isHeaderScrolling ? this.collapsed : 0}
+      />
+    );
+  }
+
+  render() {
+    return (
+      <View style={styles.frame} onLayout={this.handleLayout}>
+        {this.isHeaderScrolling ? this.renderScrolling() : this.renderFixed()}
+      </View>
+    );
+  }
+
+  private renderFixed() {
+    const { headerBackgroundColor = '#000', contentBackgroundColor = '#fff' } = this.props;
+    const { renderHeaderBackground, renderStickyHeader, renderFixedHeader, children } = this.props;
+    return (
+      <>
+        <View style={{ backgroundColor: headerBackgroundColor, zIndex: 1 }}>
+          <View style={{ height: this.stickyHeight }}>
+            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
+            {renderStickyHeader?.()}
+          </View>
+          <View style={styles.pinned}>{renderFixedHeader?.()}</View>
+          {this.renderBars()}
+        </View>
+        <View style={[styles.frame, { backgroundColor: contentBackgroundColor }]}>
+          {children}
+          <View style={styles.pinned}>{this.renderBand()}</View>
+        </View>
+      </>
+    );
+  }
+
+  private renderScrolling() {
+    const { collapsableHeaderHeight, headerBackgroundColor = '#000', contentBackgroundColor = '#fff' } = this.props;
+    const { renderHeaderBackground, renderCollapsableHeader, renderStickyHeader, renderFixedHeader } = this.props;
+    const { fadeOutcollapsableHeader = true, onRefresh, children } = this.props;
+    const max = Math.max(this.maxCollapse, 1);
+    const follow = (inputRange: number[], outputRange: number[]) =>
+      this.collapse.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
+    const translateY = follow([0, max], [0, -max]);
+    const opacity = fadeOutcollapsableHeader ? follow([0, max * 0.5, max * 0.75, max], [1, 0.3, 0.1, 0]) : 1;
+
+    return (
+      <>
+        <PullToRefresh refreshing={this.state.refreshing} onRefresh={onRefresh && this.refresh}>
+          {refreshControl => (
+            <ScrollView
+              style={styles.scroll}
+              ref={view => {
+                this.scroll.current = view;
+              }}
+              onScroll={this.handleScroll}
+              scrollEventThrottle={16}
+              refreshControl={refreshControl}
+              keyboardShouldPersistTaps="handled"
+              contentContainerStyle={{
+                // Even a short tab can be scrolled far enough to collapse the header.
+                minHeight: this.state.viewHeight + max,
+                paddingTop: collapsableHeaderHeight + this.barsHeight,
+                backgroundColor: contentBackgroundColor,
+              }}
+            >
+              {children}
+            </ScrollView>
+          )}
+        </PullToRefresh>
+        <Animated.View {...this.drag} style={[styles.pinned, { transform: [{ translateY }] }]}>
+          <View style={{ height: collapsableHeaderHeight, backgroundColor: headerBackgroundColor }}>
+            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
+            <Animated.View style={{ height: collapsableHeaderHeight, opacity }}>
+              {renderCollapsableHeader?.()}
+            </Animated.View>
+          </View>
+          {this.renderBars()}
+          {this.renderBand()}
+        </Animated.View>
+        {renderStickyHeader && (
+          <Animated.View
+            {...this.drag}
+            pointerEvents="box-none"
+            style={[styles.pinned, { height: this.stickyHeight, opacity: follow([0, max], [0, 1]) }]}
+          >
+            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
+            {renderStickyHeader()}
+          </Animated.View>
+        )}
+        <View {...this.drag} pointerEvents="box-none" style={styles.pinned}>
+          {renderFixedHeader?.()}
+        </View>
+      </>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  // Browsers would scroll on by themselves when a tab's content arrives.
+  scroll: { overflowAnchor: 'none' } as object,
+  frame: { flex: 1 },
+  clipped: { overflow: 'hidden' },
+  pinned: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

@@ -1,0 +1,129 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { H3, Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors, AppStyles } from '@/ui/styles';
+import { WeekPager } from './WeekPager';
+import { type Day, daysOf, FORMAT, mondayOf, weekOf, weekTitle } from './weeks';
+
+export interface HorizontalCalendarProps {
+  /** The selected day; today if none is given. */
+  currentDate?: Day;
+  /** By day, as "YYYY-MM-DD": a marked day shows a dot. */
+  markedDates?: Record<string, { marked?: boolean } | undefined>;
+  onSelectDate?: (day: string) => void;
+  onHeaderPress?: () => void;
+  /** The strip shows another week now. */
+  onDanteRangeChange?: (monday: string, sunday: string) => void;
+}
+
+/** A week from Monday to Sunday; swipes and arrows lead to the next and the previous one. */
+export function HorizontalCalendar({
+  markedDates = {},
+  onSelectDate,
+  onHeaderPress,
+  ...props
+}: HorizontalCalendarProps) {
+  const [today] = useState(() => dayjs());
+  const given = dayjs(props.currentDate ?? today).format(FORMAT);
+  const [selected, setSelected] = useState(given);
+  const [monday, setMonday] = useState(() => mondayOf(given));
+
+  const showWeek = (next: Dayjs) => {
+    setMonday(next);
+    const [first, last] = daysOf(next, FORMAT);
+    props.onDanteRangeChange?.(first, last);
+  };
+  const weekAway = (weeks: number) => monday.add(weeks * 7, 'day');
+  const turn = (weeks: number) => showWeek(weekAway(weeks));
+
+  const latest = useRef({ showWeek, monday });
+  latest.current = { showWeek, monday };
+  useEffect(() => {
+    setSelected(given);
+    const week = mondayOf(given);
+    if (!week.isSame(latest.current.monday)) latest.current.showWeek(week);
+  }, [given]);
+
+  const select = (day: string) => {
+    setSelected(day);
+    onSelectDate?.(day);
+  };
+  const arrow = (icon: string, weeks: number) => (
+    <Pressed
+      onPress={() => turn(weeks)}
+      style={styles.arrow}
+      aria-label={daysOf(weekAway(weeks), 'MMMM D').join(' – ')}
+    >
+      <Icon name={icon} xs muted />
+    </Pressed>
+  );
+
+  return (
+    <View style={styles.strip}>
+      <View style={styles.header}>
+        {arrow('chevron-back', -1)}
+        <Pressed onPress={onHeaderPress} style={styles.title}>
+          <Icon name="calendar-outline" xs />
+          <Text center style={{ flexShrink: 1 }}>
+            {weekTitle(monday)}
+          </Text>
+          <Icon name="chevron-down" xxs muted />
+        </Pressed>
+        {arrow('chevron-forward', 1)}
+      </View>
+      <WeekPager
+        monday={monday}
+        onTurn={turn}
+        renderWeek={week => (
+          <View style={{ flexDirection: 'row' }}>
+            {weekOf(week).map(day => {
+              const key = day.format(FORMAT);
+              return (
+                <DayCell
+                  key={key}
+                  day={day}
+                  isSelected={key === selected}
+                  isMarked={Boolean(markedDates[key]?.marked)}
+                  onPress={() => select(key)}
+                />
+              );
+            })}
+          </View>
+        )}
+      />
+    </View>
+  );
+}
+
+interface DayCellProps {
+  day: Dayjs;
+  isSelected: boolean;
+  isMarked: boolean;
+  onPress: () => void;
+}
+
+function DayCell({ day, isSelected, isMarked, onPress }: DayCellProps) {
+  const isWeekend = day.day() % 6 === 0;
+  return (
+    <Pressed aria-label={day.format('dddd, MMMM D')} aria-selected={isSelected} style={styles.day} onPress={onPress}>
+      <Text xs center muted={isWeekend}>
+        {day.format('ddd').toUpperCase()}
+      </Text>
+      <View style={isSelected ? AppStyles.calendarCircleBg : AppStyles.calendarCircleBorder}>
+        <H3 style={{ color: isSelected ? '#fff' : isWeekend ? '#9aa0a5' : AppColors.textPrimary }}>
+          {day.format('DD')}
+        </H3>
+        {isMarked && <View style={[AppStyles.eventDotStyle, isSelected && { backgroundColor: '#fff' }]} />}
+      </View>
+    </Pressed>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { backgroundColor: '#fff', paddingHorizontal: 6, paddingBottom: 8 },
+  header: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: '#f4f4f4' },
+  arrow: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  day: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 8 },
+});

@@ -1,0 +1,24 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { HorizontalCalendar } from './HorizontalCalendar';
+import { FORMAT, mondayOf, weekTitle } from './weeks';
+
+test.each([
+  ['2026-01-04', '2025-12-29', 'December, 2025 – January, 2026'],
+  ['2026-07-01', '2026-06-29', 'June – July,  2026'],
+  ['2026-12-23', '2026-12-21', 'December,  2026'],
+])('the week of %s', (day, monday, title) => {
+  expect(mondayOf(day).format(FORMAT)).toBe(monday);
+  expect(weekTitle(mondayOf(day))).toBe(title);
+});
+
+test('after paging away, a day of the old week brings the strip back', () => {
+  const onRange = jest.fn();
+  const strip = (day: string) => <HorizontalCalendar currentDate={day} onDanteRangeChange={onRange} />;
+  const { rerender } = render(strip('2026-12-23'));
+  expect(onRange).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByLabelText('›'));
+  expect(onRange).toHaveBeenLastCalledWith('2026-12-28', '2027-01-03');
+  rerender(strip('2026-12-24'));
+  expect(onRange).toHaveBeenLastCalledWith('2026-12-21', '2026-12-27');
+  expect(screen.getByLabelText('Thursday, December 24')).toBeTruthy();
+});

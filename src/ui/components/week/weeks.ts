@@ -1,0 +1,29 @@
+import dayjs, { type Dayjs } from 'dayjs';
+
+export type Day = string | Date | Dayjs;
+export const FORMAT = 'YYYY-MM-DD';
+
+/** The Monday of a day's week: a Sunday belongs to the week that began before it. */
+export const mondayOf = (day: Day): Dayjs => {
+  const date = dayjs(day).startOf('day');
+  return date.subtract((date.day() + 6) % 7, 'day');
+};
+
+export const weekOf = (monday: Dayjs): Dayjs[] => Array.from({ length: 7 }, (_, index) => monday.add(index, 'day'));
+
+/** A week's first and last day as texts. */
+export const daysOf = (monday: Dayjs, format: string): [string, string] => [
+  monday.format(format),
+  monday.add(6, 'day').format(format),
+];
+
+const distinct = (texts: string[]) => [...new Set(texts)];
+
+/** The months and years that a week touches. */
+export function weekTitle(monday: Dayjs): string {
+  const days = weekOf(monday);
+  const months = distinct(days.map(day => day.format('MMMM')));
+  const years = distinct(days.map(day => day.format('YYYY')));
+  if (years.length === 1) return `${months.join(' – ')},  ${years[0]}`;
+  return months.map((month, index) => `${month}, ${years[index]}`).join(' – ');
+}

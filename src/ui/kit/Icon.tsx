@@ -1,0 +1,38 @@
+import type { ComponentType } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import type { Variants } from './theme';
+import { useLook } from './useLook';
+
+/** A family's font loads with its first icon. */
+const families = {
+  Ionicons: (): ComponentType<any> => require('@expo/vector-icons/Ionicons').default,
+  FontAwesome: (): ComponentType<any> => require('@expo/vector-icons/FontAwesome').default,
+  MaterialIcons: (): ComponentType<any> => require('@expo/vector-icons/MaterialIcons').default,
+};
+
+export interface IconProps extends Variants<'icon'> {
+  name: string;
+  type?: keyof typeof families;
+  style?: StyleProp<TextStyle>;
+  /** What a screen reader says; without it the icon is decoration. */
+  label?: string;
+  testID?: string;
+}
+
+export function Icon({ name, type = 'Ionicons', label, testID, style, ...variants }: IconProps) {
+  const look = useLook('icon', variants).style;
+  const { fontSize, color, ...rest } = StyleSheet.flatten([look, style]);
+  const Family = families[type]();
+  return (
+    <Family
+      name={name}
+      size={fontSize}
+      color={color}
+      style={rest}
+      testID={testID}
+      allowFontScaling={false}
+      accessibilityLabel={label}
+      aria-hidden={!label}
+    />
+  );
+}

@@ -1,0 +1,36 @@
+import { type Ref, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import type { Variants } from './theme';
+import { useLook } from './useLook';
+
+export interface InputProps extends TextInputProps, Variants<'input'> {
+  ref?: Ref<TextInput>;
+}
+
+export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
+  const look = useLook('input', props);
+  const [hasFocus, setFocus] = useState(false);
+  return (
+    <TextInput
+      placeholderTextColor="#8a9096"
+      allowFontScaling={false}
+      accessibilityLabel={props.placeholder}
+      {...props}
+      onFocus={event => {
+        setFocus(true);
+        onFocus?.(event);
+      }}
+      onBlur={event => {
+        setFocus(false);
+        onBlur?.(event);
+      }}
+      style={[look.style, styles.input, hasFocus && styles.focus, style]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  // The browser's own frame is replaced by a line under the field.
+  input: { outlineWidth: 0 },
+  focus: { boxShadow: '0 2px 0 0 #3F8FD2' },
+});

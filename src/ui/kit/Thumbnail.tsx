@@ -1,0 +1,13 @@
+import { Image, type ImageProps } from 'expo-image';
+import type { Variants } from './theme';
+import { useLook } from './useLook';
+
+export interface ThumbnailProps extends Omit<ImageProps, 'source'>, Variants<'thumbnail'> {
+  source: ImageProps['source'];
+}
+
+/** A small picture, round unless it is `square`. */
+export function Thumbnail({ style, ...props }: ThumbnailProps) {
+  const look = useLook('thumbnail', props).style;
+  return <Image contentFit="cover" {...props} style={[look as ImageProps['style'], style]} />;
+}

@@ -1,0 +1,45 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { mountHost, type ToastOptions } from '@/core/prompts';
+import { AppStyles } from '../styles';
+import { Icon } from './Icon';
+import { Pressed } from './Pressed';
+import { Text } from './texts';
+import { useLook } from './useLook';
+import { ThemeVariables as v } from './variables';
+
+const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
+
+/** Shows the app's short messages over every page; a new one takes the place of the old. */
+export function Toast() {
+  const [toast, setToast] = useState<ToastOptions>();
+  const look = useLook('toast', {});
+  useEffect(() => mountHost('toast', { show: setToast, hide: () => setToast(undefined) }), []);
+  useEffect(() => {
+    if (!toast) return;
+    const timer = setTimeout(() => setToast(undefined), toast.duration);
+    return () => clearTimeout(timer);
+  }, [toast]);
+
+  if (!toast) return null;
+  const backgroundColor = toast.type ? COLORS[toast.type] : v.brandDark;
+  return (
+    <View pointerEvents="box-none" style={[styles.layer, toast.position === 'center' && styles.center]}>
+      <View role="alert" style={[AppStyles.toastContainer, look.style, styles.toast, { backgroundColor }]}>
+        <Text style={AppStyles.toastText}>{toast.text}</Text>
+        {toast.buttonText && (
+          <Pressed onPress={() => setToast(undefined)} hitSlop={12} aria-label={toast.buttonText} style={styles.close}>
+            <Icon name="close" white xs />
+          </Pressed>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, zIndex: 1000, paddingTop: 4 },
+  center: { justifyContent: 'center' },
+  toast: { borderRadius: 8, alignSelf: 'center', width: '94%', maxWidth: 560, paddingHorizontal: 14 },
+  close: { marginLeft: 10 },
+});

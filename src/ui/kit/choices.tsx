@@ -1,0 +1,33 @@
+import { Switch as PlainSwitch, type SwitchProps, View } from 'react-native';
+import { Icon } from './Icon';
+import { Pressed, type PressedProps } from './Pressed';
+import { useLook } from './useLook';
+
+interface ChoiceProps extends PressedProps {
+  color?: string;
+}
+
+export function CheckBox({ checked = false, color, ...props }: ChoiceProps & { checked?: boolean }) {
+  const { style } = useLook('checkBox', { checked });
+  const ownColor = color && { borderColor: color, ...(checked && { backgroundColor: color }) };
+  return (
+    <Pressed role="checkbox" aria-checked={checked} hitSlop={11} {...props} style={[style, ownColor, props.style]}>
+      {checked && <Icon name="checkmark" style={{ color: '#fff', fontSize: 16 }} />}
+    </Pressed>
+  );
+}
+
+export function Radio({ selected = false, color, ...props }: ChoiceProps & { selected?: boolean }) {
+  const { style } = useLook('radio', { selected });
+  const dot = { width: 10, height: 10, borderRadius: 5, backgroundColor: color ?? style.borderColor };
+  return (
+    <Pressed role="radio" aria-checked={selected} hitSlop={11} {...props} style={[style, props.style]}>
+      {selected && <View style={dot} />}
+    </Pressed>
+  );
+}
+
+export function Switch(props: SwitchProps) {
+  const { style } = useLook('switch', props);
+  return <PlainSwitch {...props} style={[style, props.style]} />;
+}

@@ -1,0 +1,29 @@
+export { Button, type ButtonProps } from './Button';
+export { CheckBox, Radio, Switch } from './choices';
+export { Header, type HeaderProps } from './Header';
+export { Icon, type IconProps } from './Icon';
+export { Input, type InputProps } from './Input';
+export { ListItem, type ListItemProps } from './ListItem';
+export {
+  Badge,
+  Body,
+  Card,
+  CardItem,
+  Container,
+  Content,
+  Footer,
+  Form,
+  Item,
+  Left,
+  List,
+  Right,
+  Separator,
+  View,
+} from './layout';
+export { Pressed, type PressedProps } from './Pressed';
+export { Segment, SegmentButton } from './Segment';
+export { Spinner } from './Spinner';
+export { Thumbnail } from './Thumbnail';
+export { Toast } from './Toast';
+export { H1, H2, H3, Label, Text, Title } from './texts';
+export { ThemeVariables } from './variables';

@@ -1,0 +1,38 @@
+import { createResolver, NOWHERE, type Theme } from './resolve';
+import { theme } from './theme';
+
+const resolve = createResolver(theme as Theme);
+
+test('a flat card with padding', () => {
+  const { style } = resolve('card', { transparent: true, HVpaddingXS: true, unknown: true }, NOWHERE);
+  expect(style).toMatchObject({
+    shadowOpacity: 0,
+    borderWidth: 0,
+    marginVertical: 2,
+    paddingHorizontal: 10,
+    backgroundColor: '#fff',
+  });
+});
+
+test('variants inside variants, in either order', () => {
+  expect(resolve('thumbnail', { square: true, small: true }, NOWHERE).style).toMatchObject({
+    width: 36,
+    borderRadius: 0,
+  });
+  expect(resolve('button', { bordered: true, danger: true }, NOWHERE).style.backgroundColor).toBe('transparent');
+});
+
+test('components inside a variant', () => {
+  const inFooter = (props: object) =>
+    resolve('body', {}, resolve('footer', props as any, NOWHERE).surroundings).surroundings;
+  expect(resolve('button', { full: true }, inFooter({ withPadding: true })).style).toMatchObject({
+    height: 42,
+    flex: 1,
+  });
+  expect(resolve('button', { full: true }, inFooter({})).style.height).toBeUndefined();
+  expect(resolve('button', {}, inFooter({ withPadding: true })).style.flex).toBeUndefined();
+});
+
+test('a combination is worked out once', () => {
+  expect(resolve('text', { xs: true, muted: true }, NOWHERE)).toBe(resolve('text', { muted: true, xs: true }, NOWHERE));
+});

@@ -1,0 +1,43 @@
+import { useEffect, useRef } from 'react';
+import { AppConfig } from '@/core/AppConfig';
+import { NOTIFIED_VERSION_STORAGE_KEY } from '@/core/AppConstants';
+import { mountHost } from '@/core/prompts';
+import { StorageEngine } from '@/core/storage/StorageEngine';
+import { isVersionNewerThan } from '@/core/utils';
+import { t } from '@/i18n';
+import { openExternal } from '@/platform/openExternal';
+import { CommonModal } from '../components/dialog/CommonModal';
+import { PromptNote } from './PromptNote';
+
+const announced = StorageEngine(NOTIFIED_VERSION_STORAGE_KEY);
+
+/** Whether a version is news: newer than the running one and than the last one that was announced. */
+async function isNews(version: string): Promise<boolean> {
+  if (!isVersionNewerThan(version, AppConfig.APP_CLIENT_VERSION)) return false;
+  const last = await announced.load();
+  if (typeof last === 'string' && !isVersionNewerThan(version, last)) return false;
+  await announced.save(version);
+  return true;
+}
+
+/** Tells of a newer version of the app, once per version. One is mounted for the whole app. */
+export function CommonUpgradeModal() {
+  const modal = useRef<CommonModal>(null);
+  useEffect(
+    () =>
+      mountHost('upgrade', {
+        checkIfNeedUpgrade: async (version, downloadLink) => {
+          const isNew = await isNews(version).catch(() => false);
+          if (!isNew) return;
+          modal.current?.show({
+            body: <PromptNote text={t('components.ui.commonUpgradeModal.UpgradeNote', { version })} />,
+            showCancelButton: true,
+            confirmButtonText: t('components.ui.commonUpgradeModal.Upgrade'),
+            onConfirmButtonPress: () => openExternal(downloadLink),
+          });
+        },
+      }),
+    [],
+  );
+  return <CommonModal ref={modal} />;
+}

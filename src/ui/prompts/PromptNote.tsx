@@ -1,0 +1,16 @@
+import { View } from 'react-native';
+import { PromptPicture } from '@/images/PromptPicture';
+import { Text } from '@/ui/kit';
+import { AppSizes } from '@/ui/styles';
+
+const PICTURE_WIDTH = Math.min(220, AppSizes.screen.widthTwoThirds);
+
+/** What both global prompts say: a line of text under their picture. */
+export const PromptNote = ({ text }: { text: string }) => (
+  <View style={{ alignItems: 'center', gap: 14, paddingTop: 6 }}>
+    <PromptPicture width={PICTURE_WIDTH} />
+    <Text muted center style={{ fontSize: 14 }}>
+      {text}
+    </Text>
+  </View>
+);

@@ -1,0 +1,268 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { openExternal } from '@/platform/openExternal';
+import { Button, Icon, ListItem, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { AppColors, AppSizes, AppStyles, IPhoneXHelper } from '@/ui/styles';
+import { DisplayViewType, leftSideBar, type SchoolRow, switchNetwork, type TeamRow } from './actions';
+
+/** Where the side bar is shown: a menu entry that leads there only closes the drawer. */
+export type SourceScreen =
+  'home' | 'event' | 'me' | 'chat' | 'widget' | 'intramural' | 'club' | 'fitness' | 'reservation';
+
+export interface LeftSideBarProps {
+  sourceScreen: SourceScreen;
+  onCloseDrawer: () => void;
+  isAdmin: boolean;
+  isOfficial: boolean;
+}
+
+const { app } = Routes;
+const SCHOOL_HOMES: SourceScreen[] = ['widget', 'intramural', 'club', 'fitness', 'reservation'];
+/** How many schools and teams the server sends at most; more of them stand behind "More". */
+const LISTED = 3;
+
+/** The side drawer's content: the member, their schools and teams, and the way to every area. */
+class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarProps> {
+  readonly routeName = 'LeftSideBar';
+  actionHandlers = {
+    [leftSideBar.types.loadViewModel]: {
+      error: ({ error }: any) => ToastHelper.danger({ text: error.message, position: 'center', duration: 5000 }),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isGuest(this.props.userId)) this.dispatch(leftSideBar.actions.loadViewModelAsync());
+  }
+
+  private openUnlessShown =
+    (host: SourceScreen, route: Parameters<typeof NavigationService.navigateToPage>[0]) => () => {
+      this.props.onCloseDrawer();
+      if (this.props.sourceScreen !== host) NavigationService.navigateToPage(route);
+    };
+  private openProfile = this.openUnlessShown('me', app.me.self);
+  private openHome = this.openUnlessShown('home', app.main.home);
+  private openChat = this.openUnlessShown('chat', app.conversation.list);
+
+  private closeAndOpen = (route: typeof app.main.network.adminLinks | typeof app.main.network.checkInLinks) => () => {
+    this.props.onCloseDrawer();
+    NavigationService.navigateToPage(route);
+  };
+
+  /** Inside a school home the action alone makes that home switch. */
+  private switchSchool = (networkId: string, displayViewType: DisplayViewType) => {
+    const { onCloseDrawer, sourceScreen } = this.props;
+    onCloseDrawer();
+    this.dispatch(switchNetwork(networkId, displayViewType));
+    if (SCHOOL_HOMES.includes(sourceScreen)) return;
+    NavigationService.navigateToPage(app.main.network.self, { networkId, displayViewType });
+  };
+
+  render() {
+    const { isAdmin, isOfficial } = this.props;
+    const vm = this.props.localState.viewModel ?? {};
+    const { joinedNetowrks: schools = [], activeTeams: teams = [] } = vm;
+    return (
+      <View style={{ flex: 1, backgroundColor: '#fff' }}>
+        <Profile {...vm.memberBasicInfo} onPress={this.openProfile} />
+        <ScrollView>
+          <Entry icon="home" text={t('screens.components.leftSideBar.home')} onPress={this.openHome} />
+          {vm.enableConversation && (
+            <Entry icon="chatbubbles" text={t('screens.components.leftSideBar.chat')} onPress={this.openChat} />
+          )}
+          <Entry
+            icon="notifications"
+            text={t('screens.components.leftSideBar.notifications')}
+            onPress={() => NavigationService.navigateToPage(app.me.pendingRequests)}
+          />
+          {isAdmin && (
+            <Entry
+              icon="bookmarks"
+              text={t('screens.components.leftSideBar.adminLinks')}
+              onPress={this.closeAndOpen(app.main.network.adminLinks)}
+            />
+          )}
+          {isOfficial && (
+            <Entry
+              icon="bookmarks"
+              text={t('screens.components.leftSideBar.checkInLinks')}
+              onPress={this.closeAndOpen(app.main.network.checkInLinks)}
+            />
+          )}
+
+          {schools.length > 0 && <Heading text={t('screens.components.leftSideBar.myNetworks')} />}
+          {schools.map(school => (
+            <School key={school.id} school={school} onSwitch={type => this.switchSchool(school.id, type)} />
+          ))}
+          {schools.length > 0 && (vm.joinedNetworksCount ?? 0) > LISTED && (
+            <More
+              onPress={() =>
+                NavigationService.navigateToPage(app.main.network.myNetworks, { isFromNetworkScreen: true })
+              }
+            />
+          )}
+
+          {teams.length > 0 && <Heading text={t('screens.components.leftSideBar.myTeams')} />}
+          {teams.map(team => (
+            <Team key={team.teamId} team={team} />
+          ))}
+          {teams.length > 0 && (vm.activeTeamsCount ?? 0) > LISTED && <More onPress={this.openHome} />}
+
+          <View style={styles.line} />
+          <Entry
+            icon="compass"
+            text={t('screens.components.leftSideBar.discover')}
+            onPress={() => NavigationService.resetToMainTab(app.main.home, { tab: 1 })}
+          />
+          {vm.enableOnlineChat && (
+            <Entry
+              icon="help-circle"
+              text={t('screens.components.leftSideBar.help')}
+              onPress={() => openExternal(`${AppConfig.SITE_BASE}/MobileApp/LiveChat.aspx`)}
+            />
+          )}
+        </ScrollView>
+      </View>
+    );
+  }
+}
+
+interface ProfileProps {
+  photo?: string;
+  userName?: string;
+  onPress: () => void;
+}
+
+function Profile({ photo, userName, onPress }: ProfileProps) {
+  const { headerPadding } = AppSizes;
+  const header = {
+    height: IPhoneXHelper.calcHeightForHeader(160, 160 - headerPadding),
+    paddingTop: IPhoneXHelper.calcPaddingForBottom(headerPadding),
+    backgroundColor: AppColors.brand.primary,
+  };
+  const profile = t('screens.components.leftSideBar.profile');
+  return (
+    <View style={[styles.profile, header]}>
+      <View style={AppStyles.largeTransparentBorder}>
+        <View style={AppStyles.largeAvatarBorder}>
+          <Thumbnail source={photo || `${AppConfig.SITE_BASE}/Images/NoImage.png`} style={AppStyles.largeAvatar} />
+        </View>
+      </View>
+      {userName ? (
+        <>
+          <Pressed onPress={onPress}>
+            <Text lg white center numberOfLines={1}>
+              {userName}
+            </Text>
+          </Pressed>
+          <Button small bordered light onPress={onPress} style={{ alignSelf: 'center', minHeight: 28 }}>
+            {profile}
+          </Button>
+        </>
+      ) : (
+        <Text style={{ color: AppColors.textWhite54 }}>{profile}</Text>
+      )}
+    </View>
+  );
+}
+
+const Entry = ({ icon, text, onPress }: { icon: string; text: string; onPress: () => void }) => (
+  <ListItem noBorder onPress={onPress}>
+    <Icon name={icon} style={styles.entryIcon} />
+    <Text grey>{text}</Text>
+  </ListItem>
+);
+
+const Heading = ({ text }: { text: string }) => (
+  <>
+    <View style={styles.line} />
+    <Text strong style={styles.heading}>
+      {text}
+    </Text>
+  </>
+);
+
+const More = ({ onPress }: { onPress: () => void }) => (
+  <ListItem noBorder onPress={onPress}>
+    <Text muted>{t('screens.components.leftSideBar.more')}</Text>
+  </ListItem>
+);
+
+const Avatar = ({ source }: { source?: string }) => (
+  <View style={AppStyles.smallAvatarBorder}>
+    <Thumbnail source={source ?? null} style={AppStyles.smallAvatar} />
+  </View>
+);
+
+/** A school with a shortcut into each of its homes. */
+function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: DisplayViewType) => void }) {
+  const homes = [
+    { type: DisplayViewType.Intramural, name: school.intramuralName, isShown: true },
+    { type: DisplayViewType.Fitness, name: school.fitnessName, isShown: school.fitnessEnabled },
+    { type: DisplayViewType.Club, name: school.clubName, isShown: school.clubEnabled },
+    { type: DisplayViewType.Reservation, name: school.reservationName, isShown: school.reservationEnabled },
+  ].filter(({ isShown }) => isShown);
+  return (
+    <View style={styles.row}>
+      <Pressed onPress={() => onSwitch(DisplayViewType.Unknown)} aria-label={school.name}>
+        <Avatar source={school.logo} />
+      </Pressed>
+      <View style={{ flex: 1 }}>
+        <Pressed onPress={() => onSwitch(DisplayViewType.Unknown)}>
+          <Text grey numberOfLines={1}>
+            {school.name}
+          </Text>
+        </Pressed>
+        <View style={styles.homes}>
+          {homes.map(({ type, name }) => (
+            <Pressed key={type} onPress={() => onSwitch(type)} hitSlop={{ top: 4, bottom: 8 }} style={styles.home}>
+              <Text note numberOfLines={1} style={{ color: AppColors.brand.primary }}>
+                {name}
+              </Text>
+            </Pressed>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const Team = ({ team }: { team: TeamRow }) => (
+  <ListItem noBorder onPress={() => NavigationService.navigateToPage(app.team.self, { id: team.teamId })}>
+    <View style={styles.teamLogo}>
+      <Avatar source={team.teamLogo} />
+    </View>
+    <View style={{ flex: 1 }}>
+      <Text grey numberOfLines={1} style={styles.start}>
+        {team.teamName}
+      </Text>
+      <Text note numberOfLines={1} style={styles.start}>
+        {team.sportName}
+      </Text>
+    </View>
+  </ListItem>
+);
+
+const styles = StyleSheet.create({
+  profile: { alignItems: 'center', justifyContent: 'center', gap: 6, paddingHorizontal: 12 },
+  entryIcon: { width: 34, fontSize: 22, color: AppColors.textSecondary },
+  line: { height: 1, backgroundColor: '#eceef0', marginVertical: 8 },
+  heading: { paddingHorizontal: 12, paddingVertical: 6 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12, paddingVertical: 8 },
+  homes: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, marginTop: 3 },
+  home: { maxWidth: '100%', minHeight: 24, justifyContent: 'center' },
+  teamLogo: { marginRight: 10 },
+  start: { alignSelf: 'flex-start' },
+});
+
+export const LeftSideBar = connectScreen(leftSideBar, SideBar, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+  isAdmin: session.isAdminInAnyNetwork,
+  isOfficial: session.isOfficialCanEditInAnyNetwork,
+}));

@@ -1,0 +1,43 @@
+type Channels = [red: number, green: number, blue: number];
+
+function channelsOf(color: string): Channels {
+  const numbers = color
+    .match(/^rgba?\(([^)]+)\)/)?.[1]
+    ?.split(',')
+    .map(Number);
+  if (numbers) return numbers.slice(0, 3) as Channels;
+  const digits = color.slice(1);
+  const full = digits.length === 3 ? [...digits].map(digit => digit + digit).join('') : digits;
+  return [0, 2, 4].map(at => Number.parseInt(full.slice(at, at + 2), 16) || 0) as Channels;
+}
+
+function toHsl([red, green, blue]: Channels): [hue: number, saturation: number, lightness: number] {
+  const [r, g, b] = [red / 255, green / 255, blue / 255];
+  const [max, min] = [Math.max(r, g, b), Math.min(r, g, b)];
+  const lightness = (max + min) / 2;
+  const range = max - min;
+  if (!range) return [0, 0, lightness];
+  const saturation = range / (lightness > 0.5 ? 2 - max - min : max + min);
+  const sector = max === r ? (g - b) / range + (g < b ? 6 : 0) : max === g ? (b - r) / range + 2 : (r - g) / range + 4;
+  return [sector / 6, saturation, lightness];
+}
+
+function toHex(hue: number, saturation: number, lightness: number): string {
+  const light = Math.min(lightness, 1);
+  const a = saturation * Math.min(light, 1 - light);
+  const channel = (shift: number) => {
+    const k = (shift + hue * 12) % 12;
+    const value = Math.round(255 * (light - a * Math.max(-1, Math.min(k - 3, 9 - k, 1))));
+    return Math.min(255, Math.max(0, value)).toString(16).padStart(2, '0').toUpperCase();
+  };
+  return `#${channel(0)}${channel(8)}${channel(4)}`;
+}
+
+function scaleLightness(color: string, factor: number): string {
+  const [hue, saturation, lightness] = toHsl(channelsOf(color));
+  return toHex(hue, saturation, lightness * factor);
+}
+
+/** The colour with its lightness raised or lowered by a share of itself. */
+export const lighten = (color: string, ratio: number) => scaleLightness(color, 1 + ratio);
+export const darken = (color: string, ratio: number) => scaleLightness(color, 1 - ratio);

@@ -1,0 +1,11 @@
+import { UserStyle } from '@/core/UserStyle';
+import { AppColors } from './AppColors';
+import { AppFonts } from './AppFonts';
+import { AppSizes } from './AppSizes';
+import { AppStyles } from './AppStyles';
+import { IPhoneXHelper } from './IPhoneXHelper';
+import { StyleHelper } from './StyleHelper';
+
+export { AppColors, AppFonts, AppSizes, AppStyles, IPhoneXHelper, StyleHelper, UserStyle };
+/** The one source of the app's look. */
+export const Styles = { AppColors, AppFonts, AppSizes, AppStyles, IPhoneXHelper, StyleHelper, UserStyle };

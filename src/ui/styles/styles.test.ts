@@ -1,0 +1,50 @@
+import { UserStyle } from '@/core/UserStyle';
+import { lineHeight } from './AppFonts';
+import { darken, lighten } from './colors';
+import { iphonexHelper } from './IPhoneXHelper';
+import { AppColors, AppStyles, StyleHelper } from './index';
+
+test.each([
+  ['#19589b', 0.2, '#1E6ABA'],
+  ['#eea236', 0.2, '#F3BB6C'],
+  ['rgb(97, 169, 220)', 0.5, '#E3F0F9'],
+  ['rgb(150, 150, 150)', 0.5, '#E1E1E1'],
+  ['#fff', 0.2, '#FFFFFF'],
+  ['#000', 0.2, '#000000'],
+])('%s lightened by %s is %s', (color, ratio, expected) => expect(lighten(color, ratio)).toBe(expected));
+
+test('colours follow the school, but for those taken once', () => {
+  expect(darken('#19589b', 0.2)).toBe('#14467C');
+  UserStyle.primary = '#ff0000';
+  expect([AppColors.brand.primary, AppStyles.smallAvatarBorder.backgroundColor]).toEqual(['#ff0000', '#ff0000']);
+  expect(StyleHelper.userHeaderStyle.backgroundColor).toBe('#ff0000');
+  expect([AppStyles.colorMain.color, AppColors.headingPrimary]).toEqual(['#19589b', '#19589b']);
+  expect(Object.keys(AppStyles)).toHaveLength(184);
+});
+
+test('line heights', () => expect([14, 20, 21].map(lineHeight)).toEqual([18, 26, 23]));
+
+const facts = { isIos: true, isPad: false, isTV: false, topInset: 47, bottomInset: 34 };
+const spacing = (device: typeof facts, hasAd = false) => {
+  const helper = new iphonexHelper(device);
+  helper.hasStickyAds = hasAd;
+  helper.stickyAdsHasHeight = hasAd;
+  return [
+    helper.calcHeightForHeader(76),
+    helper.calcHeightForHeader(160, 145),
+    helper.calcPaddingForHeader(0),
+    helper.calcPaddingForHeader(15, 15),
+    helper.calcPaddingForHeader(10, 0),
+    helper.calcPaddingForBottom(15),
+    helper.calcHeightForBottom(50),
+    helper.getHeightForFooter,
+  ];
+};
+
+test.each([
+  ['a notch phone', facts, false, [88, 177, 32, 47, 32, 34, 84, 34]],
+  ['a notch phone under an ad', facts, true, [61, 145, 0, 0, 0, 34, 84, 34]],
+  ['an older iPhone', { ...facts, topInset: 0 }, false, [76, 160, 0, 15, 10, 15, 50, 5]],
+  ['a tablet under an ad', { ...facts, isPad: true }, true, [61, 145, 0, 0, 0, 15, 50, 5]],
+  ['Android', { ...facts, isIos: false }, true, [76, 160, 0, 15, 10, 15, 50, 5]],
+])('spacing on %s', (_name, device, hasAd, expected) => expect(spacing(device, hasAd)).toEqual(expected));
