@@ -9,10 +9,10 @@ test('a wrong password says so, and the right one opens the five tabs', async ({
   await page.getByPlaceholder('Password').fill('sandbox');
   await page.getByPlaceholder('Password').press('Enter');
   for (const tab of ['Home', 'Events', 'Network', 'Chat', 'Me']) {
-    await expect(page.getByRole('tab', { name: tab })).toBeVisible();
+    await expect(page.getByRole('tab', { name: tab, exact: true })).toBeVisible();
   }
   await page.reload();
-  await expect(page.getByRole('tab', { name: 'Me' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
 });
 
 test('the super administrator lands in the admin area', async ({ page }) => {

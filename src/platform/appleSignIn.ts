@@ -1,7 +1,6 @@
 import * as Apple from 'expo-apple-authentication';
 import { randomUUID } from 'expo-crypto';
 import { Platform } from 'react-native';
-import { AppConfig } from '@/core/AppConfig';
 
 export interface AppleSignInRecord {
   email?: string | null;
@@ -12,21 +11,21 @@ export interface AppleSignInRecord {
 }
 
 /** Outside iOS the service id stands for the vendor's web sign-in; without one there is none. */
-export const canSignInWithApple = async (): Promise<boolean> =>
-  Platform.OS === 'ios' ? Apple.isAvailableAsync() : Boolean(AppConfig.APPLE_SIGN_IN_WEB_ID);
+export const canSignInWithApple = async (serviceId: string): Promise<boolean> =>
+  Platform.OS === 'ios' ? Apple.isAvailableAsync() : Boolean(serviceId);
 
 /** Asks Apple who the person is; nothing when they cancelled. An answer to another request is refused. */
-export async function signInWithApple(request = askApple): Promise<AppleSignInRecord | undefined> {
+export async function signInWithApple(serviceId: string, ask = askApple): Promise<AppleSignInRecord | undefined> {
   const state = randomUUID();
-  const answer = await request(state);
+  const answer = await ask(serviceId, state);
   if (answer && answer.state !== state) throw new Error('The answer belongs to another sign-in.');
   return answer;
 }
 
-async function askApple(state: string): Promise<AppleSignInRecord | undefined> {
+async function askApple(serviceId: string, state: string): Promise<AppleSignInRecord | undefined> {
   if (Platform.OS !== 'ios') {
     const name = { firstName: 'Apple', lastName: 'User' };
-    return { id_token: AppConfig.APPLE_SIGN_IN_WEB_ID, state, user: { name } };
+    return { id_token: serviceId, state, user: { name } };
   }
   try {
     const { EMAIL, FULL_NAME } = Apple.AppleAuthenticationScope;

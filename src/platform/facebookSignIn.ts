@@ -1,14 +1,12 @@
-import { AppConfig } from '@/core/AppConfig';
-
 /** Gives the member's access token, or nothing when they cancelled. */
 export interface FacebookSignIn {
-  signIn(): Promise<string | undefined>;
+  signIn(clientId: string): Promise<string | undefined>;
 }
 
 /** This build has no vendor kit: its client id serves as the token, which the demo server knows. */
 export const facebookSignIn: FacebookSignIn = {
-  async signIn() {
-    if (!AppConfig.FACEBOOK_CLIENT_ID) throw new Error('Facebook sign-in is not set up.');
-    return AppConfig.FACEBOOK_CLIENT_ID;
+  async signIn(clientId) {
+    if (!clientId) throw new Error('Facebook sign-in is not set up.');
+    return clientId;
   },
 };

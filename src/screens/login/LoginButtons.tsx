@@ -30,13 +30,7 @@ export function LoginButtons(props: LoginButtonsProps) {
       <Button transparent style={styles.forgot} onPress={props.onForgotPassword}>
         <Text style={styles.link}>{t('screens.login.forgotPassword')}</Text>
       </Button>
-      <LoadingButton
-        full
-        primary
-        style={styles.main}
-        isLoading={props.isSigningIn}
-        onPress={hasPortal ? props.onPortal : props.onSignIn}
-      >
+      <LoadingButton full warning isLoading={props.isSigningIn} onPress={hasPortal ? props.onPortal : props.onSignIn}>
         {t(hasPortal ? 'screens.login.loginViaPortal' : 'screens.login.loginWithMailPass')}
       </LoadingButton>
       <LoadingButton full light isLoading={props.isSendingLink} onPress={props.onSendLink}>
@@ -73,7 +67,6 @@ export function LoginButtons(props: LoginButtonsProps) {
 const styles = StyleSheet.create({
   forgot: { alignSelf: 'flex-end', paddingHorizontal: 4, marginBottom: -4 },
   link: { color: SIGNED_OUT_COLOR },
-  main: { backgroundColor: '#eea236', borderColor: '#eea236' },
   or: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   line: { flex: 1, height: 1, backgroundColor: 'rgba(255,255,255,.4)' },
   facebook: { backgroundColor: '#185AA4', borderColor: '#185AA4' },

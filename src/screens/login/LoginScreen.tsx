@@ -16,11 +16,12 @@ import { facebookSignIn } from '@/platform/facebookSignIn';
 import { openExternal } from '@/platform/openExternal';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { PremiumAppAlert } from '../signedOut/PremiumAppAlert';
+import { problemText } from '../signedOut/problemText';
 import { SchoolRow } from '../signedOut/SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../signedOut/SignedOutFrame';
 import { hasSingleSignOn, NO_SCHOOL, schoolIdOf } from '../signedOut/schools';
 import { UnauthorizedScreen } from '../signedOut/UnauthorizedScreen';
-import { asksForSingleSignOn, login, SIGN_INS } from './actions';
+import { asksForSingleSignOn, LINK_SIGN_INS, login, SIGN_INS } from './actions';
 import { LoginButtons } from './LoginButtons';
 
 const { app } = Routes;
@@ -66,7 +67,7 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
     const { id } = this.props.localState.selectNetworkItem;
     const schoolId = AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : id;
     this.dispatch(login.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER, schoolId));
-    canSignInWithApple().then(hasApple => this.setState({ hasApple }));
+    canSignInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID).then(hasApple => this.setState({ hasApple }));
   }
 
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
@@ -79,14 +80,22 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
     ToastHelper.success(t('screens.login.emailSuccess', { emailAddress: email, siteName: SITE_NAME }));
 
   private handleMailFailure = ({ error }: ExecutedAction) => {
-    if (!this.offerAccount(error)) ToastHelper.danger(error?.message ?? '');
+    if (!this.offerAccount(error)) ToastHelper.danger(problemText(error ?? {}));
   };
 
   /** The guest's session has replaced this page's by now. */
   private handleGuest = ({ networkId }: ExecutedAction) =>
     NavigationService.resetToMainTab(app.main.network.self, { networkId });
 
+  /** The member who opened a link while signed in goes on; nobody else has a page to go to. */
+  private handleLinkFailure = ({ error }: ExecutedAction) => {
+    if (this.isLoggedIn(this.props.userId)) this.displayError(error);
+    this.leaveIfSignedIn();
+  };
+
   actionHandlers = {
+    [login.types.ssoLoginFetchingToken]: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
+    [login.types.activateThenLogin]: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     [login.types.login]: { done: this.handleLoginReply, error: this.handleSignInFailure },
     [login.types.fbLogin]: { error: this.handleSignInFailure },
     [login.types.appleLogin]: { error: this.handleSignInFailure },
@@ -97,13 +106,22 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
     },
   };
 
+  /** A link decides first who is signed in: pages that opened before would be the former member's. */
+  protected leaveIfSignedIn() {
+    const { executedActions } = this.props.visit.state;
+    const isAsking = LINK_SIGN_INS.some(name => executedActions[login.types[name]]?.isExecuting);
+    if (!isAsking) super.leaveIfSignedIn();
+  }
+
   private signInByLink = ({ email, token, expiration }: CallUpParam) => {
+    this.setState({ vendorError: undefined });
     if (email && token && expiration) {
       this.dispatch(login.actions.ssoLoginFetchingTokenAsync(email, token, expiration));
     }
   };
 
   private activate = ({ aid, token, memberId, expiration }: CallUpParam) => {
+    this.setState({ vendorError: undefined });
     if (!aid || !token || !memberId || !expiration) return;
     this.dispatch(login.actions.activateThenLoginAsync({ memberActivationId: aid, token, memberId, expiration }));
   };
@@ -153,14 +171,14 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
 
   private signInWithFacebook = () =>
     this.signInWithVendor(async () => {
-      const token = await facebookSignIn.signIn();
+      const token = await facebookSignIn.signIn(AppConfig.FACEBOOK_CLIENT_ID);
       if (!token) throw new Error(t('screens.login.facebookLoginCancelled'));
       return () => this.dispatch(login.actions.fbLoginAsync(token));
     });
 
   private signInWithApple = () =>
     this.signInWithVendor(async () => {
-      const record = await signInWithApple();
+      const record = await signInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID);
       return record && (() => this.dispatch(login.actions.appleLoginAsync(record)));
     });
 
@@ -203,7 +221,7 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
           isPortalSchool={hasSingleSignOn(school)}
           hasApple={this.state.hasApple}
           hasSchool={school.id !== NO_SCHOOL.id}
-          isSigningIn={isBusy('login') || isBusy('activateThenLogin') || isBusy('ssoLoginFetchingToken')}
+          isSigningIn={SIGN_INS.some(isBusy)}
           isSendingLink={isBusy('sendLoginMail')}
           isEnteringAsGuest={isBusy('loginAsGuest')}
           onForgotPassword={() => NavigationService.navigateToPage(app.forgotPassword)}

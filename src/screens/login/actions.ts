@@ -130,5 +130,7 @@ export const login = defineSlice(
   { prefix: 'screens.login' },
 );
 
+/** The ways in that a link from a mail or from a school's own sign-in page starts. */
+export const LINK_SIGN_INS = ['ssoLoginFetchingToken', 'activateThenLogin'] as const;
 /** The ways in whose failure the line above the form tells. */
-export const SIGN_INS = ['login', 'fbLogin', 'appleLogin', 'ssoLoginFetchingToken', 'activateThenLogin'] as const;
+export const SIGN_INS = ['login', 'fbLogin', 'appleLogin', ...LINK_SIGN_INS] as const;

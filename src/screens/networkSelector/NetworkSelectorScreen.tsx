@@ -41,9 +41,12 @@ class NetworkSelector extends BaseScreen<typeof networkSelector.initialState, ob
   private handleText = (searchValue: string) => {
     this.setState({ searchValue });
     clearTimeout(this.typing);
-    this.typing = setTimeout(() => {
-      if (searchValue !== this.props.localState.searched) this.search(searchValue);
-    }, TYPING_PAUSE);
+    this.typing = setTimeout(this.searchTyped, TYPING_PAUSE);
+  };
+
+  private searchTyped = () => {
+    const { searchValue } = this.state;
+    if (searchValue !== this.props.localState.searched) this.search(searchValue);
   };
 
   private clear = () => {
@@ -75,7 +78,7 @@ class NetworkSelector extends BaseScreen<typeof networkSelector.initialState, ob
           onText={this.handleText}
           onClear={this.clear}
           onCancel={this.goBack}
-          onSubmit={() => this.search(this.state.searchValue)}
+          onSubmit={this.searchTyped}
         />
         {isEmpty && search?.error && (
           <View style={styles.message}>

@@ -50,7 +50,7 @@ export const homeHeader = (header: HomeHeaderProps) =>
     renderFixedHeader: () => (
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg} pointerEvents="box-none">
         <Left>{header.left && <HeaderButton {...header.left} />}</Left>
-        <Right>{header.right && <HeaderButton {...header.right} />}</Right>
+        <Right style={styles.right}>{header.right && <HeaderButton {...header.right} />}</Right>
       </Header>
     ),
   }) satisfies Partial<SmartViewProps>;
@@ -71,7 +71,7 @@ const SchoolTitle = ({ title, logo, programs = [], program, onShowProgram, subti
       {title}
     </Title>
     {programs.length > 0 ? (
-      <Segment whiteHeader fixedWidth style={{ height: 30 }}>
+      <Segment whiteHeader fixedWidth style={styles.programs}>
         {programs.map(({ type, name }, index) => (
           <SegmentButton
             key={type}
@@ -94,6 +94,13 @@ const SchoolTitle = ({ title, logo, programs = [], program, onShowProgram, subti
 );
 
 const styles = StyleSheet.create({
-  title: { flex: 1, alignItems: 'center', paddingTop: isIos ? IPhoneXHelper.calcPaddingForHeader(30) : 30 },
-  program: { width: 90, paddingHorizontal: 4 },
+  right: { flexDirection: 'row', justifyContent: 'flex-end' },
+  title: {
+    flex: 1,
+    alignItems: 'center',
+    paddingHorizontal: 10,
+    paddingTop: isIos ? IPhoneXHelper.calcPaddingForHeader(30) : 30,
+  },
+  programs: { height: 30, maxWidth: '100%' },
+  program: { width: 90, flexShrink: 1, paddingHorizontal: 4 },
 });

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { StickySection } from '@/ui/components/tabs/sections';
+import { useSections } from '@/ui/components/tabs/useSections';
 import { ListHeader } from './ListHeader';
-import { useSections } from './useSections';
 
 interface SeasonListProps<Season extends { key: string }> {
   seasons: Season[];

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
 import { Button, Icon, Text } from '@/ui/kit';
 import { IPhoneXHelper } from '@/ui/styles';
+import { problemText } from './problemText';
 
 export interface SignedOutFrameProps {
   /** The link at the top right to another signed-out page. */
@@ -32,10 +33,7 @@ export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFram
           <View style={{ flex: 1 }} />
           {link && <TopLink endIcon="chevron-forward" {...link} />}
         </View>
-        <View style={styles.logo}>
-          <Logo size={76} color={SIGNED_OUT_COLOR} />
-          <Text style={styles.name}>{AppConfig.APP_NAME}</Text>
-        </View>
+        <AppName />
         {children}
         <View style={{ flex: 1 }} />
         {footer}
@@ -43,6 +41,17 @@ export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFram
     </KeyboardAvoidingView>
   </View>
 );
+
+/** Small phones, and a window that the keyboard has shortened, keep their room for the form. */
+function AppName() {
+  const isShort = useWindowDimensions().height < 620;
+  return (
+    <View style={[styles.logo, isShort && styles.shortLogo]}>
+      <Logo size={isShort ? 36 : 76} color={SIGNED_OUT_COLOR} />
+      <Text style={[styles.name, isShort && { fontSize: 16 }]}>{AppConfig.APP_NAME}</Text>
+    </View>
+  );
+}
 
 const TopLink = ({
   text,
@@ -66,7 +75,7 @@ const TopLink = ({
 export const ErrorLine = ({ error }: { error?: { message?: string } | null }) =>
   error?.message ? (
     <Text role="alert" style={styles.error}>
-      {error.message}
+      {problemText(error)}
     </Text>
   ) : null;
 
@@ -74,7 +83,8 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingHorizontal: 24, paddingBottom: 20, width: '100%', maxWidth: 460, alignSelf: 'center' },
   links: { flexDirection: 'row', minHeight: 48, marginHorizontal: -12, marginTop: 6 },
   logo: { alignItems: 'center', gap: 10, paddingTop: 12, paddingBottom: 26 },
-  name: { color: SIGNED_OUT_COLOR, fontSize: 18, fontWeight: '600' },
+  shortLogo: { flexDirection: 'row', justifyContent: 'center', paddingTop: 0, paddingBottom: 16 },
+  name: { flexShrink: 1, color: SIGNED_OUT_COLOR, fontSize: 18, fontWeight: '600' },
   error: {
     color: '#8d201b',
     backgroundColor: '#fde4e2',

@@ -10,9 +10,17 @@ export abstract class UnauthorizedScreen<State, Props = object, ViewState = any>
   Props,
   ViewState
 > {
+  private stopListening?: () => void;
+
   componentDidMount() {
     super.componentDidMount();
-    this.leaveIfSignedIn();
+    // Also when another page covered this one while the sign-in ended.
+    this.stopListening = this.props.navigation?.addListener('focus', () => this.leaveIfSignedIn());
+  }
+
+  componentWillUnmount() {
+    this.stopListening?.();
+    super.componentWillUnmount();
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<State> & Props>) {
@@ -20,7 +28,7 @@ export abstract class UnauthorizedScreen<State, Props = object, ViewState = any>
     if (before.userId !== this.props.userId) this.leaveIfSignedIn();
   }
 
-  private leaveIfSignedIn() {
+  protected leaveIfSignedIn() {
     if (!this.isLoggedIn(this.props.userId) || !this.props.navigation?.isFocused()) return;
     const start = SessionValues.get('superAdmin') ? Routes.app.admin.self : Routes.app.main.self;
     NavigationService.navigateByAction(NavigationAction.RESET, start);

@@ -31,6 +31,6 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
 
 const styles = StyleSheet.create({
   // The browser's own frame is replaced by a line under the field.
-  input: { outlineWidth: 0 },
+  input: { outlineWidth: 0, outlineStyle: 'solid' },
   focus: { boxShadow: '0 2px 0 0 #3F8FD2' },
 });

@@ -35,16 +35,20 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
   private readonly controls = controlsOf(this.props.visit);
   private endRefresh?: () => void;
 
-  private handleError = ({ error }: ExecutedAction) => {
+  /** A tab that could not be loaded at all says so in its own place. */
+  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: IntramuralState) => {
     if (error?.code === CODES.HAVE_NO_JOINED_SCHOOL) {
       NavigationService.navigateByAction(NavigationAction.RESET, app.main.home, { tab: 1 });
-    } else {
+    } else if (about in viewModels) {
       this.displayError(error);
     }
   };
-  actionHandlers: Record<string, ActionHandler> = Object.fromEntries(
-    Object.values(intramuralDefault.types).map(type => [type, { error: this.handleError }]),
-  );
+  actionHandlers: Record<string, ActionHandler> = {
+    ...Object.fromEntries(
+      Object.values(intramuralDefault.types).map(type => [type, { error: ({ error }) => this.displayError(error) }]),
+    ),
+    [intramuralDefault.types.loadScreenView]: { error: this.handleTabError },
+  };
 
   operationEnded(record: ExecutedAction, state: unknown) {
     super.operationEnded(record, state);

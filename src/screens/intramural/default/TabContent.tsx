@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { PlaceHolder } from '@/ads/FloatingVideo';
 import { recordKey } from '@/core/store/slice';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -57,6 +58,8 @@ export function TabContent({ state, controls, onRetry }: TabContentProps) {
           <LeadersFilterDialog tab={tab} viewModel={viewModel} controls={controls[tab]} />
         </>
       )}
+      {/* The last row can be scrolled out from under a floating button. */}
+      <View style={{ height: 80 }} />
       <PlaceHolder />
     </>
   );

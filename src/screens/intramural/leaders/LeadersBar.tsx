@@ -14,7 +14,7 @@ interface LeadersBarProps {
 /** The bar over the leaders: which list is shown, and its filter. */
 export const LeadersBar = ({ selected, onSelect, isFiltered, onFilterPress }: LeadersBarProps) => (
   <View style={styles.bar}>
-    <Segment fixedWidth grayBgSegment>
+    <Segment fixedWidth grayBgSegment style={{ flexShrink: 1 }}>
       {LEADERS_TABS.map((tab, index) => (
         <SegmentButton
           key={tab}
@@ -47,6 +47,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: '#eceef0',
   },
-  button: { width: 90, paddingHorizontal: 4 },
+  button: { width: 90, flexShrink: 1, paddingHorizontal: 4 },
   funnel: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
 });

@@ -34,6 +34,7 @@ export const ScheduleSearch = memo(({ filter, calendarIndicators, controls }: Sc
         <Input
           placeholder={t(`${TEXTS}.searchGame`)}
           placeholderTextColor="rgba(0,0,0,0.5)"
+          defaultValue={filter.text}
           returnKeyType="search"
           onSubmitEditing={event => controls.search({ text: event.nativeEvent.text })}
         />

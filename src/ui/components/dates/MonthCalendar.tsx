@@ -1,5 +1,12 @@
-import { Calendar, type CalendarProps } from 'react-native-calendars';
+import { Calendar, type CalendarProps, LocaleConfig } from 'react-native-calendars';
+import { t } from '@/i18n';
 import { AppColors } from '@/ui/styles';
+
+const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'] as const;
+const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
+const monthNames = MONTHS.map(month => t(`screens.member.games.${month}`));
+const dayNames = DAYS.map(day => t(`screens.member.games.${day}`));
+LocaleConfig.locales[''] = { monthNames, monthNamesShort: monthNames, dayNames, dayNamesShort: dayNames };
 
 export interface MonthCalendarProps extends Omit<CalendarProps, 'onDayPress' | 'onMonthChange'> {
   /** The selected day, as "YYYY-MM-DD" like every day here. */

@@ -19,7 +19,7 @@ export const LoadFailure = ({ error, onRetry, onBack }: LoadFailureProps) => (
     </Text>
     <View style={{ flexDirection: 'row', gap: 10 }}>
       {onBack && (
-        <Button light onPress={onBack}>
+        <Button primary bordered onPress={onBack}>
           {t('components.frame.back')}
         </Button>
       )}

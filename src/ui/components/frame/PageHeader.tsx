@@ -19,7 +19,7 @@ export interface HeaderButtonProps {
 
 /** A button of the bar at a page's top; its label is what a screen reader says. */
 export const HeaderButton = ({ icon, label, onPress }: HeaderButtonProps) => (
-  <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10 }}>
+  <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10, alignSelf: 'auto' }}>
     <Icon name={icon} style={{ fontSize: 24, color: '#fff' }} />
   </Button>
 );

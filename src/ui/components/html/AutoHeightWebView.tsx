@@ -6,6 +6,7 @@ import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { Button, Text } from '@/ui/kit';
 import { cleanHtml } from './cleanHtml';
+import { FadeIn } from './FadeIn';
 import { type AutoHeightWebViewProps, pageOf, shownHeight } from './page';
 
 /** Reports the content's height whenever it changes. */
@@ -21,27 +22,34 @@ const MEASURE = `(function () {
 
 /** Server markup or a web page at the height of its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
-  const { source, scrollEnabled, containerStyle, onNavigationStateChange, ref } = props;
+  const { source, scrollEnabled, scalesPageToFit, containerStyle, onNavigationStateChange, ref } = props;
+  const { enableAnimation = true, animationDuration = 555 } = props;
   const view = useRef<WebView>(null);
   const [content, setContent] = useState<number>();
+  const [hasFailed, setFailed] = useState(false);
   useImperativeHandle(ref, () => ({
-    reload: () => view.current?.reload(),
+    reload: () => (hasFailed ? setFailed(false) : view.current?.reload()),
     onBack: () => view.current?.goBack(),
     onForward: () => view.current?.goForward(),
   }));
+  if (hasFailed) return <LoadError uri={source.uri} />;
 
+  const isPage = source.uri !== undefined;
   const height = shownHeight(content, props) ?? 1;
-  const page = source.uri !== undefined ? { uri: source.uri } : { html: pageOf(cleanHtml(source.html ?? '')) };
   const staysInside = (url: string) => {
-    if (source.uri !== undefined || url.startsWith('about:') || url.startsWith('data:')) return true;
+    if (isPage || url.startsWith('about:') || url.startsWith('data:')) return true;
     openExternal(url);
     return false;
   };
   return (
-    <View style={[containerStyle, { height }]}>
+    <FadeIn
+      isReady={!enableAnimation || content !== undefined}
+      duration={enableAnimation ? animationDuration : 0}
+      style={[containerStyle, { height }]}
+    >
       <WebView
         ref={view}
-        source={page}
+        source={isPage ? { uri: source.uri ?? '' } : { html: pageOf(cleanHtml(source.html ?? '')) }}
         originWhitelist={['*']}
         injectedJavaScript={MEASURE}
         onMessage={({ nativeEvent }) => {
@@ -49,11 +57,12 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         }}
         onShouldStartLoadWithRequest={({ url }) => staysInside(url)}
         onNavigationStateChange={onNavigationStateChange}
+        onError={() => setFailed(true)}
+        scalesPageToFit={scalesPageToFit}
         scrollEnabled={scrollEnabled || (content ?? 0) > height}
-        renderError={() => <LoadError uri={source.uri} />}
         style={{ height, flex: 0, opacity: 0.99, backgroundColor: 'transparent' }}
       />
-    </View>
+    </FadeIn>
   );
 }
 
@@ -62,7 +71,7 @@ const LoadError = ({ uri }: { uri?: string }) => (
     <Text center style={{ paddingVertical: 20 }}>
       {t('components.general.autoHeightWebView.OpenLinkErrorNote')}
     </Text>
-    <Button small primary onPress={() => openExternal(uri)}>
+    <Button small primary onPress={() => openExternal(uri)} style={{ alignSelf: 'center' }}>
       {t('components.general.autoHeightWebView.OpenInBrowser')}
     </Button>
   </View>

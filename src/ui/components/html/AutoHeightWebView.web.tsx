@@ -1,58 +1,87 @@
-import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { openExternal } from '@/platform/openExternal';
+import { FadeIn } from './FadeIn';
 import { type AutoHeightWebViewProps, pageOf, shownHeight } from './page';
 
-/** Scripts of the markup never run; a page of its own address needs its own. */
+const PAGE_HEIGHT = 400;
+/** Scripts of the markup never run. */
 const MARKUP = 'allow-same-origin';
-const PAGE = 'allow-same-origin allow-scripts allow-forms allow-popups';
+const PAGE = 'allow-same-origin allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
+/** With scripts, a page from the app's own address could reach out of its frame. */
+const OWN_PAGE = 'allow-same-origin allow-forms';
 
 /** Server markup or a web page at the height of its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
-  const { source, scrollEnabled, containerStyle, ref } = props;
+  const { source, scrollEnabled, containerStyle, enableAnimation = true, animationDuration = 555, ref } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const [content, setContent] = useState<number>();
   const [version, setVersion] = useState(0);
-
-  useImperativeHandle(ref, () => ({
-    reload: () => setVersion(number => number + 1),
-    onBack: () => frame.current?.contentWindow?.history.back(),
-    onForward: () => frame.current?.contentWindow?.history.forward(),
-  }));
-
   const observer = useRef<ResizeObserver>(undefined);
   useEffect(() => () => observer.current?.disconnect(), []);
-  const handleLoad = useCallback(() => {
-    const body = readableBody(frame.current);
-    if (!body) return;
-    observer.current?.disconnect();
-    observer.current = new ResizeObserver(() => body.offsetHeight && setContent(body.offsetHeight));
-    observer.current.observe(body);
-    if (source.html !== undefined) body.addEventListener('click', openLink);
-  }, [source.html]);
 
-  const height = shownHeight(content ?? (source.uri ? props.minHeight : undefined), props) ?? (source.uri ? 400 : 0);
-  const address = source.uri !== undefined ? { src: source.uri } : { srcDoc: pageOf(source.html ?? '') };
+  // The frame shares the browser's history, so its own steps are counted here.
+  const steps = useRef({ at: -1, last: -1, next: 1 }).current;
+  const go = (by: 1 | -1) => {
+    if (steps.at + by < 0 || steps.at + by > steps.last) return;
+    steps.next = by;
+    window.history.go(by);
+  };
+  useImperativeHandle(ref, () => ({
+    reload: () => {
+      steps.next = 0;
+      setVersion(number => number + 1);
+    },
+    onBack: () => go(-1),
+    onForward: () => go(1),
+  }));
+
+  const handleLoad = () => {
+    steps.at += steps.next;
+    if (steps.next === 1) steps.last = Math.max(steps.at, steps.last);
+    steps.next = 1;
+    const page = readablePage(frame.current);
+    props.onNavigationStateChange?.({
+      url: page?.URL ?? source.uri ?? '',
+      canGoBack: steps.at > 0,
+      canGoForward: steps.at < steps.last,
+    });
+    if (!page) return;
+    observer.current?.disconnect();
+    observer.current = new ResizeObserver(() => page.body.offsetHeight && setContent(page.body.offsetHeight));
+    observer.current.observe(page.body);
+    if (source.html !== undefined) page.addEventListener('click', openLink);
+  };
+
+  const isPage = source.uri !== undefined;
+  const known = content ?? (isPage ? Math.max(props.minHeight ?? 0, PAGE_HEIGHT) : undefined);
+  const height = shownHeight(known, props) ?? 0;
   return (
-    <View style={[containerStyle, { height }]}>
+    <FadeIn
+      isReady={!enableAnimation || known !== undefined}
+      duration={enableAnimation ? animationDuration : 0}
+      style={[containerStyle, { height }]}
+    >
       <iframe
         key={version}
         ref={frame}
         title=" "
-        {...address}
-        sandbox={source.uri !== undefined ? PAGE : MARKUP}
+        {...(isPage ? { src: webAddress(source.uri) } : { srcDoc: pageOf(source.html ?? '') })}
+        sandbox={isPage ? (isOwn(source.uri) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
-        scrolling={scrollEnabled || (content ?? 0) > height || source.uri ? 'auto' : 'no'}
+        scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}
         style={{ border: 0, width: '100%', height: '100%', background: 'transparent' }}
       />
-    </View>
+    </FadeIn>
   );
 }
 
-/** A page of another origin keeps its inside to itself. */
-function readableBody(frame: HTMLIFrameElement | null): HTMLElement | undefined {
+const webAddress = (uri = '') => (/^https?:/i.test(uri) ? uri : undefined);
+const isOwn = (uri = '') => uri.startsWith(window.location.origin);
+
+/** Undefined for a page of another site, which keeps its inside to itself. */
+function readablePage(frame: HTMLIFrameElement | null): Document | undefined {
   try {
-    return frame?.contentDocument?.body;
+    return frame?.contentDocument?.body ? frame.contentDocument : undefined;
   } catch {
     return undefined;
   }

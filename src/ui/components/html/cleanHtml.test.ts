@@ -19,6 +19,10 @@ test.each([
   ['<img title="a>b" src="https://a.test/i.png"/onerror=alert(1)>', '<img title="a>b" src="https://a.test/i.png">'],
   ['1 < 2 <3', '1 &lt; 2 &lt;3'],
   ['<!-- <script> -->text', 'text'],
+  ['<a href="&#99999999;javascript:x">x</a>', '<a>x</a>'],
+  ['<html><head><style>#box{color:red}</style></head><p id="box">x', '<style>#box{color:red}</style><p id="box">x'],
+  ['<style>@import "//a.test"</style><style>p{background:u\\72l(//a.test)}</style>x', 'x'],
+  ['<sty<style>p{}</style>le>x</style><p style="background:url&lpar;//a.test)">y', '<style>p{}</style><p>y'],
 ])('%s', (html, expected) => {
   const cleaned = cleanHtml(html);
   if (expected instanceof RegExp) expect(cleaned).toMatch(expected);

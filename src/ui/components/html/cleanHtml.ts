@@ -1,28 +1,33 @@
-const TAGS =
-  'a abbr b blockquote br caption center cite code col colgroup dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li mark ol p pre q s small span strike strong sub sup table tbody td tfoot th thead tr u ul';
-const ALLOWED = new Set(TAGS.split(' '));
-const ATTRIBUTES = new Set(
-  'align alt bgcolor border cellpadding cellspacing color colspan dir height href rowspan size src style target title valign width'.split(
-    ' ',
-  ),
+const words = (text: string) => new Set(text.split(' '));
+const TAGS = words(
+  'a abbr b blockquote br caption center cite code col colgroup dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li mark ol p pre q s small span strike strong sub sup table tbody td tfoot th thead tr u ul',
+);
+const ATTRIBUTES = words(
+  'align alt bgcolor border cellpadding cellspacing class color colspan dir height href id rowspan size src style target title valign width',
 );
 const ADDRESS = /^(https?:|mailto:|tel:|\/|#|data:image\/(png|jpe?g|gif|webp);)/i;
+/** What a style could load or run something with. */
+const UNSAFE_STYLE = /url\(|image-set|expression|import|behavior|binding|javascript|[\\<]/i;
+
 const COMMENT = /<!--[\s\S]*?(?:-->|$)/g;
-const MARKUP = /<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^'">])*)(>|$)|</gi;
-const ATTRIBUTE = /([a-z-]+)\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+)/gi;
+const STYLE = /<style\b[^>]*>([\s\S]*?)<\/style\s*>/gi;
 /** Elements whose content is no text of the page. */
 const WHOLE = /<(script|style|iframe|object|embed|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)/gi;
+const MARKUP = /<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^'">])*)(>|$)|</gi;
+const ATTRIBUTE = /([a-z-]+)\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+)/gi;
 
+const character = (code: number) => (code > 0 && code <= 0x10ffff ? String.fromCodePoint(code) : ' ');
+const NAMED: Record<string, string> = { colon: ':', lpar: '(', bsol: '\\', amp: '&' };
 const decode = (text: string) =>
   text
-    .replace(/&#x([0-9a-f]+);?/gi, (_, code) => String.fromCodePoint(Number.parseInt(code, 16) || 32))
-    .replace(/&#(\d+);?/g, (_, code) => String.fromCodePoint(Number(code) || 32))
-    .replace(/&(colon|tab|newline);/gi, (_, name) => (name.toLowerCase() === 'colon' ? ':' : ''));
+    .replace(/&#x([0-9a-f]+);?/gi, (_, code) => character(Number.parseInt(code, 16)))
+    .replace(/&#(\d+);?/g, (_, code) => character(Number(code)))
+    .replace(/&(colon|lpar|bsol|amp|tab|newline);/gi, (_, name) => NAMED[name.toLowerCase()] ?? '');
 
 function isSafe(name: string, value: string): boolean {
-  const plain = [...decode(value)].filter(character => character > ' ').join('');
+  const plain = [...decode(value)].filter(letter => letter > ' ').join('');
   if (name === 'href' || name === 'src') return ADDRESS.test(plain);
-  return name !== 'style' || !/url\(|expression|import|javascript|\\/i.test(plain);
+  return name !== 'style' || !UNSAFE_STYLE.test(plain);
 }
 
 function cleanAttributes(text: string): string {
@@ -35,13 +40,21 @@ function cleanAttributes(text: string): string {
   return kept;
 }
 
-/** The server's markup with nothing in it that runs: known elements, known attributes, plain addresses. */
+/** The server's markup with nothing in it that runs: known elements, known attributes, plain addresses and styles. */
 export function cleanHtml(html: string): string {
-  const visible = html.replace(COMMENT, '').replace(WHOLE, '');
-  return visible.replace(MARKUP, (_markup, close, tag, attributes) => {
-    if (!tag) return '&lt;';
-    const name = tag.toLowerCase();
-    if (!ALLOWED.has(name)) return '';
-    return close ? `</${name}>` : `<${name}${cleanAttributes(attributes)}>`;
-  });
+  let styles = '';
+  const body = html
+    .replace(COMMENT, '')
+    .replace(STYLE, (_element, css) => {
+      if (!UNSAFE_STYLE.test(css)) styles += `<style>${css}</style>`;
+      return '';
+    })
+    .replace(WHOLE, '')
+    .replace(MARKUP, (_markup, close, tag, attributes) => {
+      if (!tag) return '&lt;';
+      const name = tag.toLowerCase();
+      if (!TAGS.has(name)) return '';
+      return close ? `</${name}>` : `<${name}${cleanAttributes(attributes)}>`;
+    });
+  return styles + body;
 }

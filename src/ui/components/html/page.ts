@@ -1,15 +1,27 @@
-import { AppFonts } from '@/ui/styles';
+import type { Ref } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { AppFonts, AppSizes } from '@/ui/styles';
 
 /** What the view makes of a page, whatever markup it was given. */
-const STYLE = `*{box-sizing:border-box}p{margin:4px 0}body{margin:0;padding:4px 0;font-family:${AppFonts.base.family};font-size:14px;line-height:1.45;overflow-wrap:anywhere;color:#222}img,table{max-width:100%}img{height:auto}`;
+const STYLE = `*{box-sizing:border-box}html,body{height:auto!important;min-height:0!important}p{margin:4px 0}body{margin:0;padding:4px 0;font-family:${AppFonts.base.family};font-size:14px;line-height:1.45;overflow-wrap:anywhere;color:#222}img,table{max-width:100%}img{height:auto}`;
+
+/** The view is as high as its page: a page as high as its view would grow for ever. */
+const withFixedHeights = (markup: string) =>
+  markup.replace(/([\d.]+)[dls]?vh\b/g, (_, part) => `${Math.round((Number(part) * AppSizes.screen.height) / 100)}px`);
 
 /** A whole page that runs no scripts around a piece of markup. */
 export const pageOf = (body: string) =>
-  `<!DOCTYPE html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><meta http-equiv="Content-Security-Policy" content="script-src 'none'"><style>${STYLE}</style></head><body>${body}</body></html>`;
+  `<!DOCTYPE html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><meta http-equiv="Content-Security-Policy" content="script-src 'none'"><style>${STYLE}</style></head><body>${withFixedHeights(body)}</body></html>`;
 
 export interface WebSource {
   html?: string;
   uri?: string;
+}
+
+export interface NavigationState {
+  url: string;
+  canGoBack: boolean;
+  canGoForward: boolean;
 }
 
 export interface AutoHeightWebViewProps {
@@ -18,11 +30,18 @@ export interface AutoHeightWebViewProps {
   autoHeight?: boolean;
   defaultHeight?: number;
   minHeight?: number;
+  /** The view scrolls inside when its content is taller. */
   maxHeight?: number;
   scrollEnabled?: boolean;
-  containerStyle?: object;
-  onNavigationStateChange?: (state: { url: string; canGoBack: boolean; canGoForward: boolean }) => void;
-  ref?: React.Ref<WebViewHandle>;
+  /** Android: shows a page that was made for wide screens as a whole. */
+  scalesPageToFit?: boolean;
+  /** Fades the content in when its height is known. */
+  enableAnimation?: boolean;
+  animationDuration?: number;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** In the browser the address of another site's page stays unknown: `url` is the first one then. */
+  onNavigationStateChange?: (state: NavigationState) => void;
+  ref?: Ref<WebViewHandle>;
 }
 
 export interface WebViewHandle {

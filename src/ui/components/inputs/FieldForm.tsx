@@ -29,7 +29,10 @@ export interface FieldFormProps {
 interface State {
   values: Values;
   touched: Record<string, boolean>;
+  focused?: string;
 }
+
+const FOCUS_ON_PICTURE = { borderColor: '#fff', backgroundColor: 'rgba(255,255,255,.3)' };
 
 /** A column of text fields that checks itself: one message tells all that is wrong. */
 export class FieldForm extends Component<FieldFormProps, State> {
@@ -72,7 +75,12 @@ export class FieldForm extends Component<FieldFormProps, State> {
           const next = fields[index + 1];
           const hasProblem = Boolean(this.state.touched[name] && this.problemOf(field));
           return (
-            <Item key={name} white={onPicture} error={hasProblem} style={[ground, { paddingHorizontal: 12 }]}>
+            <Item
+              key={name}
+              white={onPicture}
+              error={hasProblem}
+              style={[ground, { paddingHorizontal: 12 }, onPicture && this.state.focused === name && FOCUS_ON_PICTURE]}
+            >
               <Icon name={icon} xs style={{ width: 28, color: onPicture ? '#fff' : '#6f7478' }} />
               <Input
                 ref={this.inputs.get(name)}
@@ -84,7 +92,13 @@ export class FieldForm extends Component<FieldFormProps, State> {
                 aria-invalid={hasProblem}
                 {...props}
                 onChangeText={text => this.setState(({ values }) => ({ values: { ...values, [name]: text } }))}
-                onBlur={() => this.setState(({ touched }) => ({ touched: { ...touched, [name]: true } }))}
+                onFocus={() => this.setState({ focused: name })}
+                onBlur={() =>
+                  this.setState(({ touched, focused }) => ({
+                    touched: { ...touched, [name]: true },
+                    focused: focused === name ? undefined : focused,
+                  }))
+                }
                 onSubmitEditing={() => (next ? this.inputs.get(next.name)?.current?.focus() : this.submit())}
               />
               {hasProblem && <Icon name="close-circle" xs style={{ color: '#ff9a94' }} />}

@@ -17,6 +17,6 @@ export const EmptyState = ({ text, picture = 'results', children }: EmptyStatePr
     <Text muted center style={{ lineHeight: 20 }}>
       {text}
     </Text>
-    {children}
+    <View style={{ flexDirection: 'row', gap: 10 }}>{children}</View>
   </View>
 );

@@ -42,7 +42,7 @@ export function PagedList<Item>({
                 {hasFailed && hasMore && (
                   <>
                     <Text note>{t('components.frame.loadMoreFailed')}</Text>
-                    <Button small light onPress={onLoadMore}>
+                    <Button primary bordered onPress={onLoadMore} style={{ alignSelf: 'center' }}>
                       {t('components.frame.retry')}
                     </Button>
                   </>

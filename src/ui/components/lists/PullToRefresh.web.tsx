@@ -1,44 +1,102 @@
-import { useRef, useState } from 'react';
-import { View } from 'react-native';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { Spinner } from '@/ui/kit';
 import type { PullToRefreshProps } from './PullToRefresh';
 
 const FAR_ENOUGH = 70;
+const SIGN = 40;
 
 /** Whether everything that scrolls around the touched spot is at its top. */
-function isAtTop(element: HTMLElement | null): boolean {
-  for (let current = element; current; current = current.parentElement) if (current.scrollTop > 0) return false;
+function isAtTop(touched: Element): boolean {
+  for (let element: Element | null = touched; element; element = element.parentElement) {
+    if (element.scrollTop > 0) return false;
+  }
   return true;
 }
 
 /** The browser has no refresh control of its own: the pull is followed here. */
-export function PullToRefresh({ refreshing, onRefresh, children }: PullToRefreshProps) {
-  const start = useRef<number | null>(null);
-  const [pull, setPull] = useState(0);
-  if (!onRefresh) return children();
+export function PullToRefresh({ refreshing, onRefresh, top = 0, children }: PullToRefreshProps) {
+  const frame = useRef<View>(null);
+  const refresh = useRef(onRefresh);
+  const [pulled, setPulled] = useState(0);
+  useEffect(() => {
+    refresh.current = refreshing ? undefined : onRefresh;
+  });
+  useEffect(() => followPulls(frame.current as unknown as HTMLElement, setPulled, () => refresh.current?.()), []);
 
-  const release = () => {
-    if (pull >= FAR_ENOUGH && !refreshing) onRefresh();
-    start.current = null;
-    setPull(0);
-  };
-  const height = refreshing ? 44 : Math.min(pull, FAR_ENOUGH) * 0.6;
+  // The scrolling part is drawn anew for its owner only, not at every step of a pull.
+  const content = useMemo(() => children(), [children]);
+  const distance = refreshing ? FAR_ENOUGH : Math.min(pulled, FAR_ENOUGH);
   return (
-    <View
-      style={{ flex: 1 }}
-      onTouchStart={event => {
-        start.current = isAtTop(event.target as unknown as HTMLElement) ? event.nativeEvent.pageY : null;
-      }}
-      onTouchMove={event => {
-        if (start.current !== null) setPull(Math.max(0, event.nativeEvent.pageY - start.current));
-      }}
-      onTouchEnd={release}
-      onTouchCancel={release}
-    >
-      <View style={{ height, overflow: 'hidden', justifyContent: 'center' }}>
-        <Spinner animating={refreshing || pull >= FAR_ENOUGH} hidesWhenStopped={false} />
-      </View>
-      {children()}
+    <View ref={frame} style={styles.frame}>
+      {content}
+      {distance > 0 && (refreshing || onRefresh) && (
+        <View style={[styles.clip, { top }]}>
+          <View style={[styles.sign, { transform: [{ translateY: distance * 0.8 - SIGN }] }]}>
+            <Spinner animating={refreshing || pulled >= FAR_ENOUGH} hidesWhenStopped={false} />
+          </View>
+        </View>
+      )}
     </View>
   );
 }
+
+function followPulls(element: HTMLElement, onPull: (distance: number) => void, onRelease: () => void) {
+  let start: Touch | undefined;
+  let distance = 0;
+  const begin = ({ target, touches }: TouchEvent) => {
+    start = touches.length === 1 && isAtTop(target as Element) ? touches[0] : undefined;
+  };
+  const move = (event: TouchEvent) => {
+    const touch = event.touches[0];
+    if (!start || !touch) return;
+    const down = touch.pageY - start.pageY;
+    // A first move up or to the side belongs to the list, a swipe row or a pager.
+    if (distance === 0 && down <= Math.abs(touch.pageX - start.pageX)) {
+      start = undefined;
+      return;
+    }
+    // Otherwise the browser takes the gesture, and some reload the whole page with it.
+    if (event.cancelable) event.preventDefault();
+    distance = Math.max(down, 1);
+    onPull(distance);
+  };
+  const end = (event: TouchEvent) => {
+    if (event.type === 'touchend' && distance >= FAR_ENOUGH) onRelease();
+    start = undefined;
+    if (distance > 0) onPull(0);
+    distance = 0;
+  };
+  element.addEventListener('touchstart', begin, { passive: true });
+  element.addEventListener('touchmove', move, { passive: false });
+  element.addEventListener('touchend', end);
+  element.addEventListener('touchcancel', end);
+  return () => {
+    element.removeEventListener('touchstart', begin);
+    element.removeEventListener('touchmove', move);
+    element.removeEventListener('touchend', end);
+    element.removeEventListener('touchcancel', end);
+  };
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  clip: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: FAR_ENOUGH,
+    alignItems: 'center',
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  sign: {
+    width: SIGN,
+    height: SIGN,
+    borderRadius: SIGN / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+    boxShadow: '0 1px 5px rgba(0,0,0,.3)',
+  },
+});

@@ -34,6 +34,8 @@ interface State {
 
 const END = 60;
 const END_PAUSE = 2000;
+/** A tab that is seen for the first time starts this far past the pinned bars. */
+const PAST_BARS = 5;
 const rootOf = (key: string) => key.split('@')[0]!;
 
 /** The frame of a page whose tabs can have child tabs. Header and bars scroll with the content until they are pinned. */
@@ -83,31 +85,38 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
     const names = ({ tabs = [] }: SmartTabViewProps) => JSON.stringify(tabs.map(tab => [tab.name, tab.children]));
     if (names(before) !== names(this.props)) {
       this.children.clear();
-      this.show(this.firstKey());
+      this.offsets.clear();
+      const active = this.firstKey();
+      this.setState({ active, visited: [active] }, this.restoreOffset);
     } else if (before.sections !== this.props.sections) this.updateSections();
   }
 
   private goTo = (key: string) => {
-    if (key === this.state.active || this.props.onSelectTab?.(key) === false) return;
-    this.offsets.set(this.state.active, this.offset);
-    this.show(key);
+    const { active, visited } = this.state;
+    if (this.props.onSelectTab?.(key) === false || key === active) return;
+    this.offsets.set(active, this.offset);
+    this.lastEnd = 0;
+    if (key.includes('@')) this.children.set(rootOf(key), key);
+    this.setState({ active: key, visited: [...new Set([...visited, key])] }, () =>
+      this.restoreOffset(rootOf(key) === rootOf(active) ? 0 : PAST_BARS),
+    );
   };
 
-  private goToPage = (name: string) => this.goTo(this.keyOf(this.props.tabs?.find(tab => tab.name === name)));
+  private goToPage = (name: string) => {
+    const isActive = name === rootOf(this.state.active);
+    this.goTo(isActive ? this.state.active : this.keyOf(this.props.tabs?.find(tab => tab.name === name)));
+  };
   private subGoToPage = (name: string) => this.goTo(`${rootOf(this.state.active)}@${name}`);
 
-  private show(key: string) {
-    if (key.includes('@')) this.children.set(rootOf(key), key);
-    const visited = this.state.visited.includes(key) ? this.state.visited : [...this.state.visited, key];
-    this.setState({ active: key, visited }, this.restoreOffset);
-  }
-
   /** With the header collapsed a page comes back where it was left; otherwise the header stays as it is. */
-  private restoreOffset = () => {
-    if (this.offset < this.maxCollapse) return this.updateSections();
-    const y = Math.max(this.offsets.get(this.state.active) ?? 0, this.maxCollapse);
-    this.scroll.current?.scrollTo({ y, animated: false });
-    this.offset = y;
+  private restoreOffset = (pastBars = 0) => {
+    const max = this.maxCollapse;
+    if (this.offset >= max) {
+      const remembered = this.offsets.get(this.state.active) ?? 0;
+      const first = this.offset > max ? max + pastBars : max;
+      this.offset = remembered >= max ? remembered : first;
+      this.scroll.current?.scrollTo({ y: this.offset, animated: false });
+    }
     this.updateSections();
   };
 
@@ -137,6 +146,17 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
     this.setState({ refreshing: true });
     this.props.onRefresh?.(() => this.setState({ refreshing: false }));
   };
+
+  /** Keeps the bars in sight. A browser does it itself: its scrolling runs ahead of what a script could move. */
+  private pinnedAfter(offset: number): object {
+    if (Platform.OS === 'web') return { position: 'sticky', top: -offset };
+    const translateY = this.scrollY.interpolate({
+      inputRange: [0, offset, offset + 1],
+      outputRange: [0, 0, 1],
+      extrapolateLeft: 'clamp',
+    });
+    return { transform: [{ translateY }] };
+  }
 
   private renderBars() {
     const { tabs = [], tabSelectedColor = '#c8e0fa', renderCustomBar } = this.props;
@@ -177,11 +197,6 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
     const barsHeight = (this.props.tabs?.length ? TAB_BAR_HEIGHT : 0) + this.childBarHeight;
     const follow = (inputRange: number[], outputRange: number[]) =>
       this.scrollY.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
-    const pinned = this.scrollY.interpolate({
-      inputRange: [0, max, max + 1],
-      outputRange: [0, 0, 1],
-      extrapolateLeft: 'clamp',
-    });
     const opacity = fadeOutcollapsableHeader ? follow([0, max * 0.5, max * 0.75, max], [1, 0.3, 0.1, 0]) : 1;
 
     return (
@@ -201,7 +216,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
                 useNativeDriver: Platform.OS !== 'web',
               })}
             >
-              <Animated.View style={[styles.above, { transform: [{ translateY: pinned }] }]}>
+              <Animated.View style={[styles.above, this.pinnedAfter(max)]}>
                 <View style={{ height: collapsableHeaderHeight, backgroundColor: headerBackgroundColor }}>
                   <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
                   <Animated.View style={{ height: collapsableHeaderHeight, opacity }}>
@@ -236,9 +251,11 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
         {renderStickyHeader && (
           <Animated.View
             pointerEvents="box-none"
-            style={[styles.pinned, { height: this.stickyHeight, opacity: follow([0, max], [0, 1]) }]}
+            style={[
+              styles.pinned,
+              { height: this.stickyHeight, backgroundColor: headerBackgroundColor, opacity: follow([0, max], [0, 1]) },
+            ]}
           >
-            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
             {renderStickyHeader()}
           </Animated.View>
         )}

@@ -46,6 +46,8 @@ export interface SmartViewProps {
 interface State {
   viewHeight: number;
   stuck: number;
+  /** Taps on the header's place are for its collapsed form. */
+  isCollapsed: boolean;
   refreshing: boolean;
 }
 
@@ -53,7 +55,7 @@ const DRAG = 5;
 
 /** The frame of a tabbed page: a header that collapses while the content scrolls, tabs that remember where they were. */
 export class SmartView extends Component<SmartViewProps, State> {
-  state: State = { viewHeight: AppSizes.screen.height, stuck: 0, refreshing: false };
+  state: State = { viewHeight: AppSizes.screen.height, stuck: 0, isCollapsed: false, refreshing: false };
 
   private readonly scroll = { current: null as ScrollView | null };
   private readonly scrollY = new Animated.Value(0);
@@ -65,6 +67,7 @@ export class SmartView extends Component<SmartViewProps, State> {
   private isDragging = false;
   /** Each tab's offset when it was left, as if the header had been collapsed then. */
   private readonly offsets = new Map<string, number>();
+  private pressedTab?: string;
 
   private get stickyHeight() {
     return this.props.renderStickyHeader ? (this.props.stickyHeaderHeight ?? 0) : 0;
@@ -80,10 +83,15 @@ export class SmartView extends Component<SmartViewProps, State> {
   }
 
   componentDidUpdate(before: SmartViewProps) {
-    const isOtherTab = before.selectedTab !== this.props.selectedTab;
-    const scrollsAgain = this.isHeaderScrolling && before.headerScrollEnabled === false;
-    if (isOtherTab || scrollsAgain) this.restoreTab();
-    else if (before.sections !== this.props.sections) this.updateSections();
+    const { selectedTab, sections } = this.props;
+    const wasScrolling = before.headerScrollEnabled ?? true;
+    if (before.selectedTab !== selectedTab) {
+      if (wasScrolling) this.offsets.set(before.selectedTab ?? '', this.offset + this.maxCollapse - this.collapsed);
+      // A page that chooses its first tab itself keeps its header open.
+      const isLeft = selectedTab === this.pressedTab || this.offset > this.maxCollapse;
+      if (isLeft || !wasScrolling) this.restoreTab();
+    } else if (this.isHeaderScrolling !== wasScrolling) this.restoreTab();
+    else if (before.sections !== sections) this.updateSections();
   }
 
   /** The tab's own list reports its offset here while the header stays fixed. */
@@ -94,15 +102,13 @@ export class SmartView extends Component<SmartViewProps, State> {
   };
 
   private selectTab = (name: string) => {
-    const { selectedTab, onSelectTab } = this.props;
-    if (selectedTab !== undefined && selectedTab !== name) {
-      this.offsets.set(selectedTab, this.offset + this.maxCollapse - this.collapsed);
-    }
-    onSelectTab?.(name);
+    this.pressedTab = name;
+    if (this.props.onSelectTab?.(name) === false) this.pressedTab = undefined;
   };
 
   /** A tab comes back with its rows where they were; any tab starts right under the collapsed header. */
   private restoreTab() {
+    this.pressedTab = undefined;
     if (!this.isHeaderScrolling) {
       this.offset = 0;
       this.updateSections();
@@ -119,15 +125,17 @@ export class SmartView extends Component<SmartViewProps, State> {
   private setCollapse(value: number) {
     this.collapsed = Math.min(Math.max(value, 0), this.maxCollapse);
     this.collapse.setValue(this.collapsed);
+    const isCollapsed = this.collapsed > this.maxCollapse / 2;
+    if (isCollapsed !== this.state.isCollapsed) this.setState({ isCollapsed });
   }
 
   private handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     if (!nativeEvent.layoutMeasurement.height) return; // covered by another page
     const { y } = nativeEvent.contentOffset;
     const moved = y - this.offset;
-    // Going up, the header opens when the content's top has come back to it, or when it is dragged.
-    if (y <= 0) this.setCollapse(0);
-    else if (moved > 0 || y <= this.collapsed || this.isDragging) this.setCollapse(this.collapsed + moved);
+    // Going up, the header opens when the content's top has come back to it, or at once when it is dragged.
+    if (moved > 0 || this.isDragging) this.setCollapse(this.collapsed + moved);
+    else if (y < this.collapsed) this.setCollapse(y);
     this.offset = Math.max(y, 0);
     this.scrollY.setValue(this.offset);
     this.updateSections();
@@ -138,21 +146,24 @@ export class SmartView extends Component<SmartViewProps, State> {
     if (stuck !== this.state.stuck) this.setState({ stuck });
   }
 
-  /** A drag on the header scrolls the content; taps still reach its buttons. */
-  private readonly drag = PanResponder.create({
-    onMoveShouldSetPanResponderCapture: (_event, { dx, dy }) => Math.abs(dy) > DRAG && Math.abs(dy) > Math.abs(dx),
-    onPanResponderGrant: () => {
-      this.offsetAtDragStart = this.offset;
-      this.isDragging = true;
-    },
-    onPanResponderMove: (_event, { dy }) => {
-      const y = this.offsetAtDragStart - dy;
-      if (y >= 0) this.scroll.current?.scrollTo({ y, animated: false });
-    },
-    onPanResponderEnd: () => {
-      this.isDragging = false;
-    },
-  }).panHandlers;
+  /** A drag or a mouse wheel on the header scrolls the content; taps still reach its buttons. */
+  private readonly drag: object = {
+    onWheel: ({ deltaY }: WheelEvent) => this.scroll.current?.scrollTo({ y: this.offset + deltaY, animated: false }),
+    ...PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_event, { dx, dy }) => Math.abs(dy) > DRAG && Math.abs(dy) > Math.abs(dx),
+      onPanResponderGrant: () => {
+        this.offsetAtDragStart = this.offset;
+        this.isDragging = true;
+      },
+      onPanResponderMove: (_event, { dy }) => {
+        const y = this.offsetAtDragStart - dy;
+        if (y >= 0) this.scroll.current?.scrollTo({ y, animated: false });
+      },
+      onPanResponderEnd: () => {
+        this.isDragging = false;
+      },
+    }).panHandlers,
+  };
 
   private handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
@@ -197,16 +208,23 @@ export class SmartView extends Component<SmartViewProps, State> {
   }
 
   private renderFixed() {
-    const { headerBackgroundColor = '#000', contentBackgroundColor = '#fff' } = this.props;
+    const { collapsableHeaderHeight, headerBackgroundColor = '#000', contentBackgroundColor = '#fff' } = this.props;
     const { renderHeaderBackground, renderStickyHeader, renderFixedHeader, children } = this.props;
     return (
       <>
         <View style={{ backgroundColor: headerBackgroundColor, zIndex: 1 }}>
           <View style={{ height: this.stickyHeight }}>
-            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
+            <View style={[StyleSheet.absoluteFill, styles.clipped]}>
+              {/* The part of the picture that a collapsed header leaves in sight. */}
+              <View style={[styles.pinned, { top: -this.maxCollapse, height: collapsableHeaderHeight }]}>
+                {renderHeaderBackground?.()}
+              </View>
+            </View>
             {renderStickyHeader?.()}
           </View>
-          <View style={styles.pinned}>{renderFixedHeader?.()}</View>
+          <View pointerEvents="box-none" style={styles.pinned}>
+            {renderFixedHeader?.()}
+          </View>
           {this.renderBars()}
         </View>
         <View style={[styles.frame, { backgroundColor: contentBackgroundColor }]}>
@@ -221,7 +239,9 @@ export class SmartView extends Component<SmartViewProps, State> {
     const { collapsableHeaderHeight, headerBackgroundColor = '#000', contentBackgroundColor = '#fff' } = this.props;
     const { renderHeaderBackground, renderCollapsableHeader, renderStickyHeader, renderFixedHeader } = this.props;
     const { fadeOutcollapsableHeader = true, onRefresh, children } = this.props;
+    const { viewHeight, isCollapsed, refreshing } = this.state;
     const max = Math.max(this.maxCollapse, 1);
+    const headerHeight = collapsableHeaderHeight + this.barsHeight;
     const follow = (inputRange: number[], outputRange: number[]) =>
       this.collapse.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
     const translateY = follow([0, max], [0, -max]);
@@ -229,7 +249,7 @@ export class SmartView extends Component<SmartViewProps, State> {
 
     return (
       <>
-        <PullToRefresh refreshing={this.state.refreshing} onRefresh={onRefresh && this.refresh}>
+        <PullToRefresh refreshing={refreshing} onRefresh={onRefresh && this.refresh} top={headerHeight}>
           {refreshControl => (
             <ScrollView
               style={styles.scroll}
@@ -242,8 +262,8 @@ export class SmartView extends Component<SmartViewProps, State> {
               keyboardShouldPersistTaps="handled"
               contentContainerStyle={{
                 // Even a short tab can be scrolled far enough to collapse the header.
-                minHeight: this.state.viewHeight + max,
-                paddingTop: collapsableHeaderHeight + this.barsHeight,
+                minHeight: viewHeight + max,
+                paddingTop: headerHeight,
                 backgroundColor: contentBackgroundColor,
               }}
             >
@@ -254,7 +274,10 @@ export class SmartView extends Component<SmartViewProps, State> {
         <Animated.View {...this.drag} style={[styles.pinned, { transform: [{ translateY }] }]}>
           <View style={{ height: collapsableHeaderHeight, backgroundColor: headerBackgroundColor }}>
             <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
-            <Animated.View style={{ height: collapsableHeaderHeight, opacity }}>
+            <Animated.View
+              pointerEvents={isCollapsed ? 'none' : 'auto'}
+              style={{ height: collapsableHeaderHeight, opacity }}
+            >
               {renderCollapsableHeader?.()}
             </Animated.View>
           </View>
@@ -264,10 +287,12 @@ export class SmartView extends Component<SmartViewProps, State> {
         {renderStickyHeader && (
           <Animated.View
             {...this.drag}
-            pointerEvents="box-none"
-            style={[styles.pinned, { height: this.stickyHeight, opacity: follow([0, max], [0, 1]) }]}
+            pointerEvents={isCollapsed ? 'box-none' : 'none'}
+            style={[
+              styles.pinned,
+              { height: this.stickyHeight, backgroundColor: headerBackgroundColor, opacity: follow([0, max], [0, 1]) },
+            ]}
           >
-            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
             {renderStickyHeader()}
           </Animated.View>
         )}

@@ -56,7 +56,8 @@ export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
       }}
       {...swipe.panHandlers}
     >
-      <Animated.View style={{ transform: [{ translateX: offset }] }}>
+      {/* A browser would take the end of a swipe for a tap on the day that moved along. */}
+      <Animated.View style={{ pointerEvents: isMoving ? 'none' : 'auto', transform: [{ translateX: offset }] }}>
         {week(0)}
         {isMoving && <View style={[styles.beside, { right: '100%' }]}>{week(-1)}</View>}
         {isMoving && <View style={[styles.beside, { left: '100%' }]}>{week(1)}</View>}

@@ -16,7 +16,7 @@ test('after paging away, a day of the old week brings the strip back', () => {
   const strip = (day: string) => <HorizontalCalendar currentDate={day} onDanteRangeChange={onRange} />;
   const { rerender } = render(strip('2026-12-23'));
   expect(onRange).not.toHaveBeenCalled();
-  fireEvent.press(screen.getByLabelText('›'));
+  fireEvent.press(screen.getByLabelText('December 28 – January 3'));
   expect(onRange).toHaveBeenLastCalledWith('2026-12-28', '2027-01-03');
   rerender(strip('2026-12-24'));
   expect(onRange).toHaveBeenLastCalledWith('2026-12-21', '2026-12-27');

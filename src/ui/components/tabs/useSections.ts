@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import { SECTION_LAYOUT_UPDATED_DELAY } from '@/core/AppConstants';
 import type { StickySection } from '@/ui/components/tabs/sections';
@@ -15,24 +15,25 @@ export function useSections<Item extends { key: string }>(
   const list = useRef<View>(null);
   const headers = useRef(new Map<string, View | null>()).current;
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-
-  const measure = async () => {
+  const measure = useRef(async () => {});
+  measure.current = async () => {
     const sections = await Promise.all(items.map(item => sectionOf(item, headers.get(item.key), list.current)));
     const found = sections.filter(section => section !== null);
     if (found.length > 0) onSectionLayoutUpdated?.(found);
   };
+  const measureSoon = useCallback(() => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => measure.current(), SECTION_LAYOUT_UPDATED_DELAY);
+  }, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other items may fill exactly the same room
+  useEffect(() => {
+    measureSoon();
+    return () => clearTimeout(timer.current);
+  }, [items, measureSoon]);
 
   return {
     /** For the view around the whole list. */
-    listProps: {
-      ref: list,
-      collapsable: false,
-      onLayout: () => {
-        clearTimeout(timer.current);
-        timer.current = setTimeout(measure, SECTION_LAYOUT_UPDATED_DELAY);
-      },
-    },
+    listProps: { ref: list, collapsable: false, onLayout: measureSoon },
     /** For the view of each item, whose header stands at its top. */
     headerRef: (key: string) => (view: View | null) => void headers.set(key, view),
   };

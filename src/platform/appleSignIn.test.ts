@@ -1,0 +1,13 @@
+import { signInWithApple } from './appleSignIn';
+
+jest.mock('expo-crypto', () => ({ randomUUID: () => require('node:crypto').randomUUID() }));
+
+const user = { name: { firstName: 'Ann', lastName: 'Lee' } };
+
+test("takes the answer to its own request and refuses another's", async () => {
+  const answer = await signInWithApple('service', async (_service, state) => ({ state, user }));
+  expect(answer?.user).toBe(user);
+  await expect(signInWithApple('service', async () => ({ state: answer?.state, user }))).rejects.toThrow();
+  await expect(signInWithApple('service', async () => ({ user }))).rejects.toThrow();
+  expect(await signInWithApple('service', async () => undefined)).toBeUndefined();
+});

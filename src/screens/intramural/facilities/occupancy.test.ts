@@ -1,0 +1,17 @@
+import { AppColors } from '@/ui/styles';
+import { occupancy } from './OccupancyRing';
+
+const { webWin, webWarning, webLoss, webTies } = AppColors.brand;
+
+test.each([
+  [0, 0, '0%', 0, webWin],
+  [0.49, 0, '49%', 0.49, webWin],
+  [0.5, 0, '50%', 0.5, webWarning],
+  [1 / 3, 0, '33.33%', 1 / 3, webWin],
+  [0.8, 0, '80%', 0.8, webLoss],
+  [1, 0, 'Full', 1, webLoss],
+  [1.2, 0, '120%', 1, webLoss],
+  [0.2, 2, 'Closed', 1, webTies],
+])('a ratio of %d with status %d shows %s', (ratio, status, title, percentage, frontColor) => {
+  expect(occupancy(ratio, status)).toMatchObject({ title, percentage, frontColor });
+});

@@ -1,0 +1,79 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { FlatList } from 'react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { StoreManager } from '@/core/store/StoreManager';
+import { NetworkSelectorScreen } from './NetworkSelectorScreen';
+
+jest.mock('@/ui/components/lists/PagedList', () => ({ PagedList: (props: any) => mockList(props) }));
+const mockList = ({ hasMore, onLoadMore, ...list }: any) => (
+  <FlatList testID="schools" {...list} onEndReached={hasMore ? onLoadMore : undefined} />
+);
+
+let waiting: { query: { q: string; pageNdx: number }; reply: (data: any) => void; refuse: (error: any) => void }[] = [];
+const asked = () => waiting.map(({ query }) => `${query.q}:${query.pageNdx}`);
+const page = (text: string, from: number, count: number, totalCount: number, pageIndex = 0) => ({
+  networkList: Array.from({ length: count }, (_, at) => ({ id: `${text}${from + at}`, name: `${text} ${from + at}` })),
+  totalCount,
+  pageSize: 40,
+  pageIndex,
+});
+const answer = (at: number, data: object) => act(async () => waiting[at]!.reply(data));
+const endOfList = () => act(async () => screen.getByTestId('schools').props.onEndReached?.());
+const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('Type something to search..'), text);
+const pause = () => act(async () => void jest.advanceTimersByTime(300));
+const rows = () => screen.getByTestId('schools').props.data.map(({ name }: { name: string }) => name);
+
+beforeEach(() => {
+  waiting = [];
+  jest.useFakeTimers();
+  jest.spyOn(ApiService, 'post').mockImplementation(() => {});
+  jest.spyOn(ApiService, 'get').mockImplementation((_path: string, query: any, reply: any, refuse: any) => {
+    waiting.push({ query, reply, refuse });
+  });
+  const Screen = NetworkSelectorScreen as any;
+  render(
+    <Provider store={StoreManager.getStore()}>
+      <Screen route={{ params: {} }} />
+    </Provider>,
+  );
+});
+afterEach(() => jest.useRealTimers());
+
+test('the 41st of 41 schools is loaded, and nothing after it', async () => {
+  await answer(0, page('A', 1, 40, 41));
+  await endOfList();
+  await answer(1, page('A', 41, 1, 41, 1));
+  await endOfList();
+  expect(asked()).toEqual([':0', ':1']);
+  expect(rows()).toHaveLength(41);
+});
+
+test('asks once for a text that stays, and each reply belongs to its own text', async () => {
+  await answer(0, page('A', 1, 40, 80));
+  type('b');
+  type('bc');
+  type('');
+  await pause();
+  expect(asked()).toEqual([':0']);
+
+  await endOfList();
+  type('b');
+  await pause();
+  fireEvent(screen.getByPlaceholderText('Type something to search..'), 'submitEditing');
+  expect(asked()).toEqual([':0', ':1', 'b:0']);
+  await answer(2, page('B', 1, 2, 2));
+  await answer(1, page('A', 41, 40, 80, 1)); // of the former search
+  expect(rows()).toEqual(['B 1', 'B 2']);
+});
+
+test('a failed search shows its error, not an empty result, and can be repeated', async () => {
+  type('x');
+  await pause();
+  await act(async () => waiting[1]!.refuse({ code: 1, message: 'No line.' }));
+  expect(screen.getByText('No line.')).toBeTruthy();
+  expect(screen.queryByText('No Search Result')).toBeNull();
+  fireEvent.press(screen.getByText('Try Again'));
+  await answer(2, page('X', 0, 0, 0));
+  expect(screen.getByText('No Search Result')).toBeTruthy();
+});

@@ -1,0 +1,11 @@
+import { winnerOf } from './records';
+
+test.each([
+  ['10', '9', 1],
+  ['9', '10', 2],
+  ['3', '3', null],
+  ['-', '3', null],
+  ['W', 'L', null],
+])('%s to %s', (team1Result, team2Result, winner) => {
+  expect(winnerOf({ team1Result, team2Result })).toBe(winner);
+});

@@ -1,0 +1,125 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Modal, Platform, Text } from 'react-native';
+import { showAlert } from '@/core/prompts';
+import { AlertHost } from './AlertHost';
+import { BulletinBoard, boardHeightOf } from './BulletinBoard';
+import { CommonModal } from './CommonModal';
+import { Dialog } from './Dialog';
+
+const pressBack = () => act(() => screen.UNSAFE_getByType(Modal).props.onRequestClose());
+const tapOutside = () => fireEvent(screen.getByTestId('dialogBackdrop'), 'responderRelease');
+
+describe('Dialog', () => {
+  const body = <Text>body</Text>;
+
+  test('opened by show(), it stays open while its owner redraws', () => {
+    const dialog = createRef<Dialog>();
+    const { rerender } = render(<Dialog ref={dialog}>{body}</Dialog>);
+    expect(screen.queryByText('body')).toBeNull();
+    act(() => dialog.current?.show());
+    rerender(<Dialog ref={dialog}>{body}</Dialog>);
+    expect(screen.getByText('body')).toBeTruthy();
+    pressBack();
+    rerender(<Dialog ref={dialog}>{body}</Dialog>);
+    expect(screen.queryByText('body')).toBeNull();
+  });
+
+  test('obeys `visible` from the first drawing and reports what would close it', () => {
+    const onClose = jest.fn();
+    const dialog = (closeWhenTapOutside: boolean) => (
+      <Dialog visible closeWhenTapOutside={closeWhenTapOutside} tapOutsideCloseCallBack={onClose}>
+        <Dialog.Header>{body}</Dialog.Header>
+      </Dialog>
+    );
+    const { rerender } = render(dialog(false));
+    tapOutside();
+    expect(onClose).not.toHaveBeenCalled();
+    pressBack();
+    fireEvent.press(screen.getByLabelText('Close'));
+    rerender(dialog(true));
+    tapOutside();
+    expect(onClose).toHaveBeenCalledTimes(3);
+    expect(screen.getByText('body')).toBeTruthy();
+  });
+});
+
+describe('BulletinBoard', () => {
+  const options = (count: number) =>
+    Array.from({ length: count }, (_, index) => ({ icon: 'people', text: `${index}` }));
+
+  test.each([
+    ['two rows', { optionList: options(5) }, 255],
+    ['a title', { optionList: options(5), title: 'Team' }, 300],
+    ['no bottom row', { optionList: options(3), bottomButton: '' }, 105],
+    ['no options', { optionList: [] }, 45],
+    ['a height of its own', { optionList: options(5), boardHeight: 350 }, 350],
+  ])('is as high as its content: %s', (_name, props, height) => expect(boardHeightOf(props)).toBe(height));
+
+  test('stays in place while its owner redraws, and closes after an option that throws', () => {
+    jest.useFakeTimers();
+    const board = createRef<BulletinBoard>();
+    const action = jest.fn(() => {
+      throw new Error('refused');
+    });
+    const sheet = () => <BulletinBoard ref={board} optionList={[{ icon: 'mail', text: 'Invite', action }]} />;
+    const offset = () => JSON.stringify(screen.toJSON()).match(/"translateY":(-?[\d.]+)/)?.[1];
+    const { rerender } = render(sheet());
+    act(() => board.current?.show());
+    act(() => screen.UNSAFE_getByType(Modal).props.onShow());
+    act(() => jest.advanceTimersByTime(300));
+    expect(offset()).toBe('0');
+    rerender(sheet());
+    expect(offset()).toBe('0');
+
+    fireEvent.press(screen.getByText('Invite'));
+    expect(action).not.toHaveBeenCalled();
+    act(() => jest.advanceTimersByTime(60));
+    expect(action).toHaveBeenCalledTimes(1);
+    expect(screen.queryByText('Invite')).toBeNull();
+    jest.useRealTimers();
+  });
+});
+
+test('CommonModal keeps its options from one show to the next, but not its callbacks', () => {
+  const modal = createRef<CommonModal>();
+  const onConfirm = jest.fn();
+  const onOutside = jest.fn();
+  render(<CommonModal ref={modal} />);
+  act(() =>
+    modal.current?.show({
+      body: 'first',
+      showCancelButton: true,
+      onConfirmButtonPress: onConfirm,
+      tapOutsideCloseCallBack: onOutside,
+    }),
+  );
+  pressBack();
+  expect(onOutside).toHaveBeenCalledTimes(1);
+  act(() => modal.current?.show({ body: 'second' }));
+  expect(screen.getByText('Cancel')).toBeTruthy();
+  fireEvent.press(screen.getByText('OK'));
+  expect(screen.queryByText('second')).toBeNull();
+  act(() => modal.current?.show());
+  tapOutside();
+  expect(onConfirm).not.toHaveBeenCalled();
+  expect(onOutside).toHaveBeenCalledTimes(1);
+});
+
+test('alerts wait for one another, and only a cancelable one closes without a button', () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const onOk = jest.fn();
+  render(<AlertHost />);
+  act(() => {
+    showAlert('first', '', [{ text: 'OK', onPress: onOk }]);
+    showAlert('second', '', [{ text: 'OK' }], true);
+  });
+  pressBack();
+  tapOutside();
+  expect(screen.queryByText('second')).toBeNull();
+  fireEvent.press(screen.getByText('OK'));
+  expect(onOk).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('second')).toBeTruthy();
+  pressBack();
+  expect(screen.queryByText('second')).toBeNull();
+});

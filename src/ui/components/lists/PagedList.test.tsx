@@ -1,0 +1,29 @@
+import { FlashList } from '@shopify/flash-list';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { PagedList, type PagedListProps } from './PagedList';
+
+// The list goes on measuring by timers after its test.
+jest.useFakeTimers();
+
+test('asks for one page at a time, and after a failure only when told to', () => {
+  const onLoadMore = jest.fn();
+  const list = (props: Partial<PagedListProps<number>>) => (
+    <PagedList data={[1]} renderItem={() => null} hasMore onLoadMore={onLoadMore} {...props} />
+  );
+  const reachEnd = () => screen.UNSAFE_getByType(FlashList).props.onEndReached?.();
+  const { rerender } = render(list({}));
+  reachEnd();
+  expect(onLoadMore).toHaveBeenCalledTimes(1);
+
+  rerender(list({ loadingMore: { isExecuting: true } }));
+  reachEnd();
+  rerender(list({ loadingMore: { isExecuting: false, error: { message: 'No' } } }));
+  reachEnd();
+  expect(onLoadMore).toHaveBeenCalledTimes(1);
+  fireEvent.press(screen.getByText('Try Again'));
+  expect(onLoadMore).toHaveBeenCalledTimes(2);
+
+  rerender(list({ hasMore: false }));
+  reachEnd();
+  expect(onLoadMore).toHaveBeenCalledTimes(2);
+});

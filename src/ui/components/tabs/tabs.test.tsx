@@ -1,0 +1,110 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
+import { ScrollView, Text } from 'react-native';
+import { SmartTabView } from './SmartTabView';
+import { SmartView, type SmartViewProps } from './SmartView';
+
+const header = { collapsableHeaderHeight: 180, stickyHeaderHeight: 56, renderStickyHeader: () => null };
+const COLLAPSED = 180 - 56;
+const tabs = ['home', 'roster', 'stats'].map(name => ({ name, text: name }));
+
+const scroller = () => screen.UNSAFE_getByType(ScrollView);
+const scrollTo = (y: number, contentHeight = 5000) =>
+  fireEvent.scroll(scroller(), {
+    nativeEvent: {
+      contentOffset: { y },
+      layoutMeasurement: { height: 800 },
+      contentSize: { height: contentHeight },
+    },
+  });
+const restored = () => (scroller().instance.scrollTo as jest.Mock).mock.lastCall?.[0].y;
+beforeEach(() => jest.clearAllMocks());
+
+let selectTab: (name: string) => void;
+function Page({ onSelectTab, ...props }: Partial<SmartViewProps>) {
+  const [tab, setTab] = useState('home');
+  selectTab = setTab;
+  const select = (name: string) => (onSelectTab?.(name) === false ? false : setTab(name));
+  return <SmartView {...header} tabs={tabs} selectedTab={tab} onSelectTab={select} {...props} />;
+}
+
+describe('SmartView', () => {
+  test('each tab comes back where it was left, with the header collapsed', () => {
+    render(<Page />);
+    scrollTo(900);
+    fireEvent.press(screen.getByText('roster'));
+    expect(restored()).toBe(COLLAPSED);
+    scrollTo(40);
+    fireEvent.press(screen.getByText('home'));
+    expect(restored()).toBe(900);
+    fireEvent.press(screen.getByText('roster'));
+    expect(restored()).toBe(COLLAPSED);
+  });
+
+  test('a refused tab and a first tab that the page chooses itself move nothing', () => {
+    render(<Page onSelectTab={name => name !== 'stats'} />);
+    fireEvent.press(screen.getByText('stats'));
+    act(() => selectTab('roster'));
+    expect(restored()).toBeUndefined();
+  });
+
+  test('after a jump the header of the rows in sight is stuck, alone', () => {
+    const sections = ['mon', 'tue', 'wed'].map((key, index) => ({
+      key,
+      level: 0,
+      y: index * 500,
+      height: 30,
+      data: key,
+    }));
+    render(<Page sections={sections} renderSection={({ data }) => <Text>{data}</Text>} />);
+    expect(screen.queryByText('mon')).toBeNull();
+    scrollTo(1100 + COLLAPSED);
+    expect(screen.getByText('wed')).toBeTruthy();
+    expect(screen.queryByText('mon')).toBeNull();
+    scrollTo(0);
+    expect(screen.queryByText('wed')).toBeNull();
+  });
+});
+
+describe('SmartTabView', () => {
+  const nested = [
+    { name: 'teams', text: 'teams' },
+    {
+      name: 'standings',
+      text: 'standings',
+      children: [
+        { name: 'league', text: 'league' },
+        { name: 'division', text: 'division' },
+      ],
+    },
+  ];
+
+  test('builds the keys of child tabs and remembers the child and its offset', () => {
+    const onSelectTab = jest.fn();
+    render(<SmartTabView {...header} tabs={nested} selectedTab="teams" onSelectTab={onSelectTab} />);
+    scrollTo(700);
+    fireEvent.press(screen.getByText('standings'));
+    fireEvent.press(screen.getByText('division'));
+    scrollTo(300);
+    fireEvent.press(screen.getByText('teams'));
+    expect(restored()).toBe(700);
+    fireEvent.press(screen.getByText('standings'));
+    expect(restored()).toBe(300);
+    expect(onSelectTab.mock.calls.flat()).toEqual([
+      'standings@league',
+      'standings@division',
+      'teams',
+      'standings@division',
+    ]);
+  });
+
+  test('new properties do not ask for the next page twice', () => {
+    const onEndReached = jest.fn();
+    const page = () => <SmartTabView {...header} tabs={nested} selectedTab="teams" onEndReached={onEndReached} />;
+    const { rerender } = render(page());
+    scrollTo(4150);
+    rerender(page());
+    scrollTo(4180);
+    expect(onEndReached).toHaveBeenCalledTimes(1);
+  });
+});

@@ -1,0 +1,62 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Linking, Modal } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { promptHost } from '@/core/prompts';
+import { CommonLoginModal } from './CommonLoginModal';
+import { CommonUpgradeModal } from './CommonUpgradeModal';
+
+describe('the sign-in prompt', () => {
+  const ask = (onCancel?: () => void) => act(() => promptHost('login')?.show(onCancel));
+  const settle = () => act(() => jest.runAllTimers());
+  beforeEach(() => {
+    jest.useFakeTimers();
+    render(<CommonLoginModal />);
+  });
+  afterEach(() => jest.useRealTimers());
+
+  test('the back key counts as Cancel, and a callback belongs to its own show', () => {
+    const first = jest.fn();
+    const second = jest.fn();
+    ask(first);
+    act(() => screen.UNSAFE_getByType(Modal).props.onRequestClose());
+    settle();
+    expect(first).toHaveBeenCalledTimes(1);
+
+    ask(second);
+    ask();
+    fireEvent.press(screen.getByText('Cancel'));
+    settle();
+    expect(screen.queryByText('Cancel')).toBeNull();
+    expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 0]);
+  });
+
+  test('Login opens the sign-in page and drops the callback', () => {
+    const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation();
+    const onCancel = jest.fn();
+    ask(onCancel);
+    fireEvent.press(screen.getByText('Login'));
+    settle();
+    expect(navigate).toHaveBeenCalledWith(Routes.app.self);
+    expect(onCancel).not.toHaveBeenCalled();
+  });
+});
+
+test('a newer version is announced once, and only newer ones after it', async () => {
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const announce = (version: string) =>
+    act(async () => promptHost('upgrade')?.checkIfNeedUpgrade(version, 'https://store.test/app'));
+  render(<CommonUpgradeModal />);
+
+  await announce('0.0.1');
+  expect(screen.queryByText('Update')).toBeNull();
+  await announce('100.0.0');
+  await waitFor(() => screen.getByText(/100\.0\.0/));
+  fireEvent.press(screen.getByText('Update'));
+  expect(open).toHaveBeenCalledWith('https://store.test/app');
+
+  for (const version of ['100.0.0', '99.0.0']) await announce(version);
+  expect(screen.queryByText('Update')).toBeNull();
+  await announce('100.0.1');
+  await waitFor(() => screen.getByText(/100\.0\.1/));
+});
