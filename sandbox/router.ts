@@ -50,10 +50,11 @@ export class Context {
     return this.session?.member ?? null;
   }
 
-  requireMember(): Member {
+  /** Bound to its call, so that a handler can take it apart. */
+  readonly requireMember = (): Member => {
     if (!this.member) throw new ApiProblem(CODES.TO_BE_AUTHENTICATED, 'Please sign in first.');
     return this.member;
-  }
+  };
 
   /** Whoever may see the school's pages: its guests only up to the level that the school opened to the public. */
   requireViewer(networkId: string, level = 0): Network {

@@ -4,7 +4,8 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 
-const ROOT = path.join(__dirname, '..', 'dist');
+/** The folder of the built web app; WEB_APP names another build than the project's own. */
+const ROOT = path.resolve(process.env.WEB_APP || path.join(__dirname, '..', 'dist'));
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',

@@ -1,5 +1,6 @@
 import type { Route } from '../router';
 import { core } from './core';
+import { dashboard } from './dashboard';
 import { intramural } from './intramural';
 import { members } from './members';
 import { pages } from './pages';
@@ -7,4 +8,13 @@ import { pictures } from './pictures';
 import { registration } from './registration';
 import { uploads } from './uploads';
 
-export const routes: Route[] = [...core, ...intramural, ...members, ...pages, ...pictures, ...registration, ...uploads];
+export const routes: Route[] = [
+  ...core,
+  ...dashboard,
+  ...intramural,
+  ...members,
+  ...pages,
+  ...pictures,
+  ...registration,
+  ...uploads,
+];

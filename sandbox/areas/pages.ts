@@ -19,6 +19,10 @@ export const pages = [
     webPage('Live chat', '<p>Nobody is at the help desk right now. Write to <b>help@demo.test</b>.</p>'),
   ),
 
+  page('/TShirts/:teamId', ({ params }) =>
+    webPage('T-shirts', `<p>The shop prints shirts for ${escapeHtml(school.teams.get(params.teamId).name)}.</p>`),
+  ),
+
   page('/Portal.aspx', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
   page('/spa/portal/privacypolicy', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
   page('/spa/portal/termscondition', () => webPage('Terms', '<p>Play fair.</p>')),

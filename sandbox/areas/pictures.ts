@@ -44,7 +44,19 @@ const drawNobody = () =>
     return isHead || areShoulders ? WHITE : [189, 195, 201];
   });
 
+/** A golden cup on its foot. */
+const drawTrophy = () =>
+  drawPng(48, 92, (x, y) => {
+    const middle = Math.abs(x - 24);
+    const isBowl = y >= 8 && y < 50 && middle < 17 - Math.max(0, y - 26) * 0.55;
+    const isHandle = Math.abs(Math.hypot(middle - 16, y - 22) - 6) < 1.6;
+    const isFoot = (y >= 50 && y < 70 && middle < 3.5) || (y >= 70 && middle < 13 + (y - 70) * 0.2);
+    if (!isBowl && !isHandle && !isFoot) return WHITE;
+    return y >= 74 ? [74, 74, 74] : [230, 168, 23];
+  });
+
 export const pictures = [
+  page('/Images/Trophy.png', () => png(drawTrophy())),
   page('/Images/NoImage.png', () => png(drawNobody())),
   page('/Images/Initials/:color/:file', ({ params }) =>
     png(drawInitials(parseColor(params.color), params.file!.replace(/[^A-Z]/g, '').slice(0, 2))),

@@ -140,6 +140,8 @@ export interface Player {
   jerseyNumber: string;
   joinedOn: Date;
   hasPaid: boolean;
+  /** The member has closed the offer of team T-shirts. */
+  hidesTShirtLink?: boolean;
 }
 
 export interface TeamInvitation {

@@ -19,7 +19,10 @@ export const stackScreens: Partial<Record<string, Screen>> = {
   [app.intramural.self]: () => require('@/screens/intramural/default/IntramuralDefaultScreen').IntramuralDefaultScreen,
 };
 
-export const tabScreens: Partial<Record<string, Screen>> = {};
+export const tabScreens: Partial<Record<string, Screen>> = {
+  [app.main.home]: () => require('@/screens/member/default/MemberDefaultScreen').MemberDefaultScreen,
+  [app.main.event]: () => require('@/screens/member/games/GamesScreen').GamesScreen,
+};
 
 const NO_SCREEN: string[] = [app.self, app.discover.searchHome, app.main.dashboard, app.main.discover];
 const TABS: string[] = [app.main.home, app.main.event, app.main.network.self, app.conversation.list, app.me.self];

@@ -22,7 +22,9 @@ test('Chinese devices read Chinese, and English where a text is missing', () => 
   setLanguage('zh');
   expect(t('common.common.Home')).toBe('首页');
   expect(t('app.disconnectedAlertTitle')).toBe('Disconnected');
-  expect(t('screens.network.messageHistoryDetail.UnpaidTeams')).toBe('Unpaid Teams');
+  expect(t('screens.league.scanCheckInSportEvent.CheckInSuccess', { name: '{{x}}' })).toBe(
+    '{{x}} has been checked in!',
+  );
   expect(t('screens.game.liveView.sequencePrefix')).toBe('第 ');
   expect([t('screens.registerDetail.none'), tEnglish('screens.registerDetail.none')]).toEqual(['无', 'None']);
   expect(currency(1234.5)).toBe('1,234.50美元');
@@ -41,6 +43,8 @@ test('both languages hold the same texts with the same placeholders', () => {
   });
   expect(differing).toEqual([]);
   expect([...chinese.keys()].filter(key => !english.has(key))).toEqual([]);
-  expect([...english.keys()].filter(key => !chinese.has(key)).length).toBeLessThan(60);
-  expect(english.size).toBeGreaterThan(2893);
+  const onlyEnglish =
+    /^app\.|^screens\.league\.scanCheckInSportEvent\.|\.(userNameInValidMessage|myBarcode|UnpaidTeams)$/;
+  expect([...english.keys()].filter(key => !chinese.has(key) && !onlyEnglish.test(key))).toEqual([]);
+  expect(english.size).toBeGreaterThanOrEqual(2905);
 });

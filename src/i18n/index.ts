@@ -22,17 +22,20 @@ function textOf(from: AnyTables, key: string): string | undefined {
   return from[key.slice(0, end)]?.[key.slice(end + 1)];
 }
 
+/** A key that no table holds shows its last part. */
+const englishOf = (key: string) => textOf(en, key) ?? key.slice(key.lastIndexOf('.') + 1);
+
 /** Every `{{name}}` in one pass, so that a value may hold braces itself; a missing value leaves its place empty. */
 const fill = (text: string, values?: TextValues) => text.replace(/{{(\w+)}}/g, (_, name) => `${values?.[name] ?? ''}`);
 
 /** A text in the device's language. */
 export function t(key: TextKey, values?: TextValues): string {
-  return fill(textOf(tables, key) ?? tEnglish(key, values), values);
+  return fill(textOf(tables, key) ?? englishOf(key), values);
 }
 
 /** The English text, for choices whose text is what the server stores: show `t(key)`, send `tEnglish(key)`. */
 export function tEnglish(key: TextKey, values?: TextValues): string {
-  return fill(textOf(en, key) ?? key.slice(key.lastIndexOf('.') + 1), values);
+  return fill(englishOf(key), values);
 }
 
 /** An amount of money; all amounts are dollars. */

@@ -21,6 +21,8 @@ export const TAB_ROUTES: string[] = [
 export const navigationRef = createNavigationContainerRef<any>();
 
 let isFirstMainReset = true;
+/** The number of the session that began on the school's page. */
+let schoolOpenedIn = 0;
 /** What a team's page waits for before it opens; the ad manager puts its interstitial here. */
 let teamPageGate = (open: () => void) => open();
 
@@ -53,8 +55,10 @@ function reset(name: string, navParams?: NavParams): void {
   }
   const opensSchool = name === app.main.self && isFirstMainReset && SessionValues.get('isPrimaryNetworkWidgetEnabled');
   if (name === app.main.self) isFirstMainReset = false;
-  if (opensSchool) resetTo(name, mainTab(app.main.network.self, navParams));
-  else resetTo(name, { navParams });
+  if (opensSchool) {
+    schoolOpenedIn = SessionValues.get('number');
+    resetTo(name, mainTab(app.main.network.self, navParams));
+  } else resetTo(name, { navParams });
 }
 
 export const NavigationService = {
@@ -104,6 +108,9 @@ export const NavigationService = {
 
   /** The innermost route shown: a tab's own, while the main tabs are shown. */
   getCurrentScreenRouterName: (): string => (navigationRef.isReady() && navigationRef.getCurrentRoute()?.name) || '',
+
+  /** Whether the member's session began on the school's page: nothing need lead them there again. */
+  hasOpenedSchool: (): boolean => schoolOpenedIn === SessionValues.get('number'),
 
   setTeamPageGate(gate: typeof teamPageGate): void {
     teamPageGate = gate;

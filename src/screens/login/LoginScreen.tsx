@@ -1,5 +1,6 @@
 import { createRef } from 'react';
 import { View } from 'react-native';
+import { PremiumAppAlert } from '@/ads/PremiumAppAlert';
 import { AppConfig } from '@/core/AppConfig';
 import { CALL_UP_APP_TYPE, CODES, ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
@@ -15,7 +16,6 @@ import { canSignInWithApple, signInWithApple } from '@/platform/appleSignIn';
 import { facebookSignIn } from '@/platform/facebookSignIn';
 import { openExternal } from '@/platform/openExternal';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
-import { PremiumAppAlert } from '../signedOut/PremiumAppAlert';
 import { problemText } from '../signedOut/problemText';
 import { SchoolRow } from '../signedOut/SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../signedOut/SignedOutFrame';

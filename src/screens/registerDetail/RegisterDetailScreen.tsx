@@ -1,4 +1,5 @@
 import { Keyboard, View } from 'react-native';
+import { PremiumAppAlert } from '@/ads/PremiumAppAlert';
 import { AppConfig } from '@/core/AppConfig';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
@@ -14,7 +15,6 @@ import { markMissing } from '@/ui/components/inputs/CustomQuestions';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { registerDraft } from '../register/draft';
 import type { RegisterVm } from '../register/RegisterService';
-import { PremiumAppAlert } from '../signedOut/PremiumAppAlert';
 import { SchoolRow } from '../signedOut/SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../signedOut/SignedOutFrame';
 import { hasSingleSignOn, type NetworkItem, schoolIdOf, switchNetworkItem } from '../signedOut/schools';

@@ -1,12 +1,5 @@
+import type { PremiumAppInfo } from '@/ads/PremiumAppAlert';
 import { t } from '@/i18n';
-
-export interface PremiumAppInfo {
-  isAvailable: boolean;
-  networkName?: string;
-  appName?: string;
-  androidDownloadCustomAppLink?: string;
-  iosDownloadCustomAppLink?: string;
-}
 
 /** A school as the sign-in, the registration and the school search show it. */
 export interface NetworkItem {

@@ -1,12 +1,9 @@
-import type { ReactNode } from 'react';
 import { Pressed, type PressedProps } from './Pressed';
 import { Text } from './texts';
 import type { Variants } from './theme';
 import { Around, useLook } from './useLook';
 
-export interface ButtonProps extends Omit<PressedProps, 'children' | 'disabled'>, Variants<'button'> {
-  children?: ReactNode;
-}
+export interface ButtonProps extends Omit<PressedProps, 'disabled'>, Variants<'button'> {}
 
 /** A text child needs no `Text` around it. A disabled button ignores presses. */
 export function Button({ children, style, hitSlop, ...props }: ButtonProps) {
@@ -16,7 +13,7 @@ export function Button({ children, style, hitSlop, ...props }: ButtonProps) {
       <Pressed
         {...props}
         disabled={props.disabled}
-        hitSlop={hitSlop ?? (props.small ? 6 : undefined)}
+        hitSlop={hitSlop ?? (props.small ? 7 : undefined)}
         style={[look.style, style]}
       >
         {typeof children === 'string' ? <Text numberOfLines={1}>{children}</Text> : children}

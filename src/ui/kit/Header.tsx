@@ -1,6 +1,8 @@
 import { StatusBar, type StyleProp, View, type ViewProps, type ViewStyle } from 'react-native';
+import { IPhoneXHelper } from '../styles/IPhoneXHelper';
 import type { Variants } from './theme';
 import { Around, useLook } from './useLook';
+import { ThemeVariables as v } from './variables';
 
 export interface HeaderProps extends ViewProps, Variants<'header'> {
   androidStatusBarColor?: string;
@@ -11,10 +13,15 @@ export interface HeaderProps extends ViewProps, Variants<'header'> {
 /** The bar at a page's top; `{...StyleHelper.userHeaderStyle}` dresses it in the school's colour. */
 export function Header({ androidStatusBarColor, backgroundColor, children, ...props }: HeaderProps) {
   const { style, surroundings } = useLook('header', props);
+  // A sticky ad, which comes and goes, takes the place of the room for the notch.
+  const room = {
+    height: IPhoneXHelper.calcHeightForHeader(v.headerHeight),
+    paddingTop: IPhoneXHelper.calcPaddingForHeader(v.isIos ? 15 : 0),
+  };
   return (
     <Around.Provider value={surroundings}>
       <StatusBar barStyle="light-content" backgroundColor={androidStatusBarColor} />
-      <View {...props} style={[style, backgroundColor && { backgroundColor }, props.style]}>
+      <View {...props} style={[room, style, backgroundColor && { backgroundColor }, props.style]}>
         {children}
       </View>
     </Around.Provider>

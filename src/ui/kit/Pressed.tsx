@@ -1,12 +1,21 @@
-import { useState } from 'react';
-import { Platform, Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import {
+  Platform,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
-export interface PressedProps extends Omit<PressableProps, 'style'> {
+export interface PressedProps extends Omit<PressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
 }
 
 /** Whatever can be tapped: dims while it is pressed, and shows the keyboard's focus. */
-export function Pressed({ style, onFocus, onBlur, ...props }: PressedProps) {
+export function Pressed({ style, onFocus, onBlur, children, ...props }: PressedProps) {
   const [hasFocus, setFocus] = useState(false);
   return (
     <Pressable
@@ -21,8 +30,22 @@ export function Pressed({ style, onFocus, onBlur, ...props }: PressedProps) {
         onBlur?.(event);
       }}
       style={({ pressed }) => [style, pressed && styles.pressed, hasFocus && styles.focus]}
-    />
+    >
+      {Platform.OS === 'web' && props.hitSlop ? <Reach slop={props.hitSlop} /> : null}
+      {children}
+    </Pressable>
   );
+}
+
+/** The browser knows no `hitSlop`; there an unseen part of the button reaches beyond its edge. */
+function Reach({ slop }: { slop: NonNullable<PressedProps['hitSlop']> }) {
+  const {
+    top = 0,
+    right = 0,
+    bottom = 0,
+    left = 0,
+  } = typeof slop === 'number' ? { top: slop, right: slop, bottom: slop, left: slop } : slop;
+  return <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />;
 }
 
 const isKeyboardFocus = (event: any) => Platform.OS === 'web' && Boolean(event.target?.matches?.(':focus-visible'));

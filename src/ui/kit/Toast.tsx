@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { mountHost, type ToastOptions } from '@/core/prompts';
-import { AppStyles } from '../styles';
+import { t } from '@/i18n';
+import { AppStyles, IPhoneXHelper } from '../styles';
 import { Icon } from './Icon';
 import { Pressed } from './Pressed';
 import { Text } from './texts';
-import { useLook } from './useLook';
 import { ThemeVariables as v } from './variables';
 
 const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
@@ -13,7 +13,6 @@ const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
 /** Shows the app's short messages over every page; a new one takes the place of the old. */
 export function Toast() {
   const [toast, setToast] = useState<ToastOptions>();
-  const look = useLook('toast', {});
   useEffect(() => mountHost('toast', { show: setToast, hide: () => setToast(undefined) }), []);
   useEffect(() => {
     if (!toast) return;
@@ -23,12 +22,18 @@ export function Toast() {
 
   if (!toast) return null;
   const backgroundColor = toast.type ? COLORS[toast.type] : v.brandDark;
+  const marginTop = v.isIos ? IPhoneXHelper.calcPaddingForHeader(0) : 0;
   return (
     <View pointerEvents="box-none" style={[styles.layer, toast.position === 'center' && styles.center]}>
-      <View role="alert" style={[AppStyles.toastContainer, look.style, styles.toast, { backgroundColor }]}>
+      <View role="alert" style={[AppStyles.toastContainer, styles.toast, { marginTop, backgroundColor }]}>
         <Text style={AppStyles.toastText}>{toast.text}</Text>
         {toast.buttonText && (
-          <Pressed onPress={() => setToast(undefined)} hitSlop={12} aria-label={toast.buttonText} style={styles.close}>
+          <Pressed
+            onPress={() => setToast(undefined)}
+            hitSlop={12}
+            aria-label={t('components.frame.close')}
+            style={styles.close}
+          >
             <Icon name="close" white xs />
           </Pressed>
         )}

@@ -2,6 +2,7 @@ import { Switch as PlainSwitch, type SwitchProps, View } from 'react-native';
 import { Icon } from './Icon';
 import { Pressed, type PressedProps } from './Pressed';
 import { useLook } from './useLook';
+import { ThemeVariables as v } from './variables';
 
 interface ChoiceProps extends PressedProps {
   color?: string;
@@ -27,7 +28,14 @@ export function Radio({ selected = false, color, ...props }: ChoiceProps & { sel
   );
 }
 
+// The browser colours the knob of a switch that is on by a property of its own.
+const SWITCH = {
+  trackColor: { false: '#c3c8cc', true: v.brandPrimary },
+  thumbColor: '#fff',
+  activeThumbColor: '#fff',
+};
+
 export function Switch(props: SwitchProps) {
   const { style } = useLook('switch', props);
-  return <PlainSwitch {...props} style={[style, props.style]} />;
+  return <PlainSwitch {...SWITCH} {...props} style={[style, props.style]} />;
 }

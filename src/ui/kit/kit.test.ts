@@ -33,6 +33,17 @@ test('components inside a variant', () => {
   expect(resolve('button', {}, inFooter({ withPadding: true })).style.flex).toBeUndefined();
 });
 
+test('what a component asks for itself comes before its surroundings', () => {
+  const inButton = resolve('button', {}, NOWHERE).surroundings;
+  expect(resolve('text', {}, inButton).style).toMatchObject({ color: '#fff', fontWeight: '600' });
+  expect(resolve('text', { danger: true }, inButton).style.color).not.toBe('#fff');
+});
+
+test.each(Object.keys(theme.button.variants))('the text of a bordered %s button can be read on white', name => {
+  const { style, surroundings } = resolve('button', { bordered: true, [name]: true }, NOWHERE);
+  if (style.backgroundColor === 'transparent') expect(resolve('text', {}, surroundings).style.color).not.toBe('#fff');
+});
+
 test('a combination is worked out once', () => {
   expect(resolve('text', { xs: true, muted: true }, NOWHERE)).toBe(resolve('text', { muted: true, xs: true }, NOWHERE));
 });

@@ -17,42 +17,64 @@ export interface Resolved {
   surroundings: Surroundings;
 }
 
+/** A kind of component in certain surroundings. */
+interface Placed {
+  looks: readonly Look[];
+  variants: readonly string[];
+  resolved: Map<string, Resolved>;
+}
+
 export const NOWHERE: Surroundings = {};
 
 /** Resolvers are built once per theme; each works a combination of kind, variants and surroundings out once. */
 export function createResolver(theme: Theme) {
-  const known = new WeakMap<Surroundings, Map<string, Resolved>>();
+  const known = new WeakMap<Surroundings, Map<string, Placed>>();
+
+  function place(kind: string, around: Surroundings): Placed {
+    const kinds = known.get(around) ?? new Map<string, Placed>();
+    known.set(around, kinds);
+    let placed = kinds.get(kind);
+    if (!placed) {
+      const looks = [...(theme[kind] ? [theme[kind]] : []), ...(around[kind] ?? [])];
+      placed = { looks, variants: [...new Set(looks.flatMap(variantsOf))], resolved: new Map() };
+      kinds.set(kind, placed);
+    }
+    return placed;
+  }
 
   return function resolve(kind: string, props: Record<string, unknown>, around: Surroundings): Resolved {
-    const looks = [...(theme[kind] ? [theme[kind]] : []), ...(around[kind] ?? [])];
-    const set = new Set<string>();
-    for (const look of looks) collectSet(look, props, set);
-    const key = `${kind}:${[...set].join()}`;
-
-    const here = known.get(around) ?? new Map<string, Resolved>();
-    known.set(around, here);
-    const resolved = here.get(key) ?? workOut(looks, set, around);
-    here.set(key, resolved);
-    return resolved;
+    const { looks, variants, resolved } = place(kind, around);
+    const set = variants.filter(name => props[name]);
+    const key = set.join();
+    let result = resolved.get(key);
+    if (!result) {
+      result = workOut(looks, set, around);
+      resolved.set(key, result);
+    }
+    return result;
   };
 }
 
-function collectSet(look: Look, props: Record<string, unknown>, set: Set<string>): void {
-  for (const [name, variant] of Object.entries(look.variants ?? {})) {
-    if (props[name]) set.add(name);
-    collectSet(variant, props, set);
-  }
-}
+const variantsOf = ({ variants = {} }: Look): string[] =>
+  Object.entries(variants).flatMap(([name, look]) => [name, ...variantsOf(look)]);
 
-function workOut(looks: readonly Look[], set: Set<string>, around: Surroundings): Resolved {
+/** What a component asks for itself, by a variant, comes before what those around it say. */
+function workOut(looks: readonly Look[], set: readonly string[], around: Surroundings): Resolved {
   const style: Style = {};
   const inside: Record<string, readonly Look[]> = { ...around };
   const apply = (look: Look) => {
     Object.assign(style, look.style);
     for (const [kind, child] of Object.entries(look.inside ?? {})) inside[kind] = [...(inside[kind] ?? []), child];
-    for (const [name, variant] of Object.entries(look.variants ?? {})) if (set.has(name)) apply(variant);
+  };
+  const applyVariants = ({ variants = {} }: Look) => {
+    for (const [name, variant] of Object.entries(variants)) {
+      if (!set.includes(name)) continue;
+      apply(variant);
+      applyVariants(variant);
+    }
   };
   looks.forEach(apply);
+  looks.forEach(applyVariants);
   const hasNews = Object.keys(inside).some(kind => inside[kind] !== around[kind]);
   return { style, surroundings: hasNews ? inside : around };
 }

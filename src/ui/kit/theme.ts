@@ -5,15 +5,16 @@ import { ThemeVariables as v } from './variables';
 const color = (value: string): Look => ({ style: { color: value } });
 const onText = (style: Style): Look['inside'] => ({ text: { style } });
 const white = '#fff';
+const corner = v.isIos ? 5 : 0;
 
 /** A filled button, which turns into an outline when it is `bordered`. */
-const filled = (backgroundColor: string, textColor = white): Look => ({
+const filled = (backgroundColor: string, textColor = white, outline = backgroundColor): Look => ({
   style: { backgroundColor, borderColor: backgroundColor },
-  inside: { text: { style: { color: textColor } }, icon: { style: { color: textColor } } },
+  inside: { text: color(textColor), icon: color(textColor) },
   variants: {
     bordered: {
-      style: { backgroundColor: 'transparent' },
-      inside: { text: { style: { color: backgroundColor } }, icon: { style: { color: backgroundColor } } },
+      style: { backgroundColor: 'transparent', borderColor: outline },
+      inside: { text: color(outline), icon: color(outline) },
     },
   },
 });
@@ -32,8 +33,6 @@ export const theme = {
 
   header: {
     style: {
-      height: IPhoneXHelper.calcHeightForHeader(v.headerHeight),
-      paddingTop: IPhoneXHelper.calcPaddingForHeader(v.isIos ? 15 : 0),
       paddingHorizontal: 6,
       flexDirection: 'row',
       alignItems: 'center',
@@ -94,7 +93,6 @@ export const theme = {
       borderWidth: v.borderWidth,
       borderRadius: 2,
       borderColor: v.cardBorderColor,
-      flexWrap: 'wrap',
       backgroundColor: v.cardDefaultBg,
       shadowColor: '#000',
       shadowOffset: { width: 0, height: 2 },
@@ -121,8 +119,9 @@ export const theme = {
       HVmarginSml: { style: { marginHorizontal: 10, marginTop: 20, marginBottom: 8, borderWidth: 0 } },
       AdsPading: { style: { marginHorizontal: 10, marginTop: -5, borderWidth: 0 } },
       WithoutBgColor: tinted('transparent'),
-      row: { style: { flexDirection: 'row' } },
-      rowReverse: { style: { flexDirection: 'row-reverse' } },
+      // Only rows wrap: in the browser the children of a wrapping column grow wider than the card.
+      row: { style: { flexDirection: 'row', flexWrap: 'wrap' } },
+      rowReverse: { style: { flexDirection: 'row-reverse', flexWrap: 'wrap' } },
     },
   },
   cardItem: {
@@ -148,7 +147,7 @@ export const theme = {
     },
     inside: {
       checkBox: { style: { marginLeft: -10, marginRight: 10 } },
-      text: { style: { alignSelf: 'center' }, variants: { note: { style: { color: v.listNoteColor } } } },
+      text: { variants: { note: { style: { color: v.listNoteColor, fontWeight: '200' } } } },
     },
     variants: {
       itemDivider: { style: { minHeight: 30, paddingVertical: 5, backgroundColor: '#f4f4f4', borderBottomWidth: 0 } },
@@ -224,17 +223,20 @@ export const theme = {
     },
     inside: { text: { style: { color: white, fontWeight: '600' } }, icon: { style: { color: white, fontSize: 20 } } },
     variants: {
-      bordered: { style: { backgroundColor: 'transparent' } },
+      bordered: {
+        style: { backgroundColor: 'transparent' },
+        inside: { text: color(v.brandPrimary), icon: color(v.brandPrimary) },
+      },
       primary: filled(v.brandPrimary),
       info: filled(v.brandInfo),
       success: filled(v.brandSuccess),
-      warning: filled(v.brandWarning),
+      warning: filled(v.brandWarning, v.onWarning, v.warningText),
       danger: filled(v.brandDanger),
       dark: filled(v.brandDark),
-      light: filled(v.brandLight, v.textColor),
+      light: filled(v.brandLight, v.textColor, v.brandGrey),
       transparent: {
         style: { backgroundColor: 'transparent', borderColor: 'transparent' },
-        inside: { text: { style: { color: v.brandPrimary } }, icon: { style: { color: v.brandPrimary } } },
+        inside: { text: color(v.brandPrimary), icon: color(v.brandPrimary) },
         variants: {
           light: { inside: { text: color(white), icon: color(white) } },
           danger: { inside: { text: color(v.brandDanger), icon: color(v.brandDanger) } },
@@ -243,8 +245,8 @@ export const theme = {
       full: { style: { alignSelf: 'stretch' } },
       block: { style: { alignSelf: 'stretch' } },
       small: {
-        style: { minHeight: 32, paddingHorizontal: 10, paddingVertical: 3 },
-        inside: { text: { style: { fontSize: v.noteFontSize } }, icon: { style: { fontSize: 16 } } },
+        style: { minHeight: 30, paddingHorizontal: 10, paddingVertical: 3 },
+        inside: { text: { style: { fontSize: 14 } }, icon: { style: { fontSize: 16 } } },
       },
       rounded: { style: { borderRadius: 22 } },
       hiddenBtn: { style: { height: 62, borderRadius: 0 } },
@@ -269,7 +271,7 @@ export const theme = {
     inside: onText({ color: v.badgeColor, fontSize: v.fontSizeBase, textAlign: 'center', paddingHorizontal: 3 }),
     variants: {
       primary: tinted(v.brandPrimary),
-      warning: tinted(v.brandWarning),
+      warning: { style: { backgroundColor: v.brandWarning }, inside: onText({ color: v.onWarning }) },
       info: tinted(v.brandInfo),
       success: tinted(v.brandSuccess),
       danger: tinted(v.brandDanger),
@@ -345,8 +347,8 @@ export const theme = {
     },
     inside: onText({ color: v.segmentTextColor, fontSize: v.noteFontSize }),
     variants: {
-      first: { style: { borderTopLeftRadius: 5, borderBottomLeftRadius: 5, borderRightWidth: 0 } },
-      last: { style: { borderTopRightRadius: 5, borderBottomRightRadius: 5, borderLeftWidth: 0 } },
+      first: { style: { borderTopLeftRadius: corner, borderBottomLeftRadius: corner, borderRightWidth: 0 } },
+      last: { style: { borderTopRightRadius: corner, borderBottomRightRadius: corner, borderLeftWidth: 0 } },
       active: {
         style: { backgroundColor: v.segmentActiveBackgroundColor },
         inside: onText({ color: v.segmentActiveTextColor }),
@@ -434,8 +436,6 @@ export const theme = {
       square: { style: { borderRadius: 0 } },
     },
   },
-  toast: { style: { marginTop: v.isIos ? IPhoneXHelper.calcPaddingForHeader(0) : 0 } },
-  tabPage: { style: { flex: 1, backgroundColor: '#f4f4f4' } },
 } satisfies Record<string, Look>;
 
 export type Kind = keyof typeof theme;

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext, createElement, type ReactNode, useContext } from 'react';
 import { createResolver, NOWHERE, type Resolved, type Surroundings } from './resolve';
 import { type Kind, theme } from './theme';
 
@@ -11,3 +11,7 @@ export const Around = createContext<Surroundings>(NOWHERE);
 export function useLook(kind: Kind, props: object): Resolved {
   return resolve(kind, props as Record<string, unknown>, useContext(Around));
 }
+
+/** For what is drawn over the page: it takes no look from the components that it belongs to. */
+export const Apart = ({ children }: { children: ReactNode }) =>
+  createElement(Around.Provider, { value: NOWHERE }, children);

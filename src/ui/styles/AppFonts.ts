@@ -4,7 +4,7 @@ const isIos = Platform.OS === 'ios';
 const BASE = 14;
 const family = Platform.select({
   ios: 'HelveticaNeue',
-  web: 'Roboto, "Noto Sans", system-ui, "PingFang SC", "Noto Sans CJK SC", sans-serif',
+  web: 'Roboto, -apple-system, "Segoe UI", Arial, "PingFang SC", "Noto Sans CJK SC", sans-serif',
   default: 'Roboto',
 });
 

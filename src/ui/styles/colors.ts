@@ -1,14 +1,10 @@
+import { processColor } from 'react-native';
+
 type Channels = [red: number, green: number, blue: number];
 
 function channelsOf(color: string): Channels {
-  const numbers = color
-    .match(/^rgba?\(([^)]+)\)/)?.[1]
-    ?.split(',')
-    .map(Number);
-  if (numbers) return numbers.slice(0, 3) as Channels;
-  const digits = color.slice(1);
-  const full = digits.length === 3 ? [...digits].map(digit => digit + digit).join('') : digits;
-  return [0, 2, 4].map(at => Number.parseInt(full.slice(at, at + 2), 16) || 0) as Channels;
+  const value = Number(processColor(color) ?? 0);
+  return [(value >> 16) & 255, (value >> 8) & 255, value & 255];
 }
 
 function toHsl([red, green, blue]: Channels): [hue: number, saturation: number, lightness: number] {

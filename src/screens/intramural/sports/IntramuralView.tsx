@@ -1,6 +1,5 @@
 import { Fragment } from 'react';
-import { AdsUnit } from '@/ads/AdsUnit';
-import { adsAfterRow } from '@/ads/adRows';
+import { RowAds } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
@@ -33,9 +32,7 @@ export function IntramuralView({ viewModel: { leagues: seasons }, onSectionLayou
         seasonSportList.map(sport => (
           <Fragment key={sport.key}>
             <SportCard sport={sport} seasonText={t(`${TEXTS}.Season`)} />
-            {adsAfterRow(sports.indexOf(sport) + 1, leagueCount, FIRST_AD).map(position => (
-              <AdsUnit key={position} position={position} />
-            ))}
+            <RowAds row={sports.indexOf(sport) + 1} total={leagueCount} first={FIRST_AD} />
           </Fragment>
         ))
       }

@@ -3,27 +3,14 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { type TextKey, t } from '@/i18n';
-import { Badge, Pressed, Text } from '@/ui/kit';
+import { Pressed, Text } from '@/ui/kit';
 import { PlaceLine } from './PlaceLine';
 import type { ScheduleSportEventRow } from './records';
-
-type BadgeColor = { success?: boolean; warning?: boolean; grey?: boolean; info?: boolean };
-
-const OPEN: [TextKey, BadgeColor] = ['screens.intramural.views.schedule.open', { success: true }];
-const STATUSES: [TextKey, BadgeColor][] = [
-  OPEN,
-  ['screens.intramural.views.schedule.full', { warning: true }],
-  ['screens.intramural.views.schedule.upcoming', { grey: true }],
-  ['screens.intramural.views.schedule.register', { success: true }],
-  ['screens.intramural.views.schedule.closed', { grey: true }],
-  ['screens.intramural.views.schedule.noNeed', { info: true }],
-];
+import { SportEventBadge } from './SportEventBadge';
 
 /** An event of a sport that plays no games; it opens the event's page. */
 export const SportEventRow = memo(({ event }: { event: ScheduleSportEventRow }) => {
   const { id, leagueId, sportName, leagueName } = event;
-  const [text, color] = STATUSES[event.statusIndicator] ?? OPEN;
   const start = dayjs(event.start);
   return (
     <Pressed
@@ -40,9 +27,7 @@ export const SportEventRow = memo(({ event }: { event: ScheduleSportEventRow }) 
           <Text>{event.subject}</Text>
           <PlaceLine {...event} />
         </View>
-        <Badge xs center {...color}>
-          <Text>{t(text)}</Text>
-        </Badge>
+        <SportEventBadge status={event.statusIndicator} texts="screens.intramural.views.schedule" />
       </View>
     </Pressed>
   );

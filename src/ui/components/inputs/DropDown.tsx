@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { Dropdown } from 'react-native-element-dropdown';
 import { t } from '@/i18n';
+import { Apart } from '@/ui/kit';
 import { AppFonts } from '@/ui/styles';
 
 export interface DropDownProps<Item extends { id: string | number; name: string }> {
@@ -10,9 +11,13 @@ export interface DropDownProps<Item extends { id: string | number; name: string 
   placeholder?: string;
   search?: boolean;
   disabled?: boolean;
+  /** The field stands on a header's colour. */
+  onDark?: boolean;
   /** Draws a row; without it a row is the item's name. */
   renderItem?: (item: Item, isSelected?: boolean) => ReactElement;
   style?: object;
+  /** Of the list; without it the list is as wide as the field. */
+  listStyle?: object;
 }
 
 /** A list that opens under its field, with rows of the caller's. */
@@ -21,7 +26,10 @@ export const DropDown = <Item extends { id: string | number; name: string }>({
   value,
   placeholder = t('common.common.selectOne'),
   disabled,
+  onDark = false,
+  renderItem,
   style,
+  listStyle,
   ...props
 }: DropDownProps<Item>) => (
   <Dropdown
@@ -35,8 +43,13 @@ export const DropDown = <Item extends { id: string | number; name: string }>({
     maxHeight={320}
     style={[{ height: 44, borderWidth: 1, borderColor: '#E1E1E1', borderRadius: 6, paddingHorizontal: 10 }, style]}
     placeholderStyle={{ color: '#8a9096', fontSize: AppFonts.textSizeBase }}
-    selectedTextStyle={{ fontSize: AppFonts.textSizeBase }}
+    selectedTextStyle={{ fontSize: AppFonts.textSizeBase, ...(onDark && styles.onDark) }}
+    iconColor={onDark ? '#fff' : undefined}
     itemTextStyle={{ fontSize: AppFonts.textSizeBase }}
+    renderItem={renderItem && ((item, isSelected) => <Apart>{renderItem(item, isSelected)}</Apart>)}
+    containerStyle={listStyle}
     {...props}
   />
 );
+
+const styles = { onDark: { color: '#fff', textAlign: 'center', fontWeight: '600' } } as const;

@@ -12,6 +12,9 @@ interface TabBarProps {
   tabs: readonly TabDescriptor[];
   selected?: string;
   selectedColor: string;
+  color?: string;
+  /** Of the line under the selected tab. */
+  lineColor?: string;
   onSelect: (name: string) => void;
   height?: number;
   backgroundColor?: string;
@@ -22,6 +25,8 @@ export const TabBar = ({
   tabs,
   selected,
   selectedColor,
+  color = 'rgba(0,0,0,0.55)',
+  lineColor = selectedColor,
   onSelect,
   height = TAB_BAR_HEIGHT,
   backgroundColor = '#fff',
@@ -35,11 +40,11 @@ export const TabBar = ({
           role="tab"
           aria-selected={isSelected}
           onPress={() => onSelect(name)}
-          style={[styles.cell, isSelected && { borderBottomColor: selectedColor }]}
+          style={[styles.cell, isSelected && { borderBottomColor: lineColor }]}
         >
           <Text
             numberOfLines={1}
-            style={{ color: isSelected ? selectedColor : 'rgba(0,0,0,0.55)', fontWeight: isSelected ? '600' : '400' }}
+            style={{ color: isSelected ? selectedColor : color, fontWeight: isSelected ? '600' : '400' }}
           >
             {text}
           </Text>

@@ -3,7 +3,15 @@ import { Platform } from 'react-native';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
-import type { PremiumAppInfo } from './schools';
+
+/** A school's own app. */
+export interface PremiumAppInfo {
+  isAvailable: boolean;
+  networkName?: string;
+  appName?: string;
+  androidDownloadCustomAppLink?: string;
+  iosDownloadCustomAppLink?: string;
+}
 
 /** Offers a school's own app when a school that has one is chosen. */
 export function PremiumAppAlert({ info }: { info: PremiumAppInfo }) {

@@ -1,0 +1,361 @@
+import dayjs from 'dayjs';
+import { ApiProblem, type Context, get, post } from '../router';
+import {
+  activePlacesOf,
+  asDate,
+  asDateTime,
+  asTime,
+  gamesOf,
+  isCaptain,
+  isFull,
+  nameOf,
+  networkHeader,
+  networksOf,
+  pastPlacesOf,
+  placeOf,
+  playerOf,
+  resultOf,
+  school,
+  sessionsOf,
+  surfaceNames,
+} from '../school';
+import type { Attendance, Game, Member, Player, SportEvent, Team } from '../school/records';
+import { screenView } from '../screenView';
+
+/** The member's own pages: teams, statistics, events. */
+
+const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];
+const countsOf = ({ attendance }: Game) =>
+  ANSWERS.map(answer => [...attendance.values()].filter(given => given === answer).length).join('|');
+
+const placeText = (surfaceId: number) => Object.values(surfaceNames(surfaceId)).reverse().join(', ');
+const isEventTeam = (team: Team) => placeOf(team).sport.stats.length === 0;
+const teamFields = (player: Player) => {
+  const team = school.teams.get(player.teamId);
+  return {
+    teamId: team.id,
+    teamName: team.name,
+    teamLogo: team.logo,
+    sportName: placeOf(team).sport.name,
+    joinedType: player.isConfirmed ? 1 : 0,
+    joinedDate: asDate(player.joinedOn),
+  };
+};
+
+/** 1: the member may report the score; 2: the member may confirm or dispute the other captain's report. */
+function scoreActionOf(game: Game, teamId: string, member: Member): number {
+  if (!isCaptain(member.id, teamId) || game.start.getTime() > Date.now()) return 0;
+  if (game.reportedByTeamId) return game.reportedByTeamId === teamId ? 0 : 2;
+  return game.status < 2 ? 1 : 0;
+}
+
+const RESULT_TYPES = { 1: 1, 2: 2, 3: 3 };
+const STATUS_TEXTS = ['Not started', 'In progress', 'Final', 'Cancelled'];
+
+function gameSummary(game: Game | undefined, teamId: string, member: Member) {
+  if (!game) return { gameId: 0 };
+  const againstId = game.team1Id === teamId ? game.team2Id : game.team1Id;
+  const against = school.teams.find(againstId);
+  const result = resultOf(game, teamId);
+  return {
+    gameId: game.id,
+    gameType: game.type,
+    gameDateTime: asDateTime(game.start),
+    action: scoreActionOf(game, teamId, member),
+    playoffsId: game.type === 1 ? school.playoffs.where(({ leagueId }) => leagueId === game.leagueId)[0]?.id : '',
+    againstTeamId: against?.id ?? '',
+    againstTeamName: against?.name ?? 'To be decided',
+    againstTeamLogo: against?.logo ?? '',
+    againstTeamType: game.team1Id === teamId ? 'vs' : 'at',
+    gameLocation: placeText(game.surfaceId),
+    rsvpNote: game.status === 0 ? `${countsOf(game)}|${game.attendance.get(member.id) ?? ''}` : '',
+    gameResultType: game.status === 3 ? 5 : result ? RESULT_TYPES[result] : 0,
+    gamePlayedStatus: STATUS_TEXTS[game.status],
+  };
+}
+
+const eventStatus = (event: SportEvent) => {
+  if (event.start < new Date()) return 4;
+  return event.teamIds.length >= event.maxTeams ? 1 : 3;
+};
+
+const eventSummary = (event: SportEvent | undefined) =>
+  event
+    ? {
+        eventId: event.id,
+        leagueId: event.leagueId,
+        eventDateTime: asDateTime(event.start),
+        eventSubject: event.subject,
+        eventLocation: placeText(event.surfaceId),
+        status: eventStatus(event),
+      }
+    : { eventId: 0 };
+
+/** What comes next and what came last; a game counts as next until its result is in or an hour has passed. */
+function nextAndLast<Item extends { start: Date }>(items: Item[], isOver: (item: Item) => boolean = () => false) {
+  const hourAgo = Date.now() - 60 * 60 * 1000;
+  const isPast = (item: Item) => item.start.getTime() < hourAgo || isOver(item);
+  return { next: items.find(item => !isPast(item)), last: items.filter(isPast).at(-1) };
+}
+
+function teamEntry(player: Player, member: Member, origin: string) {
+  const team = school.teams.get(player.teamId);
+  const { league } = placeOf(team);
+  const games = nextAndLast(gamesOf(team.id), game => game.status >= 2);
+  const events = nextAndLast(school.events.where(event => event.teamIds.includes(team.id)));
+  return {
+    ...teamFields(player),
+    leagueId: league.id,
+    leagueName: league.name,
+    isEventTeam: isEventTeam(team),
+    upcomingGame: gameSummary(games.next, team.id, member),
+    previousGame: gameSummary(games.last, team.id, member),
+    upcomingEvent: eventSummary(events.next),
+    previousEvent: eventSummary(events.last),
+    needPay: league.chargePlayer && !player.hasPaid,
+    payAmount: league.playerPaymentAmount,
+    needTakeQuiz: false,
+    isShowCustomLink: !player.hidesTShirtLink,
+    tShirtLink: {
+      hRef: `${origin}/TShirts/${team.id}`,
+      innerHtml: 'Design yours',
+      isCustomTShirt: true,
+      isShowCancelButton: true,
+    },
+  };
+}
+
+/** Whose pages are asked for: a member reads their own, others as far as the app shows players to each other. */
+function shownMember({ input, requireMember }: Context, id = input.memberId): Member {
+  requireMember();
+  return school.members.get(id);
+}
+
+function statsOf(member: Member) {
+  const places = [...activePlacesOf(member.id), ...pastPlacesOf(member.id)].filter(place => place.isConfirmed);
+  const played = places.flatMap(({ teamId }) => {
+    const { sport, season } = placeOf(school.teams.get(teamId));
+    return gamesOf(teamId)
+      .map(game => resultOf(game, teamId))
+      .filter(result => result !== null)
+      .map(result => ({ result, sport: sport.name, season: `${season.name} ${season.year}` }));
+  });
+  const share = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 10 : 0);
+  const count = (result: number) => played.filter(game => game.result === result).length;
+  const mostFrequent = (names: string[]) => {
+    const times = (name: string) => names.filter(other => other === name).length;
+    return [...new Set(names)].sort((one, other) => times(other) - times(one))[0] ?? '';
+  };
+  const winningPercentage = share(count(1), played.length);
+  return {
+    memberStanding: {
+      winningPercentage,
+      numOfWins: count(1),
+      numOfTies: count(3),
+      numOfLosses: count(2),
+      mostActiveSeason: mostFrequent(played.map(game => game.season)),
+      playMostSport: mostFrequent(played.map(game => game.sport)),
+      numOfPlayedOnTeams: places.length,
+      numOfPlayedGames: played.length,
+      netEffectOnTeams: Math.round((winningPercentage - 50) * 10) / 10,
+    },
+    // Each of the past seasons' teams got a cup for taking part.
+    memberTrophyList: pastPlacesOf(member.id).map(({ teamId }) => {
+      const { season } = placeOf(school.teams.get(teamId));
+      return { imageLink: '/Images/Trophy.png', seasonName: `${season.name}, ${season.year}` };
+    }),
+    memberSportStandingList: [...new Set(played.map(game => game.sport))].map(sportName => {
+      const games = played.filter(game => game.sport === sportName);
+      return {
+        sportName,
+        gamePercentage: share(games.length, played.length),
+        performanceMeter: share(games.filter(game => game.result === 1).length, games.length),
+      };
+    }),
+  };
+}
+
+const side = (game: Game, number: 1 | 2) => {
+  const team = school.teams.find(number === 1 ? game.team1Id : game.team2Id);
+  const score = number === 1 ? game.score1 : game.score2;
+  return {
+    [`team${number}Name`]: team?.name ?? 'To be decided',
+    [`team${number}Logo`]: team?.logo ?? '',
+    [`team${number}Result`]: score === null ? '-' : String(score),
+  };
+};
+
+function eventsOf(member: Member, { entityId, entityType, start, end }: Record<string, any>) {
+  const [first, last] = [dayjs(start), dayjs(end).endOf('day')];
+  if (!first.isValid() || !last.isValid()) throw new ApiProblem(1, 'This is not a date.');
+  const isAsked = (networkId: string, teamId = '') =>
+    !entityType || entityId === (entityType === 'team' ? teamId : networkId);
+  const day = (date: Date) => ({ startShortDate: asDate(date), startTime: asTime(date), date });
+
+  const teams = activePlacesOf(member.id)
+    .filter(place => place.isConfirmed)
+    .map(place => school.teams.get(place.teamId))
+    .filter(team => isAsked(placeOf(team).network.id, team.id));
+  const games = new Set(teams.flatMap(team => gamesOf(team.id)));
+  const events = school.events.where(event => teams.some(team => event.teamIds.includes(team.id)));
+  const sessions = sessionsOf(member.id).filter(({ classId }) => isAsked(school.classes.get(classId).networkId));
+  return [
+    ...[...games].map(game => ({
+      ...day(game.start),
+      appId: `${game.type === 1 ? 'o' : 'r'}${game.id}`,
+      status: game.status,
+      ...side(game, 1),
+      ...side(game, 2),
+    })),
+    ...events.map(event => ({
+      ...day(event.start),
+      appId: `e${event.id}`,
+      subject: event.subject,
+      status: eventStatus(event),
+      leagueId: event.leagueId,
+    })),
+    ...sessions.map(session => {
+      const { name, kind, networkId } = school.classes.get(session.classId);
+      const isOver = session.end < new Date();
+      return {
+        ...day(session.start),
+        appId: `c${session.id}`,
+        subject: name,
+        schoolId: networkId,
+        status: isOver ? 4 : 2,
+        registerStatus: session.memberIds.includes(member.id) || !isFull(session) ? 1 : 0,
+        viewLink: `/spa/${kind}/session/${session.id}`,
+      };
+    }),
+  ]
+    .filter(({ date }) => date >= first.toDate() && date <= last.toDate())
+    .sort((one, other) => one.date.getTime() - other.date.getTime())
+    .map(({ date: _date, ...row }) => row);
+}
+
+/** The member's place on a team that the path names. */
+const placeIn = ({ params, requireMember }: Context): Player => {
+  const place = playerOf(requireMember().id, params.id!);
+  if (!place) throw new ApiProblem(1, 'You are not on this team.');
+  return place;
+};
+
+export const dashboard = [
+  post('/v3/views/mobile/members/default', context => {
+    const primary = context.member && networksOf(context.member)[0];
+    const network = primary || school.networks.find(context.session?.guestNetworkId);
+    return screenView(context, {
+      id: network?.id ?? '',
+      networkId: network?.id ?? '',
+      isUseNetworkWidgetEnabled: !!network?.isUseNetworkWidgetEnabled,
+    });
+  }),
+  post('/v3/views/mobile/members/dashboard', context => {
+    const primary = context.member && networksOf(context.member)[0];
+    return screenView(context, { network: primary ? networkHeader(primary) : null });
+  }),
+  post('/v3/me/finishAdFreeSurvey', context => void context.requireMember()),
+
+  get('/v3/members/getactiveteams', context => {
+    const member = shownMember(context);
+    const places = activePlacesOf(member.id);
+    const top = Number(context.input.top);
+    return {
+      isJoinAnySchool: member.memberships.length > 0,
+      activeTeams: (top > 0 ? places.slice(0, top) : places).map(place => teamEntry(place, member, context.origin)),
+      teamsCount: places.length,
+    };
+  }),
+  get('/v3/members/getinactiveteams', context => {
+    const places = pastPlacesOf(shownMember(context).id);
+    const seasonOf = (place: Player) => placeOf(school.teams.get(place.teamId)).season;
+    return {
+      seasonTeams: [...new Set(places.map(seasonOf))].map(season => ({
+        seasonName: `${season.name} ${season.year}`,
+        inActiveTeams: places.filter(place => seasonOf(place) === season).map(teamFields),
+      })),
+      teamsCount: places.length,
+    };
+  }),
+  get('/v3/members/getmemberstats', context => statsOf(shownMember(context))),
+  get('/v3/members/getmembereventsbyentity', context => eventsOf(shownMember(context), context.input)),
+
+  post('/v3/views/mobile/members/getEventsInfo', context => {
+    const member = context.requireMember();
+    const places = activePlacesOf(member.id).filter(place => place.isConfirmed);
+    return screenView(context, {
+      vm: {
+        networks: networksOf(member).map(({ id, logo, name }) => ({ id, logo, name })),
+        teams: places.map(place => {
+          const { league, network } = placeOf(school.teams.get(place.teamId));
+          return { ...teamFields(place), schoolName: network.name, leagueName: league.name };
+        }),
+      },
+    });
+  }),
+  post('/v3/views/mobile/members/getTeamPlayerInfo', context => {
+    const member = shownMember(context, context.input.entityId);
+    return screenView(context, {
+      playerInfoVm: {
+        playerInfo: {
+          playerName: nameOf(member),
+          status: member.memberships[0]?.affiliation ?? '',
+          grad: String(member.gradYear),
+          age: String(dayjs().diff(member.birthDate, 'year')),
+          birthDate: asDate(member.birthDate),
+          email: member.email,
+          cellPhone: member.cellPhone,
+          memberSince: asDate(member.memberSince),
+          lastLogonDate: asDate(member.lastLogon),
+        },
+      },
+    });
+  }),
+
+  get('/me/teaminvitations', context => {
+    const { id } = context.requireMember();
+    return school.invitations
+      .where(invitation => invitation.memberId === id)
+      .map(invitation => {
+        const team = school.teams.get(invitation.teamId);
+        const { league, sport } = placeOf(team);
+        return {
+          id: invitation.id,
+          message: invitation.message,
+          invitedDate: asDateTime(invitation.invitedOn),
+          team: {
+            id: team.id,
+            name: team.name,
+            logo: team.logo,
+            league: { id: league.id, name: league.name },
+            sport: { name: sport.name },
+          },
+        };
+      });
+  }),
+  post('/me/teaminvitations/:id/reject', ({ params, requireMember }) => {
+    const invitation = school.invitations.get(params.id);
+    if (invitation.memberId !== requireMember().id) throw new ApiProblem(1, 'This invitation is not yours.');
+    school.invitations.remove(invitation.id);
+  }),
+
+  post('/v3/members/updategameattendancestatus', ({ input, requireMember }) => {
+    const member = requireMember();
+    const game = school.games.get(input.gameId);
+    const isPlaying = [game.team1Id, game.team2Id].includes(input.teamId) && playerOf(member.id, input.teamId);
+    if (!isPlaying) throw new ApiProblem(1, 'You are not on a team of this game.');
+    if (!ANSWERS.includes(input.attendanceStatus)) throw new ApiProblem(1, 'This is not an answer.');
+    game.attendance.set(member.id, input.attendanceStatus);
+    return countsOf(game);
+  }),
+
+  post('/v3/me/teams/:id/requests/resend', context => void placeIn(context)),
+  post('/v3/me/teams/:id/requests/cancel', context => {
+    const place = placeIn(context);
+    if (place.isConfirmed) throw new ApiProblem(1, 'You are on this team already.');
+    school.players.remove(place.id);
+  }),
+  post('/v3/me/teams/:id/canceltshirtlink', context => {
+    placeIn(context).hidesTShirtLink = true;
+  }),
+];

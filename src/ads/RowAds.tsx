@@ -1,0 +1,15 @@
+import { AdsUnit } from './AdsUnit';
+import { adsAfterRow } from './adRows';
+
+export interface RowAdsProps {
+  /** The row that the ads would follow, counted from 1. */
+  row: number;
+  /** The length of the whole list. */
+  total: number;
+  /** The row that the first ad follows. */
+  first: number;
+}
+
+/** The ads that stand after a row of a list, if any. */
+export const RowAds = ({ row, total, first }: RowAdsProps) =>
+  adsAfterRow(row, total, first).map(position => <AdsUnit key={position} position={position} />);

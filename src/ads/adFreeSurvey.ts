@@ -1,0 +1,30 @@
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { POLLFISH_EVENT, PollfishHelper } from '@/platform/surveys';
+
+/** A completed survey gives the member a week without ads. What several pages need for it. */
+
+const TOAST_TIME = 1500;
+type Texts = 'screens.member.default' | 'screens.components.loginDoneNotificationModal';
+
+/** Calls back when the member has completed a survey; returns how to stop. */
+export function onSurveyCompleted(report: () => void): () => void {
+  PollfishHelper.initPollfish();
+  return PollfishHelper.addEventListener(POLLFISH_EVENT.SURVEY_COMPLETED, report);
+}
+
+export async function startSurvey(texts: Texts, beforeShow: () => void): Promise<void> {
+  if (await PollfishHelper.surveyAvailable().catch(() => false)) {
+    beforeShow();
+    PollfishHelper.show();
+  } else showAlert('', t(`${texts}.NoSurveyAvailableNow`), [{ text: t(`${texts}.OK`), style: 'cancel' }]);
+}
+
+/** The server has noted the survey: the main tabs start afresh, without ads. */
+export function confirmAdFreeWeek(texts: Texts): void {
+  ToastHelper.success(t(`${texts}.NowYouAdFreeOneWeek`));
+  setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.main.self, {}), TOAST_TIME);
+}

@@ -1,0 +1,114 @@
+import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+import { SITE_NAME } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { BaseComponent } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionActions } from '@/core/session/actions';
+import { SessionValues } from '@/core/session/SessionValues';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { Logo } from '@/images/Logo';
+import { SplashPicture } from '@/images/SplashPicture';
+import { Button, H2, Text } from '@/ui/kit';
+import { confirmAdFreeWeek, onSurveyCompleted, startSurvey } from '../adFreeSurvey';
+import { PremiumAppAlert, type PremiumAppInfo } from '../PremiumAppAlert';
+import { AdFreeChoice, updateShowWelcomeModal, welcome } from './actions';
+import { isWelcomeOfferDue } from './isWelcomeOfferDue';
+
+const { me } = Routes.app;
+const TEXTS = 'screens.components.loginDoneNotificationModal';
+
+interface WelcomeProps {
+  adFreeSemesterFee?: number;
+}
+
+/**
+ * Greets a member after the first sign-in with the ways to use the app without ads, and offers a school's own app.
+ * The first sign-in is over when this has loaded or the home that holds it closes.
+ */
+class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, { app?: PremiumAppInfo }> {
+  state: { app?: PremiumAppInfo } = {};
+  private stopListening?: () => void;
+
+  private endFirstLogin = () => {
+    if (SessionValues.get('isFirstLogin')) this.dispatch(SessionActions.updateFirstLoginValue());
+  };
+  private openPayment = ({ data: url }: ExecutedAction) => {
+    const goOn = { routeName: me.becomeHero, needReset: false, routeParam: { needReset: true } };
+    NavigationService.navigateToPage(me.makePayment, { url, successNavObj: goOn, failNavObj: goOn });
+  };
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  actionHandlers = {
+    [welcome.types.loadViewModel]: {
+      done: ({ data }: ExecutedAction) => {
+        this.endFirstLogin();
+        this.setState({ app: data?.premiumAppInfo });
+      },
+      error: this.showError,
+    },
+    [welcome.types.payForAdFreeQVHero]: { done: this.openPayment, error: this.showError },
+    [welcome.types.finishSurvey]: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (isWelcomeOfferDue()) this.dispatch(updateShowWelcomeModal(true));
+    if (SessionValues.get('isFirstLogin') && !AppConfig.IS_PREMIUM_APP) {
+      this.dispatch(welcome.actions.loadViewModelAsync());
+    }
+    this.stopListening = onSurveyCompleted(() => this.dispatch(welcome.actions.finishSurveyAsync()));
+  }
+
+  componentWillUnmount() {
+    this.stopListening?.();
+    super.componentWillUnmount();
+    this.endFirstLogin();
+  }
+
+  private close = () => this.dispatch(updateShowWelcomeModal(false));
+  private pay = () => this.dispatch(welcome.actions.payForAdFreeQVHeroAsync(AdFreeChoice.SEMESTER));
+
+  render() {
+    const { app } = this.state;
+    const fee = { removeAdsSemeterFee: String(this.props.adFreeSemesterFee ?? '') };
+    return (
+      <>
+        <Modal visible={this.props.localState.showWelcomeModal} animationType="fade" onRequestClose={this.close}>
+          <SplashPicture />
+          <ScrollView contentContainerStyle={styles.page}>
+            <View style={styles.panel}>
+              <Logo size={88} />
+              <H2 style={styles.text}>{`${t(`${TEXTS}.welcomeToQuelvaris`, { siteName: SITE_NAME })}!`}</H2>
+              <Text center style={styles.message}>
+                {t(`${TEXTS}.adFreeMembershipMessage`, fee)}
+              </Text>
+              <Button warning full onPress={this.pay}>
+                {t(`${TEXTS}.removeAdsForFee`, fee)}
+              </Button>
+              <Button warning full onPress={() => startSurvey(TEXTS, this.close)}>
+                {t(`${TEXTS}.FinishSurvey`)}
+              </Button>
+              <Button info full onPress={this.close}>
+                {t(`${TEXTS}.continue`)}
+              </Button>
+            </View>
+          </ScrollView>
+        </Modal>
+        {app && <PremiumAppAlert info={app} />}
+      </>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, justifyContent: 'center', padding: 20 },
+  panel: { alignItems: 'center', gap: 14, padding: 24, borderRadius: 12, backgroundColor: 'rgba(255,255,255,.9)' },
+  text: { textAlign: 'center' },
+  message: { lineHeight: 21 },
+});
+
+export const LoginDoneNotificationModalView = connectScreen(welcome, Welcome, session => ({
+  adFreeSemesterFee: session.adFreeSemesterFee,
+}));

@@ -1,0 +1,45 @@
+import { Platform } from 'react-native';
+
+export const POLLFISH_EVENT = {
+  SURVEY_RECEIVED: 'surveyReceived',
+  SURVEY_COMPLETED: 'surveyCompleted',
+  SURVEY_NOT_ELIGIBLE: 'surveyNotEligible',
+  SURVEY_NOT_AVAILABLE: 'surveyNotAvailable',
+  SURVEY_OPENED: 'surveyOpened',
+  SURVEY_CLOSED: 'surveyClosed',
+} as const;
+type SurveyEvent = (typeof POLLFISH_EVENT)[keyof typeof POLLFISH_EVENT];
+
+const listeners: { event: SurveyEvent; handler: () => void }[] = [];
+let isStarted = false;
+
+/**
+ * The survey vendor, which is no part of this build: no survey is ever available, but an event can be raised. In the
+ * browser: `dispatchEvent(new Event('surveyCompleted'))`
+ */
+export const PollfishHelper = {
+  initPollfish(): void {
+    if (isStarted || Platform.OS !== 'web') return;
+    isStarted = true;
+    for (const event of Object.values(POLLFISH_EVENT)) {
+      window.addEventListener(event, () => PollfishHelper.raise(event));
+    }
+  },
+
+  /** Of several listeners the newest hears an event, so that a survey is reported once. Returns how to stop. */
+  addEventListener(event: SurveyEvent, handler: () => void): () => void {
+    const listener = { event, handler };
+    listeners.push(listener);
+    return () => {
+      const at = listeners.indexOf(listener);
+      if (at >= 0) listeners.splice(at, 1);
+    };
+  },
+
+  surveyAvailable: async (): Promise<boolean> => false,
+  show(): void {},
+
+  raise(event: SurveyEvent): void {
+    listeners.findLast(listener => listener.event === event)?.handler();
+  },
+};

@@ -1,0 +1,41 @@
+import { type ReactNode, useRef } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { isGuest } from '@/core/utils';
+import { type DrawerHandle, DrawerX } from '@/ui/components/drawer/DrawerX';
+import { PageHeader } from '@/ui/components/frame/PageHeader';
+import { Container } from '@/ui/kit';
+import { LeftSideBar, type SourceScreen } from '@/ui/sideBar/LeftSideBar';
+
+export const openSignIn = () => NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.login);
+
+export interface MemberFrameProps {
+  userId?: string;
+  title: ReactNode;
+  /** Tells the side bar where it stands. */
+  sourceScreen: SourceScreen;
+  /** Stands above the ad slot at the bottom. */
+  footer?: ReactNode;
+  children?: ReactNode;
+}
+
+/** A main tab of the member's own: header, side drawer and ad slot. A guest's way out leads to the sign-in. */
+export function MemberFrame({ userId, title, sourceScreen, footer, children }: MemberFrameProps) {
+  const drawer = useRef<DrawerHandle>(null);
+  const close = () => drawer.current?.close();
+  const page = (header: { onBack?: () => void; onMenu?: () => void }) => (
+    <Container grayBg>
+      <PageHeader toolbarDefaultBg title={title} {...header} />
+      {children}
+      {footer}
+      <AdsUnit />
+    </Container>
+  );
+  if (isGuest(userId)) return page({ onBack: openSignIn });
+  return (
+    <DrawerX ref={drawer} content={<LeftSideBar sourceScreen={sourceScreen} onCloseDrawer={close} />}>
+      {page({ onMenu: () => drawer.current?.open() })}
+    </DrawerX>
+  );
+}

@@ -1,0 +1,58 @@
+import { confirmAdFreeWeek, onSurveyCompleted } from '@/ads/adFreeSurvey';
+import { isWelcomeOfferDue } from '@/ads/welcome/isWelcomeOfferDue';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionValues } from '@/core/session/SessionValues';
+import type { ExecutedAction } from '@/core/store/slice';
+import { HomeScreen } from '../home/HomeScreen';
+import { memberDefault, updateShowWelcomeModal } from './actions';
+
+const { app } = Routes;
+
+/** The Home tab: the member's home, and after the first sign-in the way on to a school that shows its widgets. */
+class MemberDefault extends PublicScreen<typeof memberDefault.initialState> {
+  readonly routeName = app.main.self;
+  viewableStage = 1;
+  private stopSurveys?: () => void;
+
+  private leadToSchool = ({ data }: ExecutedAction, { showWelcomeModal }: typeof memberDefault.initialState) => {
+    const isFirstVisit = SessionValues.get('isFirstLogin') && !NavigationService.hasOpenedSchool();
+    if (showWelcomeModal || !isFirstVisit || !data.isUseNetworkWidgetEnabled) return;
+    NavigationService.resetToMainTab(app.main.network.self, { networkId: data.networkId });
+  };
+
+  actionHandlers = {
+    [memberDefault.types.loadScreenView]: {
+      done: this.leadToSchool,
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+    [memberDefault.types.finishSurvey]: {
+      done: () => confirmAdFreeWeek('screens.member.default'),
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (isWelcomeOfferDue()) this.dispatch(updateShowWelcomeModal(true));
+    const { networkId = '' } = this.navParams;
+    this.dispatch(memberDefault.actions.loadScreenViewAsync(this.props.userId ?? '', ENTITY_TYPE.MEMBER, networkId));
+    this.stopSurveys = onSurveyCompleted(() => this.dispatch(memberDefault.actions.finishSurveyAsync()));
+  }
+
+  componentWillUnmount() {
+    this.stopSurveys?.();
+    super.componentWillUnmount();
+  }
+
+  render() {
+    return <HomeScreen tab={this.navParams.tab} />;
+  }
+}
+
+export const MemberDefaultScreen = connectScreen(memberDefault, MemberDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+}));

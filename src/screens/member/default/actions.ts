@@ -1,0 +1,39 @@
+import { BecomeHeroService } from '@/ads/welcome/actions';
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, operation } from '@/core/store/slice';
+
+interface MemberDefaultVm {
+  networkId?: string;
+  isUseNetworkWidgetEnabled?: boolean;
+}
+
+export const MemberDefaultService = {
+  loadScreenView(
+    entityId: string,
+    entityType: string,
+    networkId: string,
+    onSuccess: OnSuccess<MemberDefaultVm>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.post('v3/views/mobile/members/default', { entityId, entityType, networkId }, onSuccess, onFailure);
+  },
+};
+
+const prefix = 'screens.member.default';
+
+export const memberDefault = defineSlice(
+  prefix,
+  { ...emptySlice(), showWelcomeModal: false },
+  {
+    loadScreenView: operation(MemberDefaultService.loadScreenView, {
+      args: (entityId, entityType, networkId) => ({ entityId, entityType, networkId }),
+    }),
+    finishSurvey: operation(BecomeHeroService.finishAPPAdFreeSurvey),
+  },
+  { [`${prefix}.updateShowWelcomeModal`]: (state, { showWelcomeModal }) => ({ ...state, showWelcomeModal }) },
+);
+
+export const updateShowWelcomeModal = (showWelcomeModal: boolean) => ({
+  type: `${prefix}.updateShowWelcomeModal`,
+  showWelcomeModal,
+});

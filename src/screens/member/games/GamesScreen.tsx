@@ -1,0 +1,185 @@
+import dayjs from 'dayjs';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { FloatingVideo, PlaceHolder } from '@/ads/FloatingVideo';
+import { RowAds } from '@/ads/RowAds';
+import { CODES } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
+import { Button, Spinner, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { MemberFrame } from '../MemberFrame';
+import { dayOf, type EventSelectorEntry, type GamesState, memberGames, selectEntity } from './actions';
+import { EventRow } from './EventRow';
+import { EventSelector } from './EventSelector';
+import { DAY, firstRange, monthRange, type Range, weekOf, weekRange } from './ranges';
+
+const { actions, types } = memberGames;
+/** The row of a day after which the first ad stands. */
+const FIRST_AD = 2;
+
+interface ViewState {
+  selected: string;
+  showModal: boolean;
+}
+
+/** The Events tab: the member's games, sport events and class sessions, by day. */
+class Games extends AuthorizedScreen<GamesState, object, ViewState> {
+  readonly routeName = Routes.app.main.event;
+  state: ViewState = { selected: dayjs().format(DAY), showModal: false };
+
+  private shownWeek = weekOf(this.state.selected);
+  /** What was asked for last, to ask again after a failure. */
+  private range: Range = firstRange(this.state.selected);
+  /** The open dialog has shown other months, which took the place of the week's events. */
+  private hasBrowsed = false;
+
+  actionHandlers = {
+    [types.loadScreenView]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.dispatch(actions.loadScreenViewAsync(this.props.userId!));
+    this.load();
+  }
+
+  private load = (range = this.range, entity = this.props.localState.currentSelector) => {
+    this.range = range;
+    this.dispatch(actions.loadMemberGamesAsync(this.props.userId!, entity, range));
+  };
+  private loadShownWeek = (selected: string) => this.load(weekRange(...this.shownWeek, selected));
+
+  private selectEntity = (entity: EventSelectorEntry) => {
+    const { startDate, endDate } = this.props.localState;
+    this.dispatch(selectEntity(entity));
+    this.load(startDate && endDate ? [startDate, endDate] : this.range, entity);
+  };
+  private selectDay = (selected: string) => this.setState({ selected });
+  private showWeek = (monday: string, sunday: string) => {
+    this.shownWeek = [monday, sunday];
+    this.loadShownWeek(this.state.selected);
+  };
+
+  private openMonth = () => {
+    this.hasBrowsed = false;
+    this.setState({ showModal: true });
+  };
+  private showMonth = (firstDay: string) => {
+    this.hasBrowsed = true;
+    this.load(monthRange(firstDay));
+  };
+  private closeMonth = (selected = this.state.selected) => {
+    this.setState({ selected, showModal: false });
+    // A day of another week moves the strip, which loads by itself.
+    const staysInWeek = weekOf(selected)[0] === this.shownWeek[0] || selected === this.state.selected;
+    if (this.hasBrowsed && staysInWeek) this.loadShownWeek(selected);
+  };
+
+  private renderState() {
+    const load = this.progress('loadMemberGames');
+    if (load?.isExecuting) return <Spinner style={styles.spinner} />;
+    if (!load?.error || load.error.code === CODES.HAVE_NO_JOINED_SCHOOL) return null;
+    return (
+      <View role="alert" style={styles.error}>
+        <Text white style={{ flex: 1 }}>
+          {load.error.message}
+        </Text>
+        <Button small light onPress={() => this.load()}>
+          {t('components.frame.retry')}
+        </Button>
+      </View>
+    );
+  }
+
+  private renderDay() {
+    const { games, eventDates } = this.props.localState;
+    const { selected } = this.state;
+    if (!eventDates[selected]) {
+      return games || this.progress('loadMemberGames')?.error ? (
+        <EmptyState picture="games" text={t('screens.member.games.noGame')} />
+      ) : null;
+    }
+    const rows = (games ?? []).filter(row => dayOf(row) === selected);
+    return (
+      <>
+        <Text note style={styles.day}>
+          {selected}
+        </Text>
+        {rows.map((row, index) => (
+          <View key={row.appId}>
+            <EventRow event={row} />
+            <RowAds row={index + 1} total={rows.length} first={FIRST_AD} />
+          </View>
+        ))}
+      </>
+    );
+  }
+
+  render() {
+    const { userId, localState } = this.props;
+    const { selected, showModal } = this.state;
+    const { vm, selectList, currentSelector, eventDates } = localState;
+    return (
+      <MemberFrame
+        userId={userId}
+        sourceScreen="event"
+        title={
+          vm && selectList.length > 1 ? (
+            <EventSelector entries={selectList} selected={currentSelector} onSelect={this.selectEntity} />
+          ) : (
+            t('screens.member.games.Events')
+          )
+        }
+      >
+        <ScrollView contentContainerStyle={styles.page}>
+          <HorizontalCalendar
+            currentDate={selected}
+            markedDates={eventDates}
+            onSelectDate={this.selectDay}
+            onHeaderPress={this.openMonth}
+            onDanteRangeChange={this.showWeek}
+          />
+          {this.renderState()}
+          {this.renderDay()}
+          <PlaceHolder />
+        </ScrollView>
+        <FloatingVideo visible />
+        <Dialog visible={showModal} closeWhenTapOutside tapOutsideCloseCallBack={() => this.closeMonth()}>
+          <Dialog.Body style={{ minHeight: 350 }}>
+            {showModal && (
+              <MonthCalendar
+                current={dayjs().format(DAY)}
+                selected={selected}
+                markedDates={eventDates}
+                onSelect={this.closeMonth}
+                onMonthChange={this.showMonth}
+              />
+            )}
+          </Dialog.Body>
+        </Dialog>
+      </MemberFrame>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, paddingBottom: 16 },
+  spinner: { marginVertical: 12 },
+  error: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 12,
+    backgroundColor: AppColors.brand.danger,
+  },
+  day: { paddingHorizontal: 14, paddingVertical: 10 },
+});
+
+export const GamesScreen = connectScreen(memberGames, Games);

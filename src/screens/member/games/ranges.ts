@@ -1,0 +1,37 @@
+import dayjs, { type Dayjs } from 'dayjs';
+
+/** Days are "YYYY-MM-DD" in the app and "MM/DD/YYYY" for the server, weeks run from Monday to Sunday. */
+export const DAY = 'YYYY-MM-DD';
+
+/** The first and the last day of a load, as the server reads them. */
+export type Range = [start: string, end: string];
+
+const earlier = (one: Dayjs, other: Dayjs) => (one.isBefore(other) ? one : other);
+const later = (one: Dayjs, other: Dayjs) => (one.isAfter(other) ? one : other);
+const range = (start: Dayjs, end: Dayjs): Range => [start.format('MM/DD/YYYY'), end.format('MM/DD/YYYY')];
+
+/** Monday and Sunday of a day's week. */
+export function weekOf(day: string): [monday: string, sunday: string] {
+  const date = dayjs(day);
+  const monday = date.subtract((date.day() + 6) % 7, 'day');
+  return [monday.format(DAY), monday.add(6, 'day').format(DAY)];
+}
+
+/** The whole month of a day, with the day's week where that reaches beyond. */
+export function firstRange(today: string): Range {
+  const [monday, sunday] = weekOf(today);
+  const month = dayjs(today).startOf('month');
+  return range(earlier(dayjs(monday), month), later(dayjs(sunday), month.add(1, 'month')));
+}
+
+/** A week and the selected day, with a day to spare at either end. */
+export const weekRange = (monday: string, sunday: string, selected: string): Range =>
+  range(
+    earlier(dayjs(monday), dayjs(selected)).subtract(1, 'day'),
+    later(dayjs(sunday), dayjs(selected)).add(1, 'day'),
+  );
+
+export const monthRange = (day: string): Range => {
+  const month = dayjs(day).startOf('month');
+  return range(month, month.add(1, 'month'));
+};

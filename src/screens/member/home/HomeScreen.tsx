@@ -1,0 +1,72 @@
+import { FloatingVideo } from '@/ads/FloatingVideo';
+import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { defineSlice } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { TabPages } from '@/ui/components/tabs/TabPages';
+import { Button } from '@/ui/kit';
+import { SearchHomeScreen } from '../../discover/home/SearchHomeScreen';
+import { BracketStrip } from '../../schoolHome/BracketStrip';
+import { MemberFrame, openSignIn } from '../MemberFrame';
+import { StatsScreen } from '../stats/StatsScreen';
+import { TeamsScreen } from '../teams/TeamsScreen';
+
+const VIDEO_BOTTOM = 128;
+const VIDEO_BOTTOM_ABOVE_STRIP = 158;
+
+const tabs = () => [
+  { name: 'teams', text: t('screens.member.home.teamTitle'), render: () => <TeamsScreen /> },
+  { name: 'discover', text: t('screens.member.home.discover'), render: () => <SearchHomeScreen /> },
+  { name: 'stats', text: t('screens.member.home.statTitle'), render: () => <StatsScreen /> },
+];
+
+interface HomeProps {
+  /** The tab that is open at first: 0 teams, 1 discover, 2 statistics. */
+  tab?: number;
+  primaryNetworkId: string;
+  isPrimaryNetworkMadnessEnabled: boolean;
+}
+
+/** The member's home inside the side drawer; a guest is invited to sign in. */
+class Home extends PublicScreen<object, HomeProps> {
+  readonly routeName = Routes.app.main.home;
+  viewableStage = 1;
+
+  render() {
+    const { userId, tab = 0, primaryNetworkId, isPrimaryNetworkMadnessEnabled: hasBracket } = this.props;
+    const frame = { userId, title: t('screens.member.home.home'), sourceScreen: 'home' } as const;
+    if (this.isGuest(userId)) {
+      return (
+        <MemberFrame {...frame}>
+          <EmptyState picture="teams" text={t('screens.member.home.pleaseLogin')}>
+            <Button primary full onPress={openSignIn}>
+              {t('screens.member.home.login')}
+            </Button>
+          </EmptyState>
+        </MemberFrame>
+      );
+    }
+    const pages = tabs();
+    return (
+      <MemberFrame
+        {...frame}
+        footer={
+          hasBracket && <BracketStrip networkId={primaryNetworkId} text={t('screens.member.home.madnessBracket')} />
+        }
+      >
+        <TabPages tabs={pages} initialTab={pages[tab]?.name} />
+        <FloatingVideo visible containerStyle={{ bottom: hasBracket ? VIDEO_BOTTOM_ABOVE_STRIP : VIDEO_BOTTOM }} />
+        <LoginDoneNotificationModalView />
+      </MemberFrame>
+    );
+  }
+}
+
+export const HomeScreen = connectScreen(defineSlice('member.home', {}, {}), Home, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+  primaryNetworkId: session.primaryNetworkId,
+  isPrimaryNetworkMadnessEnabled: session.isPrimaryNetworkMadnessEnabled,
+}));

@@ -1,0 +1,151 @@
+/** What the server tells about a member's teams, games and statistics. */
+
+/** 0 a pending request to join; any other value: on the team. */
+type JoinedType = number;
+
+/** 1 the member may report the score, 2 confirm or dispute it; any other value offers nothing. */
+export type GameScoreAction = number;
+
+export interface TeamGameSummary {
+  /** 0 where there is no such game. */
+  gameId: number;
+  /** 0 a regular game, 1 one of a playoff. */
+  gameType: number;
+  gameDateTime: string;
+  action: GameScoreAction;
+  playoffsId?: string;
+  /** Empty where the opponent has no page. */
+  againstTeamId?: string;
+  againstTeamName: string;
+  againstTeamLogo?: string;
+  againstTeamType?: string;
+  gameLocation?: string;
+  /** "yes|no|maybe|own answer"; empty where the game takes no answers. */
+  rsvpNote?: string;
+  gameResultType?: number;
+  gamePlayedStatus?: string;
+}
+
+export interface TeamEventSummary {
+  eventId: number;
+  leagueId: string;
+  eventDateTime: string;
+  eventSubject: string;
+  eventLocation?: string;
+  status: number;
+}
+
+export interface TShirtLink {
+  hRef?: string;
+  innerHtml?: string;
+  isCustomTShirt?: boolean;
+  isShowCancelButton?: boolean;
+}
+
+export interface ActiveTeamEntry {
+  teamId: string;
+  teamName: string;
+  teamLogo?: string;
+  sportName: string;
+  leagueId: string;
+  leagueName: string;
+  joinedType: JoinedType;
+  joinedDate?: string;
+  /** The team takes part in sport events, not in games. */
+  isEventTeam?: boolean;
+  upcomingGame?: TeamGameSummary | null;
+  previousGame?: TeamGameSummary | null;
+  upcomingEvent?: TeamEventSummary | null;
+  previousEvent?: TeamEventSummary | null;
+  needPay?: boolean;
+  payAmount?: number;
+  needTakeQuiz?: boolean;
+  isShowCustomLink?: boolean;
+  tShirtLink?: TShirtLink | null;
+}
+
+export interface ActiveTeamList {
+  isJoinAnySchool: boolean;
+  activeTeams?: ActiveTeamEntry[] | null;
+  teamsCount?: number;
+}
+
+export interface InactiveTeamList {
+  seasonTeams: {
+    seasonName: string;
+    inActiveTeams: Pick<
+      ActiveTeamEntry,
+      'teamId' | 'teamName' | 'teamLogo' | 'sportName' | 'joinedType' | 'joinedDate'
+    >[];
+  }[];
+  teamsCount: number;
+}
+
+export interface TeamInvitationItem {
+  id: string;
+  team: {
+    id: string;
+    name: string;
+    logo?: string;
+    league: { id: string; name: string };
+    sport: { name: string };
+  };
+  message?: string;
+  invitedDate: string;
+}
+
+export interface MemberSportStanding {
+  sportName: string;
+  /** The sport's share of the member's games, in percent. */
+  gamePercentage: number;
+  performanceMeter: number;
+}
+
+export interface MemberStatsVm {
+  memberStanding: {
+    winningPercentage: number;
+    numOfWins: number;
+    numOfTies: number;
+    numOfLosses: number;
+    mostActiveSeason: string;
+    playMostSport: string;
+    numOfPlayedOnTeams: number;
+    numOfPlayedGames: number;
+    netEffectOnTeams: number;
+  };
+  memberTrophyList?: { imageLink: string; seasonName: string }[] | null;
+  memberSportStandingList?: MemberSportStanding[] | null;
+}
+
+export interface MemberEventRow {
+  /** A letter for the kind, then the id: "e" sport event, "r" regular game, "o" playoff game, "c" class session. */
+  appId: string;
+  startShortDate: string;
+  startTime: string;
+  status: number;
+  subject?: string;
+  registerStatus?: number;
+  leagueId?: string;
+  schoolId?: string;
+  viewLink?: string;
+  team1Name?: string;
+  team1Logo?: string;
+  team1Result?: string;
+  team2Name?: string;
+  team2Logo?: string;
+  team2Result?: string;
+}
+
+export interface EventsVm {
+  networks?: { id: string; logo?: string; name: string }[] | null;
+  teams?:
+    | {
+        teamId: string;
+        teamLogo?: string;
+        teamName: string;
+        schoolName: string;
+        sportName: string;
+        leagueName: string;
+      }[]
+    | null;
+}

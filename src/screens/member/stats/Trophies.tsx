@@ -1,0 +1,31 @@
+import { Image } from 'expo-image';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Text } from '@/ui/kit';
+import type { MemberStatsVm } from '../records';
+import { yearLabel } from './figures';
+import { StatsCard } from './StatsCard';
+
+export const Trophies = ({ trophies }: { trophies: NonNullable<MemberStatsVm['memberTrophyList']> }) => (
+  <StatsCard title={t('screens.member.stats.trophy')}>
+    {trophies.length === 0 ? (
+      <EmptyState text={t('screens.member.stats.noTrophy')} />
+    ) : (
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+        {trophies.map(({ imageLink, seasonName }, index) => (
+          <View key={index} style={styles.trophy} aria-label={seasonName}>
+            <Image source={imageLink} contentFit="contain" style={styles.picture} />
+            <Text xs>{yearLabel(seasonName)}</Text>
+          </View>
+        ))}
+      </ScrollView>
+    )}
+  </StatsCard>
+);
+
+const styles = StyleSheet.create({
+  row: { padding: 12 },
+  trophy: { width: 60, alignItems: 'center', gap: 4 },
+  picture: { width: 48, height: 92 },
+});

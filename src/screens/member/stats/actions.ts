@@ -1,0 +1,17 @@
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { MembersService } from '../MembersService';
+import type { MemberStatsVm } from '../records';
+
+export const memberStats = defineSlice(
+  'screens.member.stats',
+  { ...emptySlice(), stats: null as MemberStatsVm | null },
+  {
+    loadScreenView: commonView(),
+    loadGameStats: loading(MembersService.getGameStats, {
+      plain: true,
+      args: memberId => ({ memberId }),
+      done: (state, { data }) => ({ ...state, stats: data }),
+    }),
+  },
+);

@@ -1,0 +1,24 @@
+import type { ChartValue } from '@/ui/components/charts/DonutChart';
+import type { MemberSportStanding, MemberStatsVm } from '../records';
+
+/** How much of a track a result fills, from 0 to 1. */
+export function sharesOf({ numOfWins, numOfTies, numOfLosses }: MemberStatsVm['memberStanding']) {
+  const total = numOfWins + numOfTies + numOfLosses;
+  const share = (count: number) => (total ? count / total : 0);
+  return { wins: share(numOfWins), ties: share(numOfTies), losses: share(numOfLosses) };
+}
+
+/** "Fall, 2019" gives "'19"; a season without a comma has no label. */
+export function yearLabel(seasonName: string): string {
+  const year = seasonName.split(',')[1]?.trim();
+  return year ? `'${year.slice(2, 4)}` : '';
+}
+
+export const gameShares = (sports: MemberSportStanding[]): ChartValue[] =>
+  sports.map(({ sportName, gamePercentage }) => ({ name: sportName, value: Math.round(gamePercentage) }));
+
+export const performances = (sports: MemberSportStanding[]): ChartValue[] =>
+  sports.map(({ sportName, performanceMeter }) => ({
+    name: `${sportName.slice(0, 6)}..`,
+    value: Math.round(performanceMeter),
+  }));

@@ -1,0 +1,131 @@
+import { StyleSheet, View } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { type TextKey, t } from '@/i18n';
+import { Badge, Button, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { GameAttendanceStatus } from '../MembersService';
+import type { TeamGameSummary } from '../records';
+import { ControlHeader } from './ControlHeader';
+import { clockTime, mediumDate } from './moments';
+import { RsvpLine } from './RsvpLine';
+import { openTeam } from './TeamHead';
+
+const { app } = Routes;
+const TEXTS = 'screens.member.teams';
+
+export interface GameControlProps {
+  game?: TeamGameSummary | null;
+  /** The game that comes next, which takes answers; else the last one, which shows its result. */
+  isNext?: boolean;
+  onAnswer?: (game: TeamGameSummary, answer: GameAttendanceStatus) => void;
+}
+
+/** A team's next or last game; it opens the game's page, and its parts lead to the opponent, the bracket, the score. */
+export function GameControl({ game, isNext = false, onAnswer }: GameControlProps) {
+  if (!game || !(game.gameId > 0)) return null;
+  const { gameId, gameType, gameDateTime, againstTeamId, againstTeamType = '', againstTeamName } = game;
+  const opponent = (
+    <Text numberOfLines={1}>
+      <Text muted>{`${againstTeamType} `}</Text>
+      {againstTeamName}
+    </Text>
+  );
+  return (
+    <Pressed
+      onPress={() => NavigationService.navigateToPage(app.game.self, { gameId, gameType })}
+      style={[styles.control, isNext && styles.next]}
+    >
+      <GameHeader game={game} isNext={isNext} />
+      <View style={styles.line}>
+        <Thumbnail source={game.againstTeamLogo} style={styles.logo} />
+        <View style={styles.opponent}>
+          {againstTeamId ? <Pressed onPress={() => openTeam(againstTeamId)}>{opponent}</Pressed> : opponent}
+          <Text note numberOfLines={1}>
+            {game.gameLocation}
+          </Text>
+        </View>
+        <View style={styles.state}>
+          {isNext ? (
+            <>
+              <Text xs>{mediumDate(gameDateTime)}</Text>
+              <Text note>{clockTime(gameDateTime).join(' ')}</Text>
+            </>
+          ) : (
+            <>
+              <ResultBadge result={game.gameResultType} />
+              <Text note>{game.gamePlayedStatus}</Text>
+            </>
+          )}
+        </View>
+      </View>
+      {isNext && game.rsvpNote ? <RsvpLine note={game.rsvpNote} onAnswer={answer => onAnswer?.(game, answer)} /> : null}
+    </Pressed>
+  );
+}
+
+/** A playoff game's line leads to its bracket. */
+function GameHeader({ game, isNext }: { game: TeamGameSummary; isNext: boolean }) {
+  if (game.gameType !== 1) {
+    return (
+      <ControlHeader title={t(isNext ? `${TEXTS}.upcomingGame` : `${TEXTS}.previousGame`)}>
+        <ScoreButton game={game} />
+      </ControlHeader>
+    );
+  }
+  const openBracket = () => NavigationService.navigateToPage(app.playoff.bracket, { playoffId: game.playoffsId });
+  return (
+    <Pressed onPress={openBracket}>
+      <ControlHeader
+        title={t(isNext ? `${TEXTS}.nextGame` : `${TEXTS}.previousGame`)}
+        date={isNext ? mediumDate(game.gameDateTime) : undefined}
+      >
+        <Text xs style={{ color: AppColors.brand.info }}>
+          {t(`${TEXTS}.playoff`)}
+        </Text>
+        <ScoreButton game={game} />
+      </ControlHeader>
+    </Pressed>
+  );
+}
+
+const SCORE_BUTTONS: Record<number, TextKey> = { 1: `${TEXTS}.reportScore`, 2: `${TEXTS}.disputeScore` };
+
+function ScoreButton({ game: { action, gameId, gameType } }: { game: TeamGameSummary }) {
+  const text = SCORE_BUTTONS[action];
+  if (!text) return null;
+  return (
+    <Button primary small onPress={() => NavigationService.navigateToPage(app.game.reportScore, { gameId, gameType })}>
+      {t(text)}
+    </Button>
+  );
+}
+
+const NOT_PLAYED = { text: 'notPlayed', badge: { warning: true } } as const;
+const RESULTS = [
+  NOT_PLAYED,
+  { text: 'win', badge: { success: true } },
+  { text: 'loss', badge: { danger: true } },
+  { text: 'tied', badge: { info: true } },
+  { text: 'dloss', badge: { danger: true } },
+  { text: 'cancelled', badge: { danger: true } },
+  { text: 'dwin', badge: { grey: true } },
+] as const;
+
+function ResultBadge({ result = 0 }: { result?: number }) {
+  const { text, badge } = RESULTS[result] ?? NOT_PLAYED;
+  return (
+    <Badge xs goRight {...badge}>
+      <Text>{t(`${TEXTS}.${text}`)}</Text>
+    </Badge>
+  );
+}
+
+const styles = StyleSheet.create({
+  control: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: '#eceef0' },
+  next: { backgroundColor: '#f7f9fb' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  logo: { width: 40, height: 40, borderRadius: 20 },
+  opponent: { flex: 1, gap: 2, alignItems: 'flex-start' },
+  state: { minWidth: 90, alignItems: 'flex-end', gap: 3 },
+});

@@ -1,0 +1,45 @@
+import dayjs from 'dayjs';
+import { StyleSheet } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { TeamInvitationItem } from '../records';
+import { AnswerButtons } from './AnswerButtons';
+import { TeamCard } from './TeamCard';
+import { openLeague, TeamHead } from './TeamHead';
+
+interface InvitationCardProps {
+  invitation: TeamInvitationItem;
+  onDeny: (id: string) => void;
+}
+
+/** A team asks the member to join; the answer "yes" is given on the page that joins teams. */
+export function InvitationCard({ invitation: { id, team, message, invitedDate }, onDeny }: InvitationCardProps) {
+  const join = () => NavigationService.navigateToPage(Routes.app.joinTeam, { teamId: team.id });
+  return (
+    <TeamCard>
+      <Pressed onPress={() => openLeague(team.league.id)} style={styles.header}>
+        <Text numberOfLines={1} style={styles.league}>
+          {team.league.name}
+        </Text>
+        <Text xs style={{ color: AppColors.brand.warning }}>
+          {t('screens.member.teams.pendingInvitation')}
+        </Text>
+      </Pressed>
+      <TeamHead team={{ teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: team.sport.name }}>
+        <Text note>{`${message ?? ''}  ${dayjs(invitedDate).format('MM/DD/YYYY')}`}</Text>
+      </TeamHead>
+      <AnswerButtons
+        accept={{ text: t('screens.member.teams.confirm'), onPress: join }}
+        refuse={{ text: t('screens.member.teams.deny'), onPress: () => onDeny(id) }}
+      />
+    </TeamCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 12, paddingBottom: 0 },
+  league: { flex: 1 },
+});

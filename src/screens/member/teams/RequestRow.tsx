@@ -1,0 +1,27 @@
+import { t } from '@/i18n';
+import { Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { ActiveTeamEntry } from '../records';
+import { AnswerButtons } from './AnswerButtons';
+import { TeamCard } from './TeamCard';
+import { TeamHead } from './TeamHead';
+
+interface RequestRowProps {
+  team: ActiveTeamEntry;
+  onResend: (teamId: string) => void;
+  onCancel: (teamId: string) => void;
+}
+
+/** The member's own request to join a team, which nobody has answered yet. */
+export const RequestRow = ({ team, onResend, onCancel }: RequestRowProps) => (
+  <TeamCard>
+    <Text style={{ padding: 12, paddingBottom: 0, color: AppColors.brand.warning }}>
+      {t('screens.member.teams.pendingRequest')}
+    </Text>
+    <TeamHead team={team} league={team} />
+    <AnswerButtons
+      accept={{ text: t('screens.member.teams.resend'), onPress: () => onResend(team.teamId) }}
+      refuse={{ text: t('screens.member.teams.cancel'), onPress: () => onCancel(team.teamId) }}
+    />
+  </TeamCard>
+);

@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { GameAttendanceStatus } from '../MembersService';
+
+interface Choice {
+  answer: GameAttendanceStatus;
+  text: 'no' | 'yes' | 'maybe';
+  /** Where the note holds the number of these answers. */
+  part: number;
+  border: string;
+  color: string;
+}
+const { danger, success } = AppColors.brand;
+const CHOICES: Choice[] = [
+  { answer: 'No', text: 'no', part: 1, border: danger, color: danger },
+  { answer: 'Yes', text: 'yes', part: 0, border: success, color: success },
+  { answer: 'Maybe', text: 'maybe', part: 2, border: AppColors.textGreyDark, color: AppColors.textPrimary },
+];
+
+interface RsvpLineProps {
+  /** "yes|no|maybe|own answer" */
+  note: string;
+  onAnswer: (answer: GameAttendanceStatus) => void;
+}
+
+/** Who comes to the game, and the member's own answer. */
+export function RsvpLine({ note, onAnswer }: RsvpLineProps) {
+  const parts = note.split('|');
+  return (
+    <View style={styles.line}>
+      <Text note>{`${t('screens.member.teams.rsvp')} :`}</Text>
+      <View style={styles.choices} role="radiogroup">
+        {CHOICES.map(({ answer, text, part, border, color }) => {
+          const isChosen = parts[3] === answer;
+          const gap = isChosen && answer === 'Yes' ? ' ' : '  ';
+          return (
+            <Pressed
+              key={answer}
+              role="radio"
+              aria-checked={isChosen}
+              onPress={() => onAnswer(answer)}
+              hitSlop={{ top: 6, bottom: 6 }}
+              style={[styles.choice, isChosen && { borderColor: border }]}
+            >
+              <Text note numberOfLines={1} style={isChosen && { color }}>
+                {`${parts[part] ?? ''}${gap}${t(`screens.member.teams.${text}`)}`}
+              </Text>
+            </Pressed>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 10 },
+  choices: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 6 },
+  choice: {
+    minHeight: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: AppColors.textGrey,
+    backgroundColor: '#fff',
+  },
+});

@@ -1,0 +1,85 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { currency, t } from '@/i18n';
+import { openExternal } from '@/platform/openExternal';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { ActiveTeamEntry, TShirtLink } from '../records';
+import { EventControl } from './EventControl';
+import { GameControl, type GameControlProps } from './GameControl';
+import { TeamCard } from './TeamCard';
+import { openTeam, TeamHead } from './TeamHead';
+
+const TEXTS = 'screens.member.teams';
+
+export interface TeamRowProps {
+  team: ActiveTeamEntry;
+  onAnswer: (teamId: string, ...answer: Parameters<NonNullable<GameControlProps['onAnswer']>>) => void;
+  onCloseTShirtLink: (teamId: string) => void;
+}
+
+/** One of the member's teams. */
+export const TeamRow = memo(({ team, onAnswer, onCloseTShirtLink }: TeamRowProps) => {
+  const { teamId, upcomingGame, previousGame, upcomingEvent, previousEvent, tShirtLink } = team;
+  const note = noteOf(team);
+  return (
+    <TeamCard>
+      <TeamHead team={team} league={team} />
+      {team.isEventTeam ? (
+        <>
+          <EventControl event={upcomingEvent} isNext />
+          <EventControl event={previousEvent} />
+        </>
+      ) : (
+        <>
+          <GameControl game={upcomingGame} isNext onAnswer={(...answer) => onAnswer(teamId, ...answer)} />
+          <GameControl game={previousGame} />
+        </>
+      )}
+      {note && (
+        <Pressed onPress={() => openTeam(teamId)} style={styles.note}>
+          <Text xs center style={{ color: AppColors.brand.info }}>
+            {note}
+          </Text>
+        </Pressed>
+      )}
+      {team.isShowCustomLink && tShirtLink && (
+        <TShirtStrip link={tShirtLink} onClose={() => onCloseTShirtLink(teamId)} />
+      )}
+    </TeamCard>
+  );
+});
+
+/** What the team still asks of the member. */
+function noteOf({ needPay, needTakeQuiz, payAmount = 0 }: ActiveTeamEntry): string | null {
+  const amount = currency(payAmount);
+  if (needPay && needTakeQuiz) return t(`${TEXTS}.youNeedPayAndPassQuiz`, { amount });
+  if (needPay) return t(`${TEXTS}.youNeedPay`, { amount });
+  return needTakeQuiz ? t(`${TEXTS}.youNeedPassQuiz`) : null;
+}
+
+const TShirtStrip = ({ link, onClose }: { link: TShirtLink; onClose: () => void }) => (
+  <View style={styles.strip}>
+    <Pressed onPress={() => link.hRef && openExternal(link.hRef)} style={styles.link}>
+      <Text xs numberOfLines={1} style={styles.linkText}>
+        <Text xs style={[styles.linkText, { fontWeight: '600' }]}>
+          {t(link.isCustomTShirt ? `${TEXTS}.customTeamTShirts` : `${TEXTS}.teamTShirts`)}
+        </Text>
+        {`  ${link.innerHtml ?? ''}`}
+      </Text>
+    </Pressed>
+    {link.isShowCancelButton && (
+      <Pressed onPress={onClose} aria-label={t('components.frame.close')} style={styles.close}>
+        <Icon name="close" xs muted />
+      </Pressed>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  note: { padding: 12 },
+  strip: { flexDirection: 'row', alignItems: 'center', minHeight: 44, backgroundColor: '#e8f2fb' },
+  link: { flex: 1, minHeight: 44, justifyContent: 'center', paddingLeft: 12 },
+  linkText: { color: AppColors.brand.info },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,108 @@
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { MembersService } from '../MembersService';
+import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../records';
+
+export interface TeamsState extends ReturnType<typeof emptySlice> {
+  activeteams: ActiveTeamList | null;
+  /** Whether "More..." may stand under the list: all teams have not been asked for. */
+  isShowMore: boolean;
+  teamInvitation: TeamInvitationItem[] | null;
+}
+const INITIAL_STATE: TeamsState = { ...emptySlice(), activeteams: null, isShowMore: true, teamInvitation: null };
+
+/** A game's note with the answer that it holds, and the run that brought it. */
+type AnsweredGame = TeamGameSummary & { answeredBy?: number };
+
+function changeTeams(state: TeamsState, change: (teams: ActiveTeamEntry[]) => ActiveTeamEntry[]): TeamsState {
+  const { activeteams } = state;
+  if (!activeteams?.activeTeams?.length) return state;
+  return { ...state, activeteams: { ...activeteams, activeTeams: change(activeteams.activeTeams) } };
+}
+
+/** Changes the first entry that the change concerns; it returns nothing for the others. */
+const changeFirst = (state: TeamsState, change: (team: ActiveTeamEntry) => ActiveTeamEntry | undefined) =>
+  changeTeams(state, teams => {
+    for (const [index, team] of teams.entries()) {
+      const changed = change(team);
+      if (changed) return teams.with(index, changed);
+    }
+    return teams;
+  });
+
+const isGame = (game: TeamGameSummary | null | undefined, gameId: unknown, gameType: unknown) =>
+  game && String(game.gameId) === String(gameId) && String(game.gameType) === String(gameType);
+
+/** A score was reported, confirmed or disputed on the game's page: the game offers another button now, or none. */
+const takeScoreAction = (state: TeamsState, { data, gameId, gameType }: any) =>
+  changeFirst(state, team => {
+    for (const which of ['upcomingGame', 'previousGame'] as const) {
+      const game = team[which];
+      if (game && isGame(game, gameId, gameType)) return { ...team, [which]: { ...game, action: data.action } };
+    }
+  });
+
+const ofTeam = { about: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
+const takeTeams = (isFirstPage: boolean) => ({
+  plain: true,
+  started: (state: TeamsState): TeamsState => ({ ...state, isShowMore: isFirstPage }),
+  // The list that was asked for last is shown, whichever reply comes last.
+  done: (state: TeamsState, { data }: { data: ActiveTeamList }): TeamsState =>
+    state.isShowMore === isFirstPage ? { ...state, activeteams: data } : state,
+});
+
+export const memberTeams = defineSlice(
+  'member.teams',
+  INITIAL_STATE,
+  {
+    loadScreenView: commonView(),
+    loadActiveTeams: loading(MembersService.getActiveTeams, takeTeams(true)),
+    loadAllActiveTeams: loading(
+      (memberId: string, onSuccess: OnSuccess<ActiveTeamList>, onFailure: OnFailure) =>
+        MembersService.getActiveTeams(memberId, -1, onSuccess, onFailure),
+      takeTeams(false),
+    ),
+
+    getTeamInvitation: loading(MembersService.getTeamInvitation, {
+      plain: true,
+      done: (state: TeamsState, { data }) => ({ ...state, teamInvitation: data }),
+    }),
+    denyTeamInvitation: operation(MembersService.rejectTeamInvitation, { plain: true, about: id => id }),
+
+    updateGameAttendanceStatus: operation(MembersService.updateGameAttendanceStatus, {
+      plain: true,
+      args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
+      done: (state: TeamsState, { data, start: { teamId, gameId, gameType, attendanceStatus, runNumber } }) =>
+        changeFirst(state, team => {
+          const game = team.upcomingGame as AnsweredGame | undefined;
+          if (team.teamId !== teamId || !game || !isGame(game, gameId, gameType)) return;
+          // Of two quick answers whose replies cross, the last one given stays.
+          if ((game.answeredBy ?? 0) > runNumber) return team;
+          const upcomingGame = { ...game, rsvpNote: `${data}|${attendanceStatus}`, answeredBy: runNumber };
+          return { ...team, upcomingGame };
+        }),
+    }),
+
+    resendJoinTeamRequest: operation(MembersService.resendJoinTeamRequest, ofTeam),
+    cancelJoinTeamRequest: operation(MembersService.cancelJoinTeamRequest, {
+      ...ofTeam,
+      done: (state: TeamsState, { start }) =>
+        changeTeams(state, teams => {
+          const at = teams.findIndex(team => team.teamId === start.teamId);
+          return at < 0 ? teams : teams.toSpliced(at, 1);
+        }),
+    }),
+    cancelTShirtLink: operation(MembersService.cancelTShirtLink, {
+      ...ofTeam,
+      done: (state: TeamsState, { start }) =>
+        changeFirst(state, team => (team.teamId === start.teamId ? { ...team, isShowCustomLink: false } : undefined)),
+    }),
+  },
+  {
+    'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
+    'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,
+    'screens.game.reportScore.disputeScoreSuccess': takeScoreAction,
+  },
+  { prefix: 'screens.member.teams' },
+);

@@ -1,0 +1,47 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { StyleHelper } from '@/ui/styles';
+import { TabBar, type TabDescriptor } from './TabBar';
+
+interface TabPage extends TabDescriptor {
+  render: () => ReactNode;
+}
+
+export interface TabPagesProps {
+  tabs: TabPage[];
+  /** The name of the tab that is open at first; from then on the headings decide. */
+  initialTab?: string;
+}
+
+/** Tabs in the school's colours. A page is drawn at its first visit and stays as it was when another one covers it. */
+export function TabPages({ tabs, initialTab = tabs[0]!.name }: TabPagesProps) {
+  const [active, setActive] = useState(initialTab);
+  const [visited, setVisited] = useState([initialTab]);
+  const open = (name: string) => {
+    setActive(name);
+    if (!visited.includes(name)) setVisited([...visited, name]);
+  };
+  const { tabStyle, textStyle, activeTextStyle } = StyleHelper.userTabBarStyle;
+  return (
+    <View style={styles.frame}>
+      <TabBar
+        tabs={tabs}
+        selected={active}
+        onSelect={open}
+        backgroundColor={tabStyle.backgroundColor}
+        color={textStyle.color}
+        selectedColor={activeTextStyle.color}
+        lineColor={StyleHelper.userTabContainerStyle.tabBarUnderlineStyle.backgroundColor}
+      />
+      {tabs
+        .filter(({ name }) => visited.includes(name))
+        .map(({ name, render }) => (
+          <View key={name} style={name === active ? styles.frame : styles.hidden}>
+            {render()}
+          </View>
+        ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { flex: 1 }, hidden: { display: 'none' } });

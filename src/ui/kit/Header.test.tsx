@@ -1,0 +1,21 @@
+import { render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+import { IPhoneXHelper } from '../styles';
+import { Header } from './Header';
+
+afterEach(() => {
+  IPhoneXHelper.hasStickyAds = false;
+  IPhoneXHelper.stickyAdsHasHeight = false;
+});
+
+test('a header gives room back while a sticky ad stands above it', () => {
+  const heightOf = (props: object) => {
+    render(<Header testID="header" {...props} />);
+    return StyleSheet.flatten(screen.getByTestId('header').props.style).height;
+  };
+  const before = heightOf({});
+  IPhoneXHelper.hasStickyAds = true;
+  IPhoneXHelper.stickyAdsHasHeight = true;
+  expect(heightOf({})).toBe(before - 15);
+  expect(heightOf({ withoutHeight: true })).toBe(0);
+});
