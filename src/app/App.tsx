@@ -18,6 +18,7 @@ import { isLoggedIn } from '@/core/utils';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { reachability } from '@/platform/reachability';
+import { updateOnReturn } from '@/platform/updates';
 import { IndexScreen } from './IndexScreen';
 
 const FIRST_CHECK = 5000;
@@ -63,6 +64,7 @@ export class App extends Component {
     const wasAway = this.applicationState === 'inactive' || this.applicationState === 'background';
     this.applicationState = next;
     if (!wasAway || next !== 'active') return;
+    updateOnReturn();
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
     if (isLoggedIn(SessionValues.get('userId'))) store.dispatch(SessionActions.loadCountsAsync());
   };

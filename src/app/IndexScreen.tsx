@@ -13,6 +13,7 @@ import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { AppNavigation } from './AppNavigation';
+import { BetweenBars } from './BetweenBars';
 
 const AD_PRELOAD_DELAY = 2000;
 
@@ -70,7 +71,9 @@ export function IndexScreen() {
           <AdsUnit key={currentTopAdUnitKey} position="Content" screenLevel="Index" contentUrl={contentUrl} />
         </>
       )}
-      <AppNavigation />
+      <BetweenBars color={primaryColor}>
+        <AppNavigation />
+      </BetweenBars>
       <CommonLoginModal />
       <CommonUpgradeModal />
       <AlertHost />

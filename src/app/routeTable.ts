@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { TAB_ROUTES } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 
 type Screen = () => ComponentType<any>;
@@ -25,7 +26,6 @@ export const tabScreens: Partial<Record<string, Screen>> = {
 };
 
 const NO_SCREEN: string[] = [app.self, app.discover.searchHome, app.main.dashboard, app.main.discover];
-const TABS: string[] = [app.main.home, app.main.event, app.main.network.self, app.conversation.list, app.me.self];
 
 const leaves = (tree: string | object): string[] =>
   typeof tree === 'string' ? [tree] : Object.values(tree).flatMap(leaves);
@@ -33,7 +33,7 @@ const leaves = (tree: string | object): string[] =>
 /** Every route of the stack, the splash first. */
 export const STACK_ROUTES: string[] = [
   app.splash,
-  ...leaves(Routes).filter(name => name !== app.splash && ![...NO_SCREEN, ...TABS].includes(name)),
+  ...leaves(Routes).filter(name => name !== app.splash && ![...NO_SCREEN, ...TAB_ROUTES].includes(name)),
 ];
 
 export const screenOf = (name: string): Screen => stackScreens[name] ?? tabScreens[name] ?? notBuiltYet;

@@ -1,3 +1,4 @@
+import { t } from '@/i18n';
 import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
 import { StoreManager } from '../store/StoreManager';
 import { ApiService } from './ApiService';
@@ -67,7 +68,8 @@ test.each([
     [400, { isDone: false, code: 189, message: 'Choose' }],
     { code: 189, message: 'Choose' },
   ],
-  ['a failure without a body', [500], { code: 1, message: 'SERVER_ERROR' }],
+  ['a failure without a body', [500], { code: 1, message: t('components.frame.serverError') }],
+  ["another server's error page", [502, '<html>Bad gateway</html>'], { message: t('components.frame.serverError') }],
 ] as [string, Reply, object][])('%s becomes an error record', async (_name, reply, error) => {
   server = () => reply;
   expect((await ask('/v3/x')).error).toMatchObject(error);

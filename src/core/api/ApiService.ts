@@ -6,7 +6,7 @@ import { SessionActionTypes } from '../session/actionTypes';
 import type { AuthorizationRecord } from '../session/session';
 import { StoreManager } from '../store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '../utils';
-import type { ApiError } from './ApiError';
+import { type ApiError, problemText } from './ApiError';
 
 export type { ApiError };
 export type OnSuccess<Data = any> = (data: Data) => void;
@@ -38,8 +38,9 @@ const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
 const takesCamelCase = (path: string) => /v[3-6]/i.test(path);
 
 export function formalizeError(value: unknown, problem?: string | null): ApiError {
-  const message = problem || 'Unknow error.';
-  if (!value) return { code: 1, message };
+  const message = problemText(problem) || 'Unknow error.';
+  // A server between the app and the API answers a failure with a web page.
+  if (!value || (typeof value === 'string' && value.trimStart().startsWith('<'))) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
   return { code: 1, message, ...(value as object) };
 }

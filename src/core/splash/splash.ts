@@ -63,3 +63,17 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
 });
 
 export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });
+
+const SETTINGS_RETRY = 15_000;
+
+/** Start-up goes on without the server's settings; uploads need them, so they are asked for until they have come. */
+export function keepLoadingSettings(): void {
+  const timer = setInterval(
+    () =>
+      SplashService.loadAppConfig(
+        () => clearInterval(timer),
+        () => {},
+      ),
+    SETTINGS_RETRY,
+  );
+}

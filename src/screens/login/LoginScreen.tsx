@@ -16,7 +16,6 @@ import { canSignInWithApple, signInWithApple } from '@/platform/appleSignIn';
 import { facebookSignIn } from '@/platform/facebookSignIn';
 import { openExternal } from '@/platform/openExternal';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
-import { problemText } from '../signedOut/problemText';
 import { SchoolRow } from '../signedOut/SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../signedOut/SignedOutFrame';
 import { hasSingleSignOn, NO_SCHOOL, schoolIdOf } from '../signedOut/schools';
@@ -80,7 +79,7 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
     ToastHelper.success(t('screens.login.emailSuccess', { emailAddress: email, siteName: SITE_NAME }));
 
   private handleMailFailure = ({ error }: ExecutedAction) => {
-    if (!this.offerAccount(error)) ToastHelper.danger(problemText(error ?? {}));
+    if (!this.offerAccount(error)) ToastHelper.danger(error?.message ?? '');
   };
 
   /** The guest's session has replaced this page's by now. */

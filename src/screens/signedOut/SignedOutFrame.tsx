@@ -5,7 +5,6 @@ import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
 import { Button, Icon, Text } from '@/ui/kit';
 import { IPhoneXHelper } from '@/ui/styles';
-import { problemText } from './problemText';
 
 export interface SignedOutFrameProps {
   /** The link at the top right to another signed-out page. */
@@ -75,7 +74,7 @@ const TopLink = ({
 export const ErrorLine = ({ error }: { error?: { message?: string } | null }) =>
   error?.message ? (
     <Text role="alert" style={styles.error}>
-      {problemText(error)}
+      {error.message}
     </Text>
   ) : null;
 

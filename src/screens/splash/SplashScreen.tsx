@@ -5,11 +5,11 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import type { ScreenProps } from '@/core/screens/BaseComponent';
+import type { ActionHandler, ScreenProps } from '@/core/screens/BaseComponent';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
-import { splash, splashUnMount } from '@/core/splash/splash';
+import { keepLoadingSettings, splash, splashUnMount } from '@/core/splash/splash';
 import type { ExecutedAction, SliceState } from '@/core/store/slice';
 import { setAppLoaded } from '@/core/utils';
 import { analytics } from '@/platform/analytics';
@@ -68,12 +68,18 @@ class Splash extends BaseScreen {
     this.dispatch(splash.actions.loadExtraInfoAsync());
   };
 
-  actionHandlers = {
+  actionHandlers: Record<string, ActionHandler> = {
     [splash.types.loadStoredSession]: {
       done: () => this.dispatch(splash.actions.loadAppAsync()),
       error: this.handleFailure,
     },
-    [splash.types.loadApp]: { done: this.loadPortal, error: this.handleFailure },
+    [splash.types.loadApp]: {
+      done: this.loadPortal,
+      error: record => {
+        this.handleFailure(record);
+        keepLoadingSettings();
+      },
+    },
     [splash.types.loadScreenView]: { done: this.handlePortal, error: this.handleFailure },
     [splash.types.loadExtraInfo]: { done: () => this.leave(), error: this.handleFailure },
   };

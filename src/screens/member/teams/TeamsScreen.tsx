@@ -7,6 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionActions } from '@/core/session/actions';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -49,6 +50,7 @@ class Teams extends AuthorizedScreen<TeamsState> {
   private confirmDenied = () => {
     ToastHelper.success({ text: t(`${TEXTS}.rejectTeamInvitationSuccess`), position: 'center', duration: 3000 });
     this.refreshInvitations();
+    this.dispatch(SessionActions.loadCountsAsync());
   };
   actionHandlers: Record<string, ActionHandler> = {
     [types.loadActiveTeams]: { error: this.showLoadError },

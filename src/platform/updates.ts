@@ -1,0 +1,22 @@
+import { Platform } from 'react-native';
+
+let isDownloaded = false;
+
+/**
+ * Runs whenever the app comes back to the front: looks for newer code of the app, and starts what an earlier return
+ * has downloaded. The store's builds alone can do this.
+ */
+export async function updateOnReturn(): Promise<void> {
+  if (Platform.OS === 'web' || __DEV__) return;
+  const Updates = require('expo-updates') as typeof import('expo-updates');
+  if (!Updates.isEnabled) return;
+  try {
+    if (isDownloaded) await Updates.reloadAsync();
+    else if ((await Updates.checkForUpdateAsync()).isAvailable) {
+      await Updates.fetchUpdateAsync();
+      isDownloaded = true;
+    }
+  } catch {
+    // Without a connection the next return tries again.
+  }
+}
