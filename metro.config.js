@@ -4,4 +4,6 @@ const { getDefaultConfig } = require('expo/metro-config');
 const config = getDefaultConfig(__dirname);
 // The build's settings are part of the compiled code: other settings need a cache of their own.
 config.cacheVersion = JSON.stringify(getConfig(__dirname).exp.extra);
+// A module runs when something of it is first used, not when the module that names it does.
+config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
 module.exports = config;

@@ -1,5 +1,6 @@
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, readFileSync, statSync } from 'node:fs';
+import { existsSync, statSync } from 'node:fs';
+import { resolve } from 'node:path';
 
 const bin = name => `node_modules/.bin/${name}`;
 const offline = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
@@ -13,9 +14,9 @@ export function install() {
 }
 
 /** Runs a tool of the project; gives its exit code and what it printed. */
-export function run(tool, args, { env = {}, quiet = false } = {}) {
-  return new Promise(resolve => {
-    const child = spawn(bin(tool), args, { env: { ...offline, ...env } });
+export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
+  return new Promise(end => {
+    const child = spawn(resolve(bin(tool)), args, { cwd, env: { ...offline, ...env } });
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
       stream.on('data', data => {
@@ -23,7 +24,7 @@ export function run(tool, args, { env = {}, quiet = false } = {}) {
         if (!quiet) process.stdout.write(data);
       });
     }
-    child.on('close', code => resolve({ code, output }));
+    child.on('close', code => end({ code, output }));
   });
 }
 
@@ -39,5 +40,3 @@ export function findChromium() {
     if (folder) return `${folder}/${name}`;
   }
 }
-
-export const readJson = path => JSON.parse(readFileSync(path, 'utf8'));

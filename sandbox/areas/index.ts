@@ -3,6 +3,7 @@ import { core } from './core';
 import { dashboard } from './dashboard';
 import { intramural } from './intramural';
 import { members } from './members';
+import { network } from './network';
 import { pages } from './pages';
 import { pictures } from './pictures';
 import { registration } from './registration';
@@ -13,6 +14,7 @@ export const routes: Route[] = [
   ...dashboard,
   ...intramural,
   ...members,
+  ...network,
   ...pages,
   ...pictures,
   ...registration,

@@ -1,28 +1,33 @@
 import type { ComponentType } from 'react';
 import { TAB_ROUTES } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-
-type Screen = () => ComponentType<any>;
+import { lazyScreen, type ScreenModule } from './lazyScreen';
 
 const { app } = Routes;
-const notBuiltYet: Screen = () => require('./NotBuiltScreen').NotBuiltScreen;
+const { network } = app.main;
 
-/** Which screen answers each route of the stack. A screen's module runs when the screen first opens. */
-export const stackScreens: Partial<Record<string, Screen>> = {
-  [app.splash]: () => require('@/screens/splash/SplashScreen').SplashScreen,
-  [app.login]: () => require('@/screens/login/LoginScreen').LoginScreen,
-  [app.register]: () => require('@/screens/register/RegisterScreen').RegisterScreen,
-  [app.registerDetail]: () => require('@/screens/registerDetail/RegisterDetailScreen').RegisterDetailScreen,
-  [app.forgotPassword]: () => require('@/screens/forgotPassword/ForgotPasswordScreen').ForgotPasswordScreen,
-  [app.networkSelector]: () => require('@/screens/networkSelector/NetworkSelectorScreen').NetworkSelectorScreen,
-  [app.me.resetPassword]: () => require('@/screens/me/resetPassword/ResetPasswordScreen').ResetPasswordScreen,
-  [app.main.self]: () => require('./MainTabs').MainTabs,
-  [app.intramural.self]: () => require('@/screens/intramural/default/IntramuralDefaultScreen').IntramuralDefaultScreen,
-};
-
-export const tabScreens: Partial<Record<string, Screen>> = {
-  [app.main.home]: () => require('@/screens/member/default/MemberDefaultScreen').MemberDefaultScreen,
-  [app.main.event]: () => require('@/screens/member/games/GamesScreen').GamesScreen,
+/** Which screen answers each route. In the browser each is a bundle of its own, loaded when the screen first opens. */
+const SCREENS: Record<string, () => Promise<ScreenModule>> = {
+  [app.register]: () => import('@/screens/register/RegisterScreen'),
+  [app.registerDetail]: () => import('@/screens/registerDetail/RegisterDetailScreen'),
+  [app.forgotPassword]: () => import('@/screens/forgotPassword/ForgotPasswordScreen'),
+  [app.networkSelector]: () => import('@/screens/networkSelector/NetworkSelectorScreen'),
+  [app.me.resetPassword]: () => import('@/screens/me/resetPassword/ResetPasswordScreen'),
+  [app.main.self]: () => import('./MainTabs'),
+  [app.intramural.self]: () => import('@/screens/intramural/default/IntramuralDefaultScreen'),
+  [network.contactInfo]: () => import('@/screens/network/contactInfo/ContactInfoScreen'),
+  [network.faq]: () => import('@/screens/network/faq/FaqScreen'),
+  [network.widgets.customGrid.self]: () => import('@/screens/network/widgets/customGrid/CustomGridDefaultScreen'),
+  [network.widgets.customGrid.itemDetail]: () => import('@/screens/network/widgets/customGrid/ItemDetailScreen'),
+  [network.widgets.announcements.self]: () =>
+    import('@/screens/network/widgets/announcements/AnnouncementsDefaultScreen'),
+  [network.widgets.announcements.detail]: () =>
+    import('@/screens/network/widgets/announcements/AnnouncementsDetailScreen'),
+  [network.widgets.weblinkModule.self]: () =>
+    import('@/screens/network/widgets/weblinkmodule/WeblinkModuleDefaultScreen'),
+  [app.main.home]: () => import('@/screens/member/default/MemberDefaultScreen'),
+  [app.main.event]: () => import('@/screens/member/games/GamesScreen'),
+  [network.self]: () => import('@/screens/network/default/NetworkDefaultScreen'),
 };
 
 const NO_SCREEN: string[] = [app.self, app.discover.searchHome, app.main.dashboard, app.main.discover];
@@ -36,4 +41,18 @@ export const STACK_ROUTES: string[] = [
   ...leaves(Routes).filter(name => name !== app.splash && ![...NO_SCREEN, ...TAB_ROUTES].includes(name)),
 ];
 
-export const screenOf = (name: string): Screen => stackScreens[name] ?? tabScreens[name] ?? notBuiltYet;
+/** The pages that the app can start with come with it. */
+const FIRST_SCREENS: Record<string, () => ComponentType<any>> = {
+  [app.splash]: () => require('@/screens/splash/SplashScreen').SplashScreen,
+  [app.login]: () => require('@/screens/login/LoginScreen').LoginScreen,
+};
+
+const screens = new Map<string, ComponentType<any>>();
+
+/** How the navigator gets a route's screen, which is the same one every time. */
+export const screenOf = (name: string) => (): ComponentType<any> => {
+  const screen =
+    screens.get(name) ?? FIRST_SCREENS[name]?.() ?? lazyScreen(SCREENS[name] ?? (() => import('./NotBuiltScreen')));
+  screens.set(name, screen);
+  return screen;
+};

@@ -1,4 +1,4 @@
-import { getLocales } from 'expo-localization';
+import { deviceLanguage } from '@/platform/language';
 import { en } from './en';
 
 type Tables = typeof en;
@@ -10,7 +10,7 @@ type AnyTables = Record<string, Record<string, string> | undefined>;
 let tables: AnyTables;
 
 /** The device's language decides; a language other than English and Chinese reads the English texts. */
-export function setLanguage(language = getLocales()[0]?.languageCode): void {
+export function setLanguage(language = deviceLanguage()): void {
   tables = language === 'zh' ? require('./zh').zh : en;
 }
 setLanguage();

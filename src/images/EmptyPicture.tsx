@@ -73,6 +73,27 @@ const PICTURES = {
       <Path d="M116 44v16M108 52h16" {...accent} />
     </G>
   ),
+  /** A shelf without a cup. */
+  trophies: (
+    <G>
+      <Path
+        d="M62 32h36v22a18 18 0 0 1-36 0zM62 38H48c0 14 5 19 15 20M98 38h14c0 14-5 19-15 20M80 72v14"
+        fill="#fff"
+        stroke="#8fb1d3"
+        strokeWidth={4}
+        strokeLinejoin="round"
+      />
+      <Path d="M62 98h36M68 88h24" {...accent} />
+    </G>
+  ),
+  /** A ball that nobody plays with. */
+  sports: (
+    <G>
+      <Circle cx={80} cy={62} r={30} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
+      <Path d="M50 62h60M80 32v60M59 41c12 12 12 30 0 42M101 41c-12 12-12 30 0 42" {...line} />
+      <Path d="M56 104h48" {...accent} />
+    </G>
+  ),
 } satisfies Record<string, ReactNode>;
 
 export type EmptyPictureName = keyof typeof PICTURES;

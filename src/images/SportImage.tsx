@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import Svg, { Circle, Ellipse, G, Path } from 'react-native-svg';
+import { StyleSheet } from 'react-native';
+import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
 
 const seam = { fill: 'none', stroke: '#fff', strokeWidth: 3.5, strokeLinecap: 'round' } as const;
 
@@ -10,9 +11,11 @@ const ball = (seams: ReactNode) => (
   </G>
 );
 
-const PICTURES: Record<string, [color: string, picture: ReactNode]> = {
-  basketball: ['#d9772b', ball(<Path d="M12 32h40M32 12v40M18 18c8 8 8 20 0 28M46 18c-8 8-8 20 0 28" {...seam} />)],
-  soccer: [
+/** The first line whose pattern fits the sport's English name counts. */
+const PICTURES: [name: RegExp, color: string, picture: ReactNode][] = [
+  [/basketball/, '#d9772b', ball(<Path d="M12 32h40M32 12v40M18 18c8 8 8 20 0 28M46 18c-8 8-8 20 0 28" {...seam} />)],
+  [
+    /soccer/,
     '#2f8f4e',
     ball(
       <Path
@@ -22,7 +25,17 @@ const PICTURES: Record<string, [color: string, picture: ReactNode]> = {
       />,
     ),
   ],
-  volleyball: [
+  [
+    /water|swim/,
+    '#1d86b8',
+    <Path
+      key="water"
+      d="M12 24q5-6 10 0t10 0 10 0 10 0M12 34q5-6 10 0t10 0 10 0 10 0M12 44q5-6 10 0t10 0 10 0 10 0"
+      {...seam}
+    />,
+  ],
+  [
+    /volley|wally/,
     '#2c74b8',
     ball(
       <Path
@@ -31,16 +44,26 @@ const PICTURES: Record<string, [color: string, picture: ReactNode]> = {
       />,
     ),
   ],
-  football: [
+  [
+    /football|rugby/,
     '#8a4b2a',
     <G key="football" rotation={-35} origin="32,32">
       <Ellipse cx={32} cy={32} rx={22} ry={13} fill="none" stroke="#fff" strokeWidth={3.5} />
       <Path d="M23 32h18M27 28v8M32 28v8M37 28v8" {...seam} />
     </G>,
   ],
-  softball: ['#b8a012', ball(<Path d="M18 17c9 8 9 22 0 30M46 17c-9 8-9 22 0 30" {...seam} />)],
-  tennis: ['#6f9a1f', ball(<Path d="M14 24c12 2 18 12 18 27M50 40C38 38 32 28 32 13" {...seam} />)],
-  badminton: [
+  [/softball|baseball|wiffle/, '#b8a012', ball(<Path d="M18 17c9 8 9 22 0 30M46 17c-9 8-9 22 0 30" {...seam} />)],
+  [
+    /pong|table tennis|squash|racquet|pickle/,
+    '#a8437f',
+    <G key="racket" rotation={45} origin="32,32">
+      <Ellipse cx={32} cy={23} rx={11} ry={14} fill="none" stroke="#fff" strokeWidth={3.5} />
+      <Path d="M32 38v17" {...seam} strokeWidth={5} />
+    </G>,
+  ],
+  [/tennis/, '#6f9a1f', ball(<Path d="M14 24c12 2 18 12 18 27M50 40C38 38 32 28 32 13" {...seam} />)],
+  [
+    /badminton/,
     '#5a5fc0',
     <Path
       key="badminton"
@@ -49,17 +72,39 @@ const PICTURES: Record<string, [color: string, picture: ReactNode]> = {
       strokeLinejoin="round"
     />,
   ],
-  dodgeball: ['#c0392b', ball(<Path d="M20 26a14 14 0 0 1 9-7" {...seam} />)],
-  ultimate: [
+  [
+    /ultimate|frisbee|disc/,
     '#1f8a8a',
-    <G key="ultimate">
+    <G key="disc">
       <Ellipse cx={32} cy={30} rx={22} ry={10} fill="none" stroke="#fff" strokeWidth={3.5} />
       <Path d="M10 30v5c4 8 13 11 22 11s18-3 22-11v-5M22 29c6-3 14-3 20 0" {...seam} />
     </G>,
   ],
-  hockey: ['#34607d', <Path key="hockey" d="M42 12L30 44c-2 5-6 6-16 6M44 50h8" {...seam} strokeWidth={5} />],
-};
-const OTHER: (typeof PICTURES)[string] = [
+  [/hockey|broom/, '#34607d', <Path key="hockey" d="M42 12L30 44c-2 5-6 6-16 6M44 50h8" {...seam} strokeWidth={5} />],
+  [/golf/, '#3c8a3c', <Path key="golf" d="M28 50V13l17 7-17 8M18 50h28" {...seam} strokeLinejoin="round" />],
+  [
+    /bowling/,
+    '#b5533c',
+    <Path
+      key="bowling"
+      d="M32 11c-4 0-6 3-6 7 0 5 3 7 1 12-2 5-5 8-5 14 0 3 1 6 2 8h16c1-2 2-5 2-8 0-6-3-9-5-14-2-5 1-7 1-12 0-4-2-7-6-7zM28 25h8"
+      {...seam}
+    />,
+  ],
+  [/weight|fitness/, '#5b6b7a', <Path key="weight" d="M21 21v22M14 26v12M43 21v22M50 26v12M21 32h22" {...seam} />],
+  [
+    /cycling/,
+    '#7a5bb5',
+    <G key="cycling">
+      <Circle cx={18} cy={39} r={9} {...seam} />
+      <Circle cx={46} cy={39} r={9} {...seam} />
+      <Path d="M18 39l8-15h14l6 15M26 24l6 15H18M32 39l8-15-2-6h5M23 19h6" {...seam} strokeLinejoin="round" />
+    </G>,
+  ],
+  [/ball/, '#c0392b', ball(<Path d="M20 26a14 14 0 0 1 9-7" {...seam} />)],
+];
+const OTHER: (typeof PICTURES)[number] = [
+  /./,
   '#19589b',
   <Path
     key="other"
@@ -69,21 +114,38 @@ const OTHER: (typeof PICTURES)[string] = [
   />,
 ];
 
-const pictureOf = (sport = '') => {
-  const name = sport.toLowerCase();
-  return Object.entries(PICTURES).find(([key]) => name.includes(key))?.[1] ?? OTHER;
-};
+const pictureOf = (sport = '') => PICTURES.find(([name]) => name.test(sport.toLowerCase())) ?? OTHER;
 
 /** The colour that stands for a sport, found by its English name. */
-export const sportColor = (sport?: string) => pictureOf(sport)[0];
+export const sportColor = (sport?: string) => pictureOf(sport)[1];
 
 /** A sport's picture, found by its English name; any other sport gets a cup. */
 export function SportImage({ sport, size = 48 }: { sport?: string; size?: number }) {
-  const [color, picture] = pictureOf(sport);
+  const [, color, picture] = pictureOf(sport);
   return (
     <Svg width={size} height={size} viewBox="0 0 64 64" aria-hidden>
       <Circle cx={32} cy={32} r={32} fill={color} />
       {picture}
+    </Svg>
+  );
+}
+
+/** Fills its parent with a sport's colour and picture, to write on. */
+export function SportBackground({ sport }: { sport?: string }) {
+  const [, color, picture] = pictureOf(sport);
+  return (
+    <Svg
+      width="100%"
+      height="100%"
+      viewBox="0 0 180 100"
+      preserveAspectRatio="xMidYMid slice"
+      style={StyleSheet.absoluteFill}
+      aria-hidden
+    >
+      <Rect width={180} height={100} fill={color} />
+      <G opacity={0.45} transform="translate(78 -14) scale(2)">
+        {picture}
+      </G>
     </Svg>
   );
 }

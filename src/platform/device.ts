@@ -22,3 +22,9 @@ export const device = {
   bottomInset: initialWindowMetrics?.insets.bottom ?? 0,
 };
 export type Device = typeof device;
+
+/** The window as it is at the start. With it the first page is drawn at once, without measuring the insets first. */
+export const startMetrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, width, height },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};

@@ -1,4 +1,5 @@
 import * as ImagePicker from 'expo-image-picker';
+import { Platform } from 'react-native';
 
 export interface PhotoOptions {
   quality?: number;
@@ -28,3 +29,9 @@ const pickWith =
 export const takePhoto = pickWith(ImagePicker.launchCameraAsync);
 export const choosePhoto = pickWith(ImagePicker.launchImageLibraryAsync);
 export const mayUseCamera = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
+
+/** Puts a picked photo into a form for the server: phones send a file by its address, browsers the file itself. */
+export async function appendPhoto(form: FormData, field: string, { uri, fileName }: PickedPhoto): Promise<void> {
+  if (Platform.OS === 'web') form.append(field, await (await fetch(uri)).blob(), fileName);
+  else form.append(field, { uri, name: fileName, type: 'multipart/form-data' } as unknown as Blob);
+}

@@ -6,11 +6,17 @@ import { Pressed, Text } from '@/ui/kit';
 
 export const STRIP_HEIGHT = 35;
 
+interface BracketStripProps {
+  networkId: string;
+  text: string;
+  height?: number;
+}
+
 /** The banner of the school's bracket challenge, which it leads to. */
-export const BracketStrip = ({ networkId, text }: { networkId: string; text: string }) => (
+export const BracketStrip = ({ networkId, text, height = STRIP_HEIGHT }: BracketStripProps) => (
   <Pressed
     onPress={() => NavigationService.navigateToPage(Routes.app.madness.self, { id: networkId })}
-    style={styles.strip}
+    style={[styles.strip, { height }]}
   >
     <Svg style={StyleSheet.absoluteFill} width="100%" height="100%" viewBox="0 0 390 35" aria-hidden>
       <Path
@@ -28,5 +34,5 @@ export const BracketStrip = ({ networkId, text }: { networkId: string; text: str
 );
 
 const styles = StyleSheet.create({
-  strip: { height: STRIP_HEIGHT, justifyContent: 'center', backgroundColor: '#c2571a' },
+  strip: { justifyContent: 'center', backgroundColor: '#c2571a' },
 });

@@ -4,6 +4,7 @@ import { BarsSection } from './BarsSection';
 import { ButtonsSection } from './ButtonsSection';
 import { DaysSection } from './DaysSection';
 import { FieldsSection } from './FieldsSection';
+import { PicturesSection } from './PicturesSection';
 import { RowsSection } from './RowsSection';
 import { StatesSection } from './StatesSection';
 import { TextsSection } from './TextsSection';
@@ -17,6 +18,7 @@ const SECTIONS = {
   Fields: FieldsSection,
   States: StatesSection,
   Days: DaysSection,
+  Pictures: PicturesSection,
   Windows: WindowsSection,
 };
 

@@ -26,7 +26,7 @@ const changeFirst = (state: TeamsState, change: (team: ActiveTeamEntry) => Activ
   changeTeams(state, teams => {
     for (const [index, team] of teams.entries()) {
       const changed = change(team);
-      if (changed) return teams.with(index, changed);
+      if (changed) return teams.map((one, at) => (at === index ? changed : one));
     }
     return teams;
   });
@@ -89,8 +89,8 @@ export const memberTeams = defineSlice(
       ...ofTeam,
       done: (state: TeamsState, { start }) =>
         changeTeams(state, teams => {
-          const at = teams.findIndex(team => team.teamId === start.teamId);
-          return at < 0 ? teams : teams.toSpliced(at, 1);
+          const cancelled = teams.find(team => team.teamId === start.teamId);
+          return teams.filter(team => team !== cancelled);
         }),
     }),
     cancelTShirtLink: operation(MembersService.cancelTShirtLink, {

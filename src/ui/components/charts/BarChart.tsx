@@ -15,8 +15,8 @@ export const BarChart = ({ title, bars }: BarChartProps) => (
     <Text strong center>
       {title}
     </Text>
-    {bars.map(({ name, value }) => (
-      <View key={name} style={styles.row}>
+    {bars.map(({ name, value }, index) => (
+      <View key={index} style={styles.row}>
         <Text xs numberOfLines={1} style={styles.name}>
           {name}
         </Text>

@@ -55,7 +55,9 @@ export function DonutChart({ title, slices, size = 220 }: DonutChartProps) {
         {slices.map(({ name, value }, index) => (
           <View key={name} style={styles.entry}>
             <View style={[styles.mark, { backgroundColor: chartColor(index) }]} />
-            <Text xs>{`${name} ${value}%`}</Text>
+            <Text xs style={{ flexShrink: 1 }}>
+              {`${name} ${value}%`}
+            </Text>
           </View>
         ))}
       </View>
@@ -68,6 +70,6 @@ const styles = StyleSheet.create({
   hole: { alignItems: 'center', justifyContent: 'center' },
   largest: { fontSize: 24, fontWeight: '700' },
   legend: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 16, rowGap: 8 },
-  entry: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },
   mark: { width: 10, height: 10, borderRadius: 5 },
 });

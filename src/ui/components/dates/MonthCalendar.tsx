@@ -1,11 +1,7 @@
 import { Calendar, type CalendarProps, LocaleConfig } from 'react-native-calendars';
-import { t } from '@/i18n';
 import { AppColors } from '@/ui/styles';
+import { dayNames, monthNames } from './names';
 
-const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'] as const;
-const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
-const monthNames = MONTHS.map(month => t(`screens.member.games.${month}`));
-const dayNames = DAYS.map(day => t(`screens.member.games.${day}`));
 LocaleConfig.locales[''] = { monthNames, monthNamesShort: monthNames, dayNames, dayNamesShort: dayNames };
 
 export interface MonthCalendarProps extends Omit<CalendarProps, 'onDayPress' | 'onMonthChange'> {

@@ -15,7 +15,11 @@ export const SwipeRow = ({ actions, children, ref }: SwipeRowProps) => (
     ref={ref}
     friction={1.5}
     overshootRight={false}
-    renderRightActions={() => <View style={{ flexDirection: 'row', alignItems: 'stretch' }}>{actions}</View>}
+    renderRightActions={() => (
+      <View style={{ justifyContent: 'center' }}>
+        <View style={{ flexDirection: 'row' }}>{actions}</View>
+      </View>
+    )}
   >
     {children}
   </ReanimatedSwipeable>

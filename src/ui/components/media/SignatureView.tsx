@@ -1,6 +1,6 @@
 import { Component, createRef } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import Svg, { Path, Rect } from 'react-native-svg';
 import { t } from '@/i18n';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -15,6 +15,8 @@ interface State {
   isShown: boolean;
   /** The strokes, as the `d` of a path. */
   strokes: string;
+  /** Of the pad; known when it has been laid out. */
+  width: number;
 }
 
 const HEIGHT = 160;
@@ -22,9 +24,8 @@ const LARGEST = 200;
 
 /** A dialog to sign in, with a finger or a mouse; `show(true)` opens it, `show(false)` closes it. */
 export class SignatureView extends Component<SignatureViewProps, State> {
-  state: State = { isShown: false, strokes: '' };
+  state: State = { isShown: false, strokes: '', width: 0 };
   private readonly drawing = createRef<Svg>();
-  private width = 0;
 
   readonly show = (isShown: boolean) => this.setState({ isShown, strokes: '' });
 
@@ -34,13 +35,15 @@ export class SignatureView extends Component<SignatureViewProps, State> {
   };
 
   private save = () => {
-    const scale = Math.min(1, LARGEST / Math.max(this.width, HEIGHT));
-    const size = { width: Math.round(this.width * scale), height: Math.round(HEIGHT * scale) };
+    const { width } = this.state;
+    const scale = Math.min(1, LARGEST / Math.max(width, HEIGHT));
+    const size = { width: Math.round(width * scale), height: Math.round(HEIGHT * scale) };
     this.drawing.current?.toDataURL(encoded => this.props.onSave?.({ encoded }), size);
   };
 
   render() {
-    const { isShown, strokes } = this.state;
+    const { isShown, strokes, width } = this.state;
+    const isSigned = strokes.includes('L');
     const { primary, secondary } = AppColors.brand;
     return (
       <Dialog visible={isShown}>
@@ -58,16 +61,22 @@ export class SignatureView extends Component<SignatureViewProps, State> {
           <View
             testID="signaturePad"
             style={styles.pad}
-            onLayout={({ nativeEvent }) => {
-              this.width = nativeEvent.layout.width;
-            }}
+            onLayout={({ nativeEvent }) => this.setState({ width: nativeEvent.layout.width })}
             onStartShouldSetResponder={() => true}
             onMoveShouldSetResponder={() => true}
             onResponderTerminationRequest={() => false}
             onResponderGrant={event => this.add('M', event)}
             onResponderMove={event => this.add('L', event)}
           >
-            <Svg ref={this.drawing} width="100%" height={HEIGHT} pointerEvents="none">
+            {/* Without a view box phones would cut the saved picture instead of scaling it. */}
+            <Svg
+              ref={this.drawing}
+              width={width}
+              height={HEIGHT}
+              viewBox={`0 0 ${width} ${HEIGHT}`}
+              pointerEvents="none"
+            >
+              <Rect width={width} height={HEIGHT} fill="#fff" />
               <Path
                 d={strokes}
                 fill="none"
@@ -82,8 +91,8 @@ export class SignatureView extends Component<SignatureViewProps, State> {
         <Dialog.Footer>
           <Button
             full
-            disabled={!strokes.includes('L')}
-            style={[styles.button, { backgroundColor: primary }]}
+            disabled={!isSigned}
+            style={[styles.button, isSigned && { backgroundColor: primary, borderColor: primary }]}
             onPress={this.save}
           >
             {t('components.general.signatureView.save')}
@@ -103,6 +112,14 @@ export class SignatureView extends Component<SignatureViewProps, State> {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center' },
-  pad: { height: HEIGHT, borderWidth: 1, borderColor: AppColors.textGreyDark, borderRadius: 4, overflow: 'hidden' },
+  pad: {
+    height: HEIGHT,
+    borderWidth: 1,
+    borderColor: AppColors.textGreyDark,
+    borderRadius: 4,
+    overflow: 'hidden',
+    // A stroke down the pad does not pull the page in the browser.
+    touchAction: 'none',
+  } as ViewStyle,
   button: { flex: 1 },
 });

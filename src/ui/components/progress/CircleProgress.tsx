@@ -1,5 +1,6 @@
 import Svg, { Circle, Text } from 'react-native-svg';
 import { PRIMARY_COLOR } from '@/core/AppConstants';
+import { AppFonts } from '@/ui/styles';
 
 export interface CircleProgressProps {
   radius?: number;
@@ -35,7 +36,7 @@ export function CircleProgress({
 }: CircleProgressProps) {
   const ring = { cx: radius, cy: radius, r: radius - borderWidth / 2, strokeWidth: borderWidth };
   const length = 2 * Math.PI * ring.r;
-  const text = { x: radius, textAnchor: 'middle' } as const;
+  const text = { x: radius, textAnchor: 'middle', fontFamily: AppFonts.base.family } as const;
   const titleY = radius + titleFontSize - (bottomTitle || subTitle ? 10 : 5);
   return (
     <Svg width={2 * radius} height={2 * radius}>

@@ -9,15 +9,18 @@ export interface LoadingButtonProps extends ButtonProps {
   spinnerSize?: number;
 }
 
+/** The colours that give way to the look of a disabled button. */
+const UNCOLORED = { primary: false, transparent: false, success: false, danger: false, info: false };
+
 export function LoadingButton({ isLoading = false, spinnerSize = 10, children, style, ...props }: LoadingButtonProps) {
   const disabled = isLoading || Boolean(props.disabled);
-  const looks = disabled ? { ...props, primary: false, success: false, danger: false, info: false } : props;
+  const looks = disabled ? { ...props, ...UNCOLORED } : props;
   const { backgroundColor: _hidden, ...disabledStyle } = StyleSheet.flatten(style) ?? {};
   return (
     <Button {...looks} disabled={disabled} aria-busy={isLoading} style={disabled ? disabledStyle : style}>
       {isLoading && (
         <View style={{ marginRight: 5 }}>
-          <Turning>
+          <Turning delay={0}>
             <CircleProgress
               radius={spinnerSize}
               borderWidth={3}

@@ -13,12 +13,12 @@ export function LoadingIndicator() {
           borderWidth={5}
           percentage={0.4}
           rotate={0}
-          backColor="rgba(0,0,0,.12)"
+          backColor="rgba(0,0,0,.2)"
           backFillColor="rgba(255,255,255,0.5)"
         />
       </Turning>
       <View style={[StyleSheet.absoluteFill, styles.center]}>
-        <Logo size={24} />
+        <Logo size={32} />
       </View>
     </View>
   );

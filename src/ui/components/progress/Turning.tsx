@@ -1,27 +1,27 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import { Animated, Easing, Platform } from 'react-native';
+import { Animated, Easing } from 'react-native';
 
-const START = 300;
 const TURN = 1000;
+const slowAtTheEnds = Easing.inOut(Easing.ease);
 
-/** Turns what it holds once a second, clockwise, as long as it is shown. */
-export function Turning({
-  children,
-  easing = Easing.inOut(Easing.ease),
-}: {
+export interface TurningProps {
   children: ReactNode;
   easing?: (t: number) => number;
-}) {
+  /** What vanishes sooner than this never turns, in milliseconds. */
+  delay?: number;
+}
+
+/** Turns what it holds once a second, clockwise, as long as it is shown. */
+export function Turning({ children, easing = slowAtTheEnds, delay = 300 }: TurningProps) {
   const turn = useRef(new Animated.Value(0)).current;
   useEffect(() => {
-    const useNativeDriver = Platform.OS !== 'web';
-    const turning = Animated.loop(Animated.timing(turn, { toValue: 1, duration: TURN, easing, useNativeDriver }));
-    const timer = setTimeout(() => turning.start(), START);
+    const turning = Animated.loop(Animated.timing(turn, { toValue: 1, duration: TURN, easing, useNativeDriver: true }));
+    const timer = setTimeout(() => turning.start(), delay);
     return () => {
       clearTimeout(timer);
       turning.stop();
     };
-  }, [turn, easing]);
+  }, [turn, easing, delay]);
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return <Animated.View style={{ transform: [{ rotate }] }}>{children}</Animated.View>;
 }

@@ -1,0 +1,106 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, page, post, webPage } from '../router';
+import { asDate, asTime, nameOf, networksOf, school } from '../school';
+import type { Widget } from '../school/records';
+import { screenView } from '../screenView';
+
+/** The school's own page, and the pages behind its widgets. */
+
+/** The school that a call names; without a name the member's primary one, or the one that the guest chose. */
+function networkIdOf({ input, member, session }: Context): string {
+  if (input.entityId) return input.entityId;
+  const own = member ? networksOf(member)[0]?.id : session?.guestNetworkId;
+  if (!own) throw new ApiProblem(CODES.HAVE_NO_JOINED_SCHOOL, 'You have not joined a school yet.');
+  return own;
+}
+
+/** The demo school's web site is part of the sandbox. */
+const widgetRow = ({ id, type, text, icon, settings }: Widget, origin: string) => ({
+  id,
+  type,
+  text,
+  icon,
+  settings: settings && JSON.stringify(settings).replace('https://demo.test/', `${origin}/School/`),
+});
+
+/** A widget's table, as long as the widget belongs to the school that the caller may see. */
+function customGridOf(context: Context) {
+  const { id } = context.requireViewer(context.input.entityId);
+  const widget = school.widgets.get(context.input.widgetId);
+  if (widget.networkId !== id) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This widget belongs to another school.');
+  const grid = school.customGrids.get(widget.id);
+  const { titleColumnIndex, columns } = grid;
+  return { grid, customGridSetting: { titleColumnIndex, customGridColumnSettings: columns } };
+}
+
+export const network = [
+  page('/School/handbook', () =>
+    webPage(
+      'Handbook',
+      '<p>Bring your ID card to every game. A team that is ten minutes late loses by forfeit.</p>' +
+        '<p>Captains answer for their team. <a href="/School/social">Follow us</a> for last-minute changes.</p>',
+    ),
+  ),
+  page('/School/social', () => webPage('Campus Recreation', '<p>Field B is open again. See you tonight!</p>')),
+
+  post('/v6/views/mobile/network/default', context => {
+    const { id, isUseNetworkWidgetEnabled } = context.requireViewer(networkIdOf(context), 1);
+    return screenView(context, { id, isUseNetworkWidgetEnabled });
+  }),
+
+  post('/v3/views/mobile/network/networkwidget', context => {
+    const { id, name, logo, isMadnessEnabled } = context.requireViewer(networkIdOf(context), 1);
+    const networkWidgetVm = {
+      id,
+      name,
+      logo,
+      backgroundImage: '',
+      showSwitchNetwork: (context.member?.memberships.length ?? 0) > 1,
+      isMadnessEnabled,
+      networkWidgetList: school.widgets
+        .where(widget => widget.networkId === id)
+        .map(widget => widgetRow(widget, context.origin)),
+    };
+    return screenView(context, { networkWidgetVm });
+  }),
+
+  post('/v3/views/mobile/network/contactinfo', context => {
+    const { contactInfo } = context.requireViewer(context.input.entityId);
+    return screenView(context, { contactInfoVm: contactInfo });
+  }),
+  post('/v3/views/mobile/network/faq', context => {
+    const { faq } = context.requireViewer(context.input.entityId);
+    return screenView(context, { faqVm: { faqTitle: faq.title, faqs: faq.entries } });
+  }),
+
+  post('/v3/views/mobile/network/widgets/customgrid/home', context => {
+    const { grid, customGridSetting } = customGridOf(context);
+    const customGridItems = grid.items.map(({ id, values }) => ({ id, customGridItemDetail: values }));
+    return screenView(context, { customGridHomeVm: { title: grid.title, customGridItems, customGridSetting } });
+  }),
+  post('/v3/views/mobile/network/widgets/customgrid/itemdetail', context => {
+    const { grid, customGridSetting } = customGridOf(context);
+    const item = grid.items.find(({ id }) => id === context.input.id);
+    if (!item) throw new ApiProblem(1, 'This item does not exist.');
+    return screenView(context, { customGridItemSetting: { customGridSetting, customGridItemDetail: item.values } });
+  }),
+
+  post('/v3/views/mobile/network/widgets/announcements/home', context => {
+    const { id: networkId } = context.requireViewer(context.input.entityId);
+    const announcementsList = school.announcements
+      .where(announcement => announcement.networkId === networkId)
+      .map(({ id, posterId, title, detail, postedOn }) => {
+        const poster = school.members.get(posterId);
+        return {
+          id,
+          annType: 0,
+          posterImage: poster.photo,
+          posterName: nameOf(poster),
+          annTitle: title,
+          annDetail: detail,
+          dateStr: `${asDate(postedOn)} ${asTime(postedOn)}`,
+        };
+      });
+    return screenView(context, { announcementsHomeVm: { announcementsList } });
+  }),
+];

@@ -1,0 +1,27 @@
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { ListItem, Text } from '@/ui/kit';
+import { widgetPage } from '../widgetPage';
+
+interface ContactInfoVm {
+  title: string;
+  content: string;
+}
+
+/** How to reach the school, as plain text. */
+export const ContactInfoScreen = widgetPage<ContactInfoVm>({
+  routeName: Routes.app.main.network.contactInfo,
+  reducerKey: 'screens.network.contactInfo',
+  path: '/v3/views/mobile/network/contactinfo',
+  field: 'contactInfoVm',
+  title: contact => contact?.title || t('screens.network.contactInfo.ContactInfo'),
+  emptyText: 'screens.network.contactInfo.NoContactInfo',
+  render: ({ content }) =>
+    content && (
+      <ListItem noBorder>
+        <Text muted style={{ flex: 1, lineHeight: 22 }}>
+          {content}
+        </Text>
+      </ListItem>
+    ),
+});

@@ -1,0 +1,57 @@
+import { View } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { HeaderButton } from '@/ui/components/frame/PageHeader';
+import { Body, Header, Left, Right, Thumbnail, Title } from '@/ui/kit';
+import { AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
+import type { NetworkWidgetVm } from './actions';
+
+const HEIGHT = IPhoneXHelper.calcHeightForHeader(120);
+
+const openMySchools = () =>
+  NavigationService.navigateToPage(Routes.app.main.network.myNetworks, { isFromNetworkScreen: true });
+
+/** A school's own app bears the app's name on that school's page. */
+const titleOf = ({ id, name }: NetworkWidgetVm) =>
+  (AppConfig.IS_PREMIUM_APP && id === AppConfig.PREMIUM_APP_SCHOOL_ID ? AppConfig.APP_NAME : name).toUpperCase();
+
+interface GridHeaderProps {
+  school: NetworkWidgetVm;
+  /** A guest's way back; members open the side bar. */
+  onBack?: () => void;
+  onMenu: () => void;
+}
+
+/** The school's logo and name over its widgets. */
+export const GridHeader = ({ school, onBack, onMenu }: GridHeaderProps) => (
+  <Header
+    toolbarDefaultBg
+    {...StyleHelper.userHeaderStyleBgImg}
+    style={{ height: HEIGHT, backgroundColor: 'transparent' }}
+  >
+    <Left>
+      {onBack ? (
+        <HeaderButton icon="arrow-back" label={t('components.frame.back')} onPress={onBack} />
+      ) : (
+        <HeaderButton icon="menu" label={t('components.frame.menu')} onPress={onMenu} />
+      )}
+    </Left>
+    <Body style={{ flex: 4, gap: 6 }}>
+      <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>
+        <Thumbnail source={school.logo} style={AppStyles.largeAvatar} />
+      </View>
+      <Title white>{titleOf(school)}</Title>
+    </Body>
+    <Right>
+      {school.showSwitchNetwork && (
+        <HeaderButton
+          icon="swap-horizontal"
+          label={t('screens.network.myNetworks.myNetworks')}
+          onPress={openMySchools}
+        />
+      )}
+    </Right>
+  </Header>
+);

@@ -1,0 +1,105 @@
+import { Image } from 'expo-image';
+import { createRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FloatingVideo } from '@/ads/FloatingVideo';
+import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { PromotionalBanner } from '@/core/session/session';
+import { t } from '@/i18n';
+import { type DrawerHandle, DrawerX } from '@/ui/components/drawer/DrawerX';
+import { Container, Pressed } from '@/ui/kit';
+import type { DisplayViewType } from '@/ui/sideBar/actions';
+import { LeftSideBar } from '@/ui/sideBar/LeftSideBar';
+import { AppColors, AppStyles } from '@/ui/styles';
+import { openSignIn } from '../../member/MemberFrame';
+import { BannerPicture } from '../../schoolHome/BannerPicture';
+import { BracketStrip } from '../../schoolHome/BracketStrip';
+import { findSchool, NoSchoolYet } from '../NoSchoolYet';
+import { openLinkedPage } from '../openLinkedPage';
+import { networkWidget, type NetworkWidget as Widget } from './actions';
+import { GridHeader } from './GridHeader';
+import { openWidget } from './openWidget';
+import { WidgetPages } from './WidgetPages';
+
+interface NetworkWidgetProps {
+  networkId: string;
+  onNetworkViewSwitched: (displayViewType: DisplayViewType, selectedTab?: string) => void;
+  promotionalBanner?: PromotionalBanner;
+}
+
+const NO_WIDGETS: Widget[] = [];
+
+/** A school's own page: its widgets, each of which leads somewhere. */
+class NetworkWidget extends PublicScreen<typeof networkWidget.initialState, NetworkWidgetProps> {
+  readonly routeName = Routes.app.main.network.self;
+  viewableStage = 1;
+  actionHandlers = { [networkWidget.types.loadScreenView]: { error: findSchool } };
+  private readonly drawer = createRef<DrawerHandle>();
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () =>
+    this.dispatch(networkWidget.actions.loadScreenViewAsync(this.props.networkId, ENTITY_TYPE.NETWORK));
+
+  private press = (widget: Widget) => openWidget(widget, this.props.networkId, this.props.onNetworkViewSwitched);
+
+  private closeDrawer = () => this.drawer.current?.close();
+
+  render() {
+    const { userId, localState, networkId, promotionalBanner } = this.props;
+    const school = localState.viewModel;
+    if (!school) return <NoSchoolYet userId={userId} progress={this.progress('loadScreenView')} onRetry={this.load} />;
+
+    const isGuest = this.isGuest(userId);
+    const page = (
+      <Container>
+        <Background picture={school.backgroundImage} />
+        <GridHeader
+          school={school}
+          onBack={isGuest ? openSignIn : undefined}
+          onMenu={() => this.drawer.current?.open()}
+        />
+        <WidgetPages widgets={school.networkWidgetList ?? NO_WIDGETS} onPress={this.press} />
+        {school.isMadnessEnabled && (
+          <BracketStrip networkId={networkId} text={t('screens.network.networkWidget.madnessBracket')} height={64} />
+        )}
+        {promotionalBanner?.url && <Promotion banner={promotionalBanner} />}
+        <FloatingVideo visible containerStyle={{ bottom: school.isMadnessEnabled ? 128 : 100 }} />
+        <LoginDoneNotificationModalView />
+      </Container>
+    );
+    if (isGuest) return page;
+    return (
+      <DrawerX ref={this.drawer} content={<LeftSideBar sourceScreen="widget" onCloseDrawer={this.closeDrawer} />}>
+        {page}
+      </DrawerX>
+    );
+  }
+}
+
+const Background = ({ picture }: { picture?: string | null }) => (
+  <View style={StyleSheet.absoluteFill}>
+    {picture ? <Image source={picture} contentFit="cover" style={StyleSheet.absoluteFill} /> : <BannerPicture />}
+    <View style={[AppStyles.overlay, { backgroundColor: AppColors.brand.primary }]} />
+  </View>
+);
+
+const Promotion = ({ banner }: { banner: PromotionalBanner }) => {
+  const title = banner.title === '' ? t('screens.network.networkWidget.bannerTitle') : banner.title;
+  return (
+    <Pressed onPress={() => openLinkedPage({ ...banner, title })} aria-label={title}>
+      <Image source={banner.image} contentFit="cover" style={{ height: 50 }} />
+    </Pressed>
+  );
+};
+
+export const NetworkWidgetScreen = connectScreen(networkWidget, NetworkWidget, session => ({
+  promotionalBanner: session.promotionalBanner,
+  publicViewable: session.guestNetworkPublicViewable,
+}));

@@ -1,0 +1,29 @@
+import { Icon, type IconProps } from '@/ui/kit';
+import { AppFonts } from '@/ui/styles';
+
+/** The server's names for the pictures of its widgets, spelt as it spells them. */
+const GLYPHS: Record<string, Pick<IconProps, 'name' | 'type'>> = {
+  mountain: { name: 'terrain' },
+  virtualTours: { name: 'vrpano' },
+  club: { name: 'groups' },
+  outdoor: { name: 'hiking' },
+  aquatics: { name: 'pool' },
+  faq: { name: 'quiz' },
+  contact: { name: 'contact-phone' },
+  handbook: { name: 'menu-book' },
+  message: { name: 'forum' },
+  twitter: { name: 'twitter', type: 'FontAwesome' },
+  customContont: { name: 'article' },
+  fitness: { name: 'fitness-center' },
+  pay: { name: 'payments' },
+};
+
+/** The glyph of a widget without a picture of its own. */
+export const WidgetIcon = ({ name }: { name: string }) => (
+  <Icon
+    type="MaterialIcons"
+    {...(GLYPHS[name] ?? { name: name ? 'widgets' : 'image-not-supported' })}
+    white
+    style={{ fontSize: AppFonts.whiteLabelIcon }}
+  />
+);

@@ -1,0 +1,102 @@
+import { useMemo, useState } from 'react';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressed, Text, Thumbnail } from '@/ui/kit';
+import { AppColors, AppStyles } from '@/ui/styles';
+import type { NetworkWidget } from './actions';
+import { WidgetIcon } from './WidgetIcon';
+
+const CELL = { width: 120, height: 114 };
+/** Room for the dots below the pages. */
+const DOTS = 40;
+
+/** Spreads widgets over pages of so many columns and rows as fit; a page has room for one widget at least. */
+export function pagesOf(widgets: NetworkWidget[], width: number, height: number) {
+  const columns = Math.max(1, Math.floor(width / CELL.width));
+  const size = columns * Math.max(1, Math.floor(height / CELL.height));
+  const pages: NetworkWidget[][] = [];
+  for (let first = 0; first < widgets.length; first += size) pages.push(widgets.slice(first, first + size));
+  return { columns, pages };
+}
+
+interface WidgetPagesProps {
+  widgets: NetworkWidget[];
+  onPress: (widget: NetworkWidget) => void;
+}
+
+/** The widgets of a school on pages to swipe through. */
+export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const [shown, setShown] = useState(0);
+  const { columns, pages } = useMemo(() => pagesOf(widgets, width, height - DOTS), [widgets, width, height]);
+  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (layout.width > 0) setSize({ width: layout.width, height: layout.height });
+  };
+  return (
+    <View style={{ flex: 1 }} onLayout={measure}>
+      {width > 0 && (
+        <ScrollView
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) => setShown(Math.round(nativeEvent.contentOffset.x / width))}
+        >
+          {pages.map((page, index) => (
+            <View key={index} style={[styles.page, { width }]}>
+              {page.map(widget => (
+                <Widget key={widget.id} widget={widget} width={`${100 / columns}%`} onPress={() => onPress(widget)} />
+              ))}
+            </View>
+          ))}
+        </ScrollView>
+      )}
+      <View style={styles.dots}>
+        {pages.length > 1 &&
+          pages.map((_page, index) => (
+            <View key={index} style={[AppStyles.paginationDot, index === shown ? styles.shownDot : styles.dot]} />
+          ))}
+      </View>
+    </View>
+  );
+}
+
+interface WidgetProps {
+  widget: NetworkWidget;
+  width: `${number}%`;
+  onPress: () => void;
+}
+
+const Widget = ({ widget: { icon, text }, width, onPress }: WidgetProps) => (
+  <Pressed onPress={onPress} style={[styles.widget, { width }]}>
+    <View style={[styles.circle, AppStyles.btnShadow, { backgroundColor: icon.backgroundColor }]}>
+      {icon.isUploadedImage && icon.logo ? (
+        <Thumbnail source={icon.logo} style={styles.picture} />
+      ) : (
+        <WidgetIcon name={icon.logo} />
+      )}
+    </View>
+    <Text xs white center numberOfLines={2} style={{ marginTop: 5 }}>
+      {text}
+    </Text>
+  </Pressed>
+);
+
+const styles = StyleSheet.create({
+  page: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start' },
+  widget: { height: CELL.height, paddingTop: 16, paddingHorizontal: 6, alignItems: 'center' },
+  circle: {
+    width: 64,
+    height: 64,
+    borderRadius: 32,
+    // A circle may have the very colour of the page.
+    borderWidth: 1,
+    borderColor: 'rgba(255,255,255,.3)',
+    alignItems: 'center',
+    justifyContent: 'center',
+    elevation: 4,
+  },
+  picture: { width: 62, height: 62, borderRadius: 31 },
+  dots: { height: DOTS, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  dot: { backgroundColor: AppColors.textWhite54 },
+  shownDot: { backgroundColor: '#fff' },
+});

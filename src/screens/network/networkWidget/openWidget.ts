@@ -1,0 +1,79 @@
+import { AppConfig } from '@/core/AppConfig';
+import { NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { openExternal } from '@/platform/openExternal';
+import { DisplayViewType } from '@/ui/sideBar/actions';
+import { openLinkedPage } from '../openLinkedPage';
+import { type NetworkWidget, NetworkWidgetType } from './actions';
+
+const { app } = Routes;
+const { network } = app.main;
+
+interface WidgetSettings {
+  Title?: string;
+  Url?: string;
+  OpenInBrowser?: boolean;
+}
+
+/** Settings that can't be read count as none. */
+function settingsOf({ settings }: NetworkWidget): WidgetSettings {
+  try {
+    return JSON.parse(settings ?? '') ?? {};
+  } catch {
+    return {};
+  }
+}
+
+type ShowHome = (displayViewType: DisplayViewType, selectedTab?: string) => void;
+type Press = (widget: NetworkWidget, networkId: string, showHome: ShowHome) => void;
+
+const home =
+  (displayViewType: DisplayViewType, selectedTab?: string): Press =>
+  (_widget, _networkId, showHome) =>
+    showHome(displayViewType, selectedTab);
+
+/** The page of one widget, and a page that the school has but once. */
+const widgetPage =
+  (route: RouteTarget): Press =>
+  ({ id }, networkId) =>
+    NavigationService.navigateToPage(route, { networkId, widgetId: id });
+const schoolPage =
+  (route: RouteTarget): Press =>
+  (_widget, networkId) =>
+    NavigationService.navigateToPage(route, { networkId });
+
+function openSocialPage(widget: NetworkWidget): void {
+  const { Url } = settingsOf(widget);
+  const text = t('screens.network.networkWidget.noSettingUrl');
+  if (Url) openExternal(Url);
+  else ToastHelper.danger({ text, position: 'center', duration: 5000 });
+}
+
+function openWebLink(widget: NetworkWidget): void {
+  const { Title, Url, OpenInBrowser } = settingsOf(widget);
+  openLinkedPage({ title: Title, url: Url, openInBrowser: OpenInBrowser });
+}
+
+const PRESSES: Partial<Record<number, Press>> = {
+  [NetworkWidgetType.fitness]: home(DisplayViewType.Fitness),
+  [NetworkWidgetType.club]: home(DisplayViewType.Club),
+  [NetworkWidgetType.reservation]: home(DisplayViewType.Reservation),
+  [NetworkWidgetType.facilities]: home(DisplayViewType.Intramural, 'facilities'),
+  [NetworkWidgetType.schedule]: home(DisplayViewType.Intramural, 'schedule'),
+  [NetworkWidgetType.leaders]: home(DisplayViewType.Intramural, 'leaders'),
+  [NetworkWidgetType.announcements]: widgetPage(network.widgets.announcements),
+  [NetworkWidgetType.customGrid]: widgetPage(network.widgets.customGrid),
+  [NetworkWidgetType.contact]: schoolPage(network.contactInfo),
+  [NetworkWidgetType.faq]: schoolPage(network.faq),
+  [NetworkWidgetType.message]: () => NavigationService.navigateToPage(app.conversation.list),
+  [NetworkWidgetType.myPayments]: () => NavigationService.navigateToPage(app.me.myPayPackages),
+  [NetworkWidgetType.feedback]: () => openExternal(`${AppConfig.SITE_BASE}/MobileApp/LiveChat.aspx`),
+  [NetworkWidgetType.socialWidget]: openSocialPage,
+  [NetworkWidgetType.weblinkModule]: openWebLink,
+};
+
+/** What a press on a widget does; `showHome` shows one of the school's homes in place of the grid. */
+export const openWidget: Press = (widget, ...rest) =>
+  (PRESSES[widget.type] ?? home(DisplayViewType.Intramural))(widget, ...rest);

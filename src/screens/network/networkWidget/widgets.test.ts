@@ -1,0 +1,60 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { ToastHelper } from '@/core/ToastHelper';
+import * as external from '@/platform/openExternal';
+import { type NetworkWidget, NetworkWidgetType as Type } from './actions';
+import { openWidget } from './openWidget';
+import { pagesOf } from './WidgetPages';
+
+const widget = (type: number, settings?: string | null) => ({ id: 'w1', type, settings }) as NetworkWidget;
+
+describe('a press on a widget', () => {
+  const showHome = jest.fn();
+  const openPage = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const openOutside = jest.spyOn(external, 'openExternal').mockResolvedValue(true);
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  beforeEach(() => jest.clearAllMocks());
+
+  test.each([
+    [Type.schedule, [1, 'schedule']],
+    [Type.reservation, [4, undefined]],
+    [1, [1, undefined]],
+    [17, [1, undefined]],
+  ])('of type %p shows the home %p', (type, home) => {
+    openWidget(widget(type), 's1', showHome);
+    expect(showHome.mock.calls).toEqual([home]);
+  });
+
+  test.each([
+    [null, { title: null, url: null }],
+    ['', { title: null, url: null }],
+    ['{"Title":"Rules","Url":"https://a.test/"}', { title: 'Rules', url: 'https://a.test/' }],
+  ])('with the link settings %p opens the page of the app', (settings, params) => {
+    openWidget(widget(Type.weblinkModule, settings), 's1', showHome);
+    expect(openPage).toHaveBeenCalledWith({ self: 'APP_NETWORK_WIDGETS_WEBLINKMODULE_SELF' }, params);
+  });
+
+  test('leaves the app where the settings say so, and says so where they name no address', () => {
+    openWidget(widget(Type.weblinkModule, '{"Url":"https://a.test/","OpenInBrowser":true}'), 's1', showHome);
+    openWidget(widget(Type.socialWidget, '{"Url":"https://b.test/"}'), 's1', showHome);
+    expect(openOutside.mock.calls).toEqual([['https://a.test/'], ['https://b.test/']]);
+    expect(toast).not.toHaveBeenCalled();
+    openWidget(widget(Type.socialWidget, '{"Url":""}'), 's1', showHome);
+    expect(toast).toHaveBeenCalledTimes(1);
+    expect(openPage).not.toHaveBeenCalled();
+  });
+});
+
+test.each([
+  [390, 571, 15, 3, [15]],
+  [390, 571, 16, 3, [15, 1]],
+  [320, 295, 7, 2, [4, 3]],
+  [90, 60, 2, 1, [1, 1]],
+  [390, 571, 0, 3, []],
+])('%p x %p has room for %p widgets in %p columns on pages of %p', (width, height, count, columns, sizes) => {
+  const layout = pagesOf(
+    Array.from({ length: count }, () => widget(1)),
+    width,
+    height,
+  );
+  expect([layout.columns, layout.pages.map(page => page.length)]).toEqual([columns, sizes]);
+});

@@ -1,0 +1,75 @@
+import type { ReactNode } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { NavParams } from '@/core/navigation/NavigationService';
+import type { RouteName } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { type TextKey, t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Content } from '@/ui/kit';
+
+interface WidgetPage<ViewModel> {
+  routeName: RouteName;
+  reducerKey: string;
+  path: string;
+  /** The reply's field that holds the view model. */
+  field: string;
+  /** The page's title; there is no view model while it loads. */
+  title: (viewModel: Partial<ViewModel> | null, params: NavParams) => string | undefined;
+  emptyText: TextKey;
+  /** Draws the content; nothing, where there is none. */
+  render: (viewModel: Partial<ViewModel>, params: NavParams) => ReactNode;
+}
+
+/** A page behind a widget of a school: it loads one view model when it opens, and shows it. */
+export function widgetPage<ViewModel>({ routeName, reducerKey, path, field, ...page }: WidgetPage<ViewModel>) {
+  const slice = defineSlice(reducerKey, emptySlice<Partial<ViewModel>>(), {
+    loadScreenView: loading(
+      (input: Record<string, unknown>, onSuccess: OnSuccess<Record<string, ViewModel>>, onFailure: OnFailure) =>
+        ApiService.post(path, input, onSuccess, onFailure),
+      {
+        args: input => input,
+        done: (state, { data }) => ({ ...state, viewModel: data[field] ?? {} }),
+      },
+    ),
+  });
+
+  class Page extends PublicScreen<typeof slice.initialState> {
+    readonly routeName = routeName;
+
+    componentDidMount() {
+      super.componentDidMount();
+      if (this.isAdmitted()) this.load();
+    }
+
+    private load = () => {
+      const { networkId, widgetId, id } = this.navParams;
+      const input = { entityId: networkId, entityType: ENTITY_TYPE.NETWORK, widgetId, id };
+      this.dispatch(slice.actions.loadScreenViewAsync(input));
+    };
+
+    render() {
+      const { viewModel } = this.props.localState;
+      return (
+        <ScreenFrame
+          title={page.title(viewModel, this.navParams)}
+          onBack={this.goBack}
+          loading={this.progress('loadScreenView')}
+          onRetry={this.load}
+          footer={viewModel && <AdsUnit />}
+        >
+          {viewModel && (
+            <Content grayBg contentContainerStyle={{ flexGrow: 1 }}>
+              {page.render(viewModel, this.navParams) || <EmptyState text={t(page.emptyText)} />}
+            </Content>
+          )}
+        </ScreenFrame>
+      );
+    }
+  }
+  return connectScreen(slice, Page);
+}

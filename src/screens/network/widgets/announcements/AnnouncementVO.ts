@@ -1,0 +1,11 @@
+export interface AnnouncementVO {
+  id: number;
+  annType: number;
+  posterImage?: string | null;
+  posterName: string;
+  annTitle?: string | null;
+  /** Markup. */
+  annDetail?: string | null;
+  /** The date as the server writes it for display. */
+  dateStr: string;
+}

@@ -1,0 +1,39 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { Thumbnail, View } from '@/ui/kit';
+import { AppColors, AppStyles } from '@/ui/styles';
+import { widgetPage } from '../../widgetPage';
+import { WidgetRow } from '../WidgetRow';
+import type { AnnouncementVO } from './AnnouncementVO';
+
+interface AnnouncementsHomeVm {
+  announcementsList: AnnouncementVO[] | null;
+}
+
+const { announcements } = Routes.app.main.network.widgets;
+
+/** What the school has announced. */
+export const AnnouncementsDefaultScreen = widgetPage<AnnouncementsHomeVm>({
+  routeName: announcements.self,
+  reducerKey: 'screens.network.widgets.announcements.default',
+  path: '/v3/views/mobile/network/widgets/announcements/home',
+  field: 'announcementsHomeVm',
+  title: () => t('screens.network.widgets.announcements.default.announcements'),
+  emptyText: 'screens.network.widgets.announcements.default.noAnnouncements',
+  render: ({ announcementsList }) =>
+    !!announcementsList?.length &&
+    announcementsList.map(annVO => (
+      <WidgetRow
+        key={annVO.id}
+        text={annVO.annTitle ?? ''}
+        note={annVO.dateStr}
+        picture={
+          <View style={[AppStyles.mediumAvatarBorder, { backgroundColor: AppColors.textGrey }]}>
+            <Thumbnail source={annVO.posterImage} style={AppStyles.mediumAvatar} />
+          </View>
+        }
+        onPress={() => NavigationService.navigateToPage(announcements.detail, { annVO })}
+      />
+    )),
+});

@@ -1,0 +1,29 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Pressed } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+
+interface HistoryBarProps {
+  /** Missing while there is no page to go to. */
+  onBack?: () => void;
+  onForward?: () => void;
+}
+
+/** The way back and forth through the pages that were followed from a link. */
+export const HistoryBar = ({ onBack, onForward }: HistoryBarProps) => (
+  <View style={styles.bar}>
+    <Step icon="chevron-back" label={t('screens.member.games.prev')} onPress={onBack} />
+    <Step icon="chevron-forward-sharp" label={t('screens.member.games.next')} onPress={onForward} />
+  </View>
+);
+
+const Step = ({ icon, label, onPress }: { icon: string; label: string; onPress?: () => void }) => (
+  <Pressed onPress={onPress} disabled={!onPress} aria-label={label} style={styles.step}>
+    <Icon name={icon} style={{ color: onPress ? AppColors.bgGreyDark : AppColors.textGrey }} />
+  </Pressed>
+);
+
+const styles = StyleSheet.create({
+  bar: { height: 45, flexDirection: 'row', backgroundColor: '#fff', borderTopWidth: 1, borderTopColor: '#f4f4f4' },
+  step: { width: 60, alignItems: 'center', justifyContent: 'center' },
+});

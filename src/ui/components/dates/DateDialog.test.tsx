@@ -1,0 +1,24 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+import { DateDialog } from './DateDialog';
+
+const onConfirm = jest.fn();
+const dialog = (limits: { minDate?: Date; maxDate?: Date }, value?: string) => (
+  <DateDialog visible value={value} {...limits} onConfirm={onConfirm} onCancel={() => {}} />
+);
+const confirmed = () => {
+  fireEvent.press(screen.getByText('Confirm'));
+  return dayjs(onConfirm.mock.lastCall[0]).format('YYYY-MM-DD');
+};
+
+test('a picked day outlasts new drawings of the page, whose limits are new dates each time', () => {
+  render(dialog({ maxDate: new Date(2020, 4, 20) }));
+  fireEvent.press(screen.getByText('12'));
+  screen.rerender(dialog({ maxDate: new Date(2020, 4, 20) }));
+  expect(confirmed()).toBe('2020-05-12');
+});
+
+test('a value outside the limits is not confirmed', () => {
+  render(dialog({ minDate: new Date(2030, 4, 20) }, '2020-01-01'));
+  expect(confirmed()).toBe('2030-05-20');
+});

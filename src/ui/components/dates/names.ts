@@ -1,0 +1,8 @@
+import { t } from '@/i18n';
+
+const MONTHS = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'] as const;
+const DAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
+
+/** In the app's language, from January and from Sunday on. */
+export const monthNames = MONTHS.map(month => t(`screens.member.games.${month}`));
+export const dayNames = DAYS.map(day => t(`screens.member.games.${day}`));

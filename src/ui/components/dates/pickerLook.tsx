@@ -1,0 +1,43 @@
+import dayjs from 'dayjs';
+import type {} from 'dayjs/plugin/localeData';
+import { StyleSheet, View } from 'react-native';
+import { type CalendarComponents, useDefaultStyles } from 'react-native-ui-datepicker';
+import { Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { dayNames, monthNames } from './names';
+
+const frame = { borderWidth: 1, borderRadius: 6 } as const;
+const chosen = () => ({ ...frame, borderColor: AppColors.brand.primary, backgroundColor: AppColors.brand.primary });
+
+/** The date picker in the school's colour. */
+export const usePickerStyles = () => ({
+  ...useDefaultStyles('light'),
+  selected: chosen(),
+  selected_year: chosen(),
+  time_selector: styles.time,
+});
+
+/** Its names in the app's language: the picker's own `locale` would change the language of every date in the app. */
+export const pickerNames: CalendarComponents = {
+  Weekday: ({ index }) => (
+    <Text xs muted>
+      {dayNames[index]}
+    </Text>
+  ),
+  Month: ({ index, isSelected }) => (
+    <View style={[styles.month, isSelected && chosen()]}>
+      <Text style={isSelected && { color: '#fff' }}>{monthNames[index]}</Text>
+    </View>
+  ),
+  MonthSelector: ({ text, onPress }) => (
+    <Pressed onPress={onPress} hitSlop={12}>
+      <Text style={styles.heading}>{monthNames[dayjs.months().indexOf(text)]}</Text>
+    </Pressed>
+  ),
+};
+
+const styles = StyleSheet.create({
+  time: { ...frame, borderColor: '#ccd2d8', paddingVertical: 4, paddingHorizontal: 8 },
+  month: { ...frame, borderColor: '#e4e4e7', flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
+  heading: { fontSize: 16, fontWeight: '500' },
+});

@@ -1,0 +1,86 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Svg } from 'react-native-svg';
+import { type AlertRequest, mountHost } from '@/core/prompts';
+import * as photos from '@/platform/photos';
+import { ImagePickerHelper } from './ImagePickerHelper';
+import { SignatureView } from './SignatureView';
+
+jest.mock('@/platform/photos');
+const { choosePhoto, mayUseCamera, takePhoto } = jest.mocked(photos);
+
+describe('picking a photo', () => {
+  const files = [{ uri: 'file:///a.jpg', fileName: 'a.jpg' }];
+  const [onPicked, onError, onCancel, toast] = [jest.fn(), jest.fn(), jest.fn(), jest.fn()];
+
+  beforeEach(() => jest.resetAllMocks());
+
+  /** Opens the choices with or without the callbacks for errors, and taps one of them. */
+  async function tap(choice: string, ...callbacks: (typeof onError)[]) {
+    mountHost('alert', {
+      show: ({ buttons }: AlertRequest) => buttons.find(({ text }) => text === choice)!.onPress?.(),
+    });
+    mountHost('toast', { show: ({ text }) => toast(text), hide: () => {} });
+    ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, onPicked, ...callbacks);
+    await new Promise(resolve => setTimeout(resolve));
+  }
+
+  test('the camera is used with permission only', async () => {
+    mayUseCamera.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('gone')).mockResolvedValueOnce(true);
+    takePhoto.mockResolvedValue(files);
+    await tap('Take Photo', onError, onCancel);
+    await tap('Take Photo', onError, onCancel);
+    expect(takePhoto).not.toHaveBeenCalled();
+    expect(toast.mock.calls).toEqual([['Camera permission denied'], ['Unknown Error']]);
+
+    await tap('Take Photo', onError, onCancel);
+    expect(takePhoto).toHaveBeenCalledWith({ includeBase64: false });
+    expect(onPicked.mock.calls).toEqual([[{ files }]]);
+    expect([onError, onCancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
+  });
+
+  test('each end of a choice reaches its own callback, an error without one the member', async () => {
+    await tap('Cancel', onError, onCancel);
+    expect(onCancel).not.toHaveBeenCalled();
+
+    choosePhoto.mockResolvedValueOnce([]).mockRejectedValue(new Error('Too large'));
+    await tap('Choose from Library', onError, onCancel);
+    expect(onCancel).toHaveBeenCalledTimes(1);
+    await tap('Choose from Library', onError, onCancel);
+    expect(onError.mock.calls).toEqual([['Too large']]);
+    expect(toast).not.toHaveBeenCalled();
+    await tap('Choose from Library');
+    expect(toast.mock.calls).toEqual([['Too large']]);
+    expect(onPicked).not.toHaveBeenCalled();
+  });
+});
+
+test('a signature is saved once something is drawn, and again after a reset', () => {
+  const onSave = jest.fn();
+  const draw = jest.fn((callback: (base64: string) => void, _size: object) => callback('iVBOR'));
+  const pad = createRef<SignatureView>();
+  render(<SignatureView ref={pad} onSave={onSave} />);
+  act(() => pad.current!.show(true));
+  screen.UNSAFE_getByType(Svg).instance.toDataURL = draw;
+  fireEvent(screen.getByTestId('signaturePad'), 'layout', { nativeEvent: { layout: { width: 400 } } });
+  const sign = () => {
+    const at = (locationX: number) => ({ nativeEvent: { locationX, locationY: 20 } });
+    fireEvent(screen.getByTestId('signaturePad'), 'responderGrant', at(10));
+    fireEvent(screen.getByTestId('signaturePad'), 'responderMove', at(90));
+  };
+
+  fireEvent.press(screen.getByText('Save'));
+  expect(onSave).not.toHaveBeenCalled();
+
+  sign();
+  fireEvent.press(screen.getByText('Save'));
+  expect(onSave.mock.calls).toEqual([[{ encoded: 'iVBOR' }]]);
+  expect(draw.mock.calls[0]![1]).toEqual({ width: 200, height: 80 });
+
+  fireEvent.press(screen.getByText('Reset'));
+  fireEvent.press(screen.getByText('Save'));
+  expect(onSave).toHaveBeenCalledTimes(1);
+  sign();
+  fireEvent.press(screen.getByText('Save'));
+  expect(onSave).toHaveBeenCalledTimes(2);
+});
