@@ -4,7 +4,7 @@ import { mailActivationLink } from '../mails';
 import { hashPassword, isPassword } from '../passwords';
 import { ApiProblem, type Context, get, post } from '../router';
 import { addMember, DEMO_SCHOOL_ID, memberByEmail, school } from '../school';
-import type { Network } from '../school/records';
+import type { Member, Network } from '../school/records';
 import { networkItem } from './members';
 
 const domainOf = (email: unknown) =>
@@ -27,6 +27,22 @@ const QUESTIONS = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M', 'L', 'XL'] },
   { id: 'heard', title: 'How did you hear about us?', type: 2, values: [] },
 ];
+
+/** Newcomers to the demo school are on a team at once: they find a game to answer for. */
+function joinFirstTeam({ id, memberships }: Member) {
+  const team = school.teams.all[0]!;
+  if (memberships[0]?.networkId !== DEMO_SCHOOL_ID) return;
+  school.players.add({
+    id: `new-${id}`,
+    teamId: team.id,
+    memberId: id,
+    isCaptain: false,
+    isConfirmed: true,
+    jerseyNumber: '',
+    joinedOn: new Date(),
+    hasPaid: true,
+  });
+}
 
 function changePassword({ input, requireMember }: Context) {
   const member = requireMember();
@@ -79,6 +95,7 @@ export const registration = [
         ? [{ networkId: network.id, studentId: '', affiliation: String(input.yearInSchool), barcode: '' }]
         : [],
     });
+    joinFirstTeam(member);
     mailActivationLink(context, member);
   }),
 

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { type ComponentType, useEffect, useRef } from 'react';
 import { AppState as Application, Platform, StatusBar, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { AdsManager } from '@/ads/AdsManager';
@@ -14,6 +14,12 @@ import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { AppNavigation } from './AppNavigation';
 import { BetweenBars } from './BetweenBars';
+
+/** Development builds show the component kit at `/#gallery`. */
+const Pages: ComponentType =
+  __DEV__ && globalThis.location?.hash === '#gallery'
+    ? require('@/ui/gallery/GalleryScreen').GalleryScreen
+    : AppNavigation;
 
 const AD_PRELOAD_DELAY = 2000;
 
@@ -72,7 +78,7 @@ export function IndexScreen() {
         </>
       )}
       <BetweenBars color={primaryColor}>
-        <AppNavigation />
+        <Pages />
       </BetweenBars>
       <CommonLoginModal />
       <CommonUpgradeModal />

@@ -1,5 +1,6 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { Routes } from '@/core/navigation/Routes';
 import type { AppState } from '@/core/store/StoreManager';
@@ -16,8 +17,12 @@ interface IconProps {
   size: number;
 }
 
+/** Higher than the navigator's own, which cuts Chinese labels off. */
+const HEIGHT = 52;
+
 /** The five main tabs; the Me tab carries a dot while messages or requests wait. */
 export function MainTabs() {
+  const { bottom } = useSafeAreaInsets();
   const primaryColor = useSelector((state: AppState) => state.session.primaryColor);
   const hasNews = useSelector(({ session }: AppState) => session.newMessageCount + session.newRequestCount > 0);
   const tabs = [
@@ -32,7 +37,11 @@ export function MainTabs() {
     <Tab.Navigator
       initialRouteName={app.main.home}
       backBehavior="none"
-      screenOptions={{ headerShown: false, tabBarActiveTintColor: primaryColor }}
+      screenOptions={{
+        headerShown: false,
+        tabBarActiveTintColor: primaryColor,
+        tabBarStyle: { height: HEIGHT + bottom },
+      }}
     >
       {tabs.map(({ name, label, glyph, ...tab }) => (
         <Tab.Screen

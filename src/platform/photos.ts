@@ -1,9 +1,17 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import * as ImagePicker from 'expo-image-picker';
+import { requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/legacy';
 import { Platform } from 'react-native';
 
 export interface PhotoOptions {
+  /** From 0 to 1. */
   quality?: number;
+  /** In pixels; a larger photo is scaled down. */
+  maxWidth?: number;
+  maxHeight?: number;
   includeBase64?: boolean;
+  /** Keeps a photo taken with the camera among the device's own photos too. */
+  saveToPhotos?: boolean;
 }
 
 export interface PickedPhoto {
@@ -12,22 +20,44 @@ export interface PickedPhoto {
   fileName: string;
 }
 
+const DEFAULTS = { quality: 1, maxWidth: 500, maxHeight: 500, includeBase64: true, saveToPhotos: true };
+
+async function scaled(photo: ImagePicker.ImagePickerAsset, options: typeof DEFAULTS): Promise<PickedPhoto> {
+  const { uri, width, height, mimeType, fileName } = photo;
+  const isPng = mimeType === 'image/png';
+  const image = ImageManipulator.manipulate(uri);
+  const scale = Math.min(options.maxWidth / width, options.maxHeight / height);
+  if (scale < 1) image.resize({ width: Math.round(width * scale), height: Math.round(height * scale) });
+  const saved = await (await image.renderAsync()).saveAsync({
+    format: isPng ? SaveFormat.PNG : SaveFormat.JPEG,
+    compress: options.quality,
+    base64: options.includeBase64,
+  });
+  const name = (fileName ?? 'photo').replace(/\.\w+$/, '');
+  return { uri: saved.uri, base64: saved.base64, fileName: `${name}.${isPng ? 'png' : 'jpg'}` };
+}
+
+async function keep(uri: string): Promise<void> {
+  if (Platform.OS === 'web') return;
+  if ((await requestPermissionsAsync(true, ['photo'])).granted) await saveToLibraryAsync(uri);
+}
+
 /** Gives the picked photos, or none when the member backed out. */
-type Pick = (options: PhotoOptions) => Promise<PickedPhoto[]>;
+type Pick = (options?: PhotoOptions) => Promise<PickedPhoto[]>;
 
-const pickWith =
-  (launch: typeof ImagePicker.launchCameraAsync): Pick =>
-  async ({ quality = 1, includeBase64 = true }) => {
-    const { assets } = await launch({ mediaTypes: ['images'], quality, base64: includeBase64 });
-    return (assets ?? []).map(({ uri, base64, fileName }) => ({
-      uri,
-      base64: base64 ?? undefined,
-      fileName: fileName ?? 'photo.jpg',
-    }));
-  };
+export const takePhoto: Pick = async given => {
+  const options = { ...DEFAULTS, ...given };
+  const { assets } = await ImagePicker.launchCameraAsync({ mediaTypes: ['images'], quality: 1 });
+  // A photo that can't be kept is still the one that the member took.
+  if (options.saveToPhotos) for (const { uri } of assets ?? []) await keep(uri).catch(() => {});
+  return Promise.all((assets ?? []).map(photo => scaled(photo, options)));
+};
 
-export const takePhoto = pickWith(ImagePicker.launchCameraAsync);
-export const choosePhoto = pickWith(ImagePicker.launchImageLibraryAsync);
+export const choosePhoto: Pick = async given => {
+  const { assets } = await ImagePicker.launchImageLibraryAsync({ mediaTypes: ['images'], quality: 1 });
+  return Promise.all((assets ?? []).map(photo => scaled(photo, { ...DEFAULTS, ...given })));
+};
+
 export const mayUseCamera = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
 
 /** Puts a picked photo into a form for the server: phones send a file by its address, browsers the file itself. */

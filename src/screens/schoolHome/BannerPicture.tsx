@@ -1,27 +1,32 @@
+import { useId } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { AppColors } from '@/ui/styles';
 
 /** The picture behind the header of a school that has none of its own: a pitch in the school's colour, at dusk. */
-export const BannerPicture = () => (
-  <Svg
-    width="100%"
-    height="100%"
-    viewBox="0 0 390 180"
-    preserveAspectRatio="xMidYMid slice"
-    style={StyleSheet.absoluteFill}
-    aria-hidden
-  >
-    <Defs>
-      <LinearGradient id="sky" x1="0" y1="0" x2="0" y2="1">
-        <Stop offset="0" stopColor={AppColors.brand.primary} />
-        <Stop offset="1" stopColor={AppColors.brand.primaryLight} />
-      </LinearGradient>
-    </Defs>
-    <Rect width={390} height={180} fill="url(#sky)" />
-    <G fill="none" stroke="#fff" strokeOpacity={0.35} strokeWidth={3}>
-      <Path d="M-40 180L60 60h270l100 120M195 60v120M20 108h-30l-30 72M370 108h30l30 72" />
-      <Circle cx={195} cy={116} r={30} />
-    </G>
-  </Svg>
-);
+export function BannerPicture() {
+  // Two pages can be open with a banner each: the gradient's name must not be the same.
+  const sky = useId();
+  return (
+    <Svg
+      width="100%"
+      height="100%"
+      viewBox="0 0 390 180"
+      preserveAspectRatio="xMidYMid slice"
+      style={StyleSheet.absoluteFill}
+      aria-hidden
+    >
+      <Defs>
+        <LinearGradient id={sky} x1="0" y1="0" x2="0" y2="1">
+          <Stop offset="0" stopColor={AppColors.brand.primary} />
+          <Stop offset="1" stopColor={AppColors.brand.primaryLight} />
+        </LinearGradient>
+      </Defs>
+      <Rect width={390} height={180} fill={`url(#${sky})`} />
+      <G fill="none" stroke="#fff" strokeOpacity={0.35} strokeWidth={3}>
+        <Path d="M-40 180L60 60h270l100 120M195 60v120M20 108h-30l-30 72M370 108h30l30 72" />
+        <Circle cx={195} cy={116} r={30} />
+      </G>
+    </Svg>
+  );
+}

@@ -161,8 +161,8 @@ function Profile({ photo, userName, onPress }: ProfileProps) {
               {userName}
             </Text>
           </Pressed>
-          <Button small bordered light onPress={onPress} style={{ alignSelf: 'center', minHeight: 28 }}>
-            {profile}
+          <Button small bordered onPress={onPress} style={styles.profileButton}>
+            <Text white>{profile}</Text>
           </Button>
         </>
       ) : (
@@ -251,6 +251,7 @@ const Team = ({ team }: { team: TeamRow }) => (
 
 const styles = StyleSheet.create({
   profile: { alignItems: 'center', justifyContent: 'center', gap: 6, paddingHorizontal: 12 },
+  profileButton: { alignSelf: 'center', minHeight: 28, borderColor: '#fff' },
   entryIcon: { width: 34, fontSize: 22, color: AppColors.textSecondary },
   line: { height: 1, backgroundColor: '#eceef0', marginVertical: 8 },
   heading: { paddingHorizontal: 12, paddingVertical: 6 },

@@ -10,7 +10,7 @@ import { StatsCard } from './StatsCard';
 export const Trophies = ({ trophies }: { trophies: NonNullable<MemberStatsVm['memberTrophyList']> }) => (
   <StatsCard title={t('screens.member.stats.trophy')}>
     {trophies.length === 0 ? (
-      <EmptyState text={t('screens.member.stats.noTrophy')} />
+      <EmptyState picture="trophies" text={t('screens.member.stats.noTrophy')} />
     ) : (
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
         {trophies.map(({ imageLink, seasonName }, index) => (

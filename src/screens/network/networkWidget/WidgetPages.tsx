@@ -7,7 +7,7 @@ import { WidgetIcon } from './WidgetIcon';
 
 const CELL = { width: 120, height: 114 };
 /** Room for the dots below the pages. */
-const DOTS = 40;
+const DOTS = 28;
 
 /** Spreads widgets over pages of so many columns and rows as fit; a page has room for one widget at least. */
 export function pagesOf(widgets: NetworkWidget[], width: number, height: number) {

@@ -1,0 +1,75 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+/** A page stays in the document while others cover it: its fields count only while they can be seen. */
+const field = (page: Page, name: string) => page.getByPlaceholder(name, { exact: true }).locator('visible=true');
+
+async function signIn(page: Page, email = 'member@demo.test') {
+  await page.goto('/');
+  await field(page, 'Email').fill(email);
+  await field(page, 'Password').fill('sandbox');
+  await field(page, 'Password').press('Enter');
+  await tab(page, 'Home').waitFor();
+}
+
+test('a newcomer registers, activates the account from the mail and answers for a game', async ({ page }) => {
+  const email = `ann-${Date.now()}@demo.test`;
+  await page.goto('/');
+  await page.getByText('Create Account').click();
+  await field(page, 'First Name').fill('Ann');
+  await field(page, 'Last Name').fill('Lee');
+  await field(page, 'Email').fill(email);
+  await field(page, 'Password').fill('dodgeball1');
+  await page.getByText('Next', { exact: true }).click();
+  await page.getByText('Birthday').waitFor();
+  expect(page.url()).not.toContain('dodgeball1');
+
+  await page.getByText('Please select').first().click();
+  await page.getByText('Woman', { exact: true }).click();
+  await page.getByRole('button', { name: 'Please select' }).click();
+  await page.getByText('2016', { exact: true }).click();
+  await page.getByText('Confirm', { exact: true }).click();
+  await field(page, 'Enter Answer Here').fill('A friend');
+  await page.getByText('Create Account', { exact: true }).locator('visible=true').click();
+  await expect(page.getByText('Registration Complete!')).toBeVisible();
+
+  await page.goto('/Mails');
+  await page.locator('p', { hasText: email }).getByRole('link').click();
+  await tab(page, 'Home').click();
+  await page.getByText(/Ready$/).click();
+  await expect(page.getByRole('radio', { checked: true })).toHaveText(/Ready/);
+});
+
+test('a guest sees the school, and is asked to sign in for the rest', async ({ page }) => {
+  await page.goto('/');
+  await page.getByText('View as Guest').click();
+  await tab(page, 'Home').click();
+  await page.getByText('Login', { exact: true }).click();
+  await expect(field(page, 'Password')).toBeVisible();
+});
+
+test('a failed load says so and can be tried again', async ({ page }) => {
+  await page.route('**/getactiveteams*', route => route.abort());
+  await signIn(page);
+  await tab(page, 'Home').click();
+  const retry = page.getByRole('button', { name: 'Try Again' });
+  await retry.waitFor();
+  await page.unroute('**/getactiveteams*');
+  await retry.click();
+  await expect(page.getByText('Open Basketball')).toBeVisible();
+});
+
+test('a mailed link signs in once, and a tapped notification opens its page', async ({ page }) => {
+  await page.goto('/');
+  await field(page, 'Email').fill('official@demo.test');
+  await page.getByText('Email Me a Link').click();
+  await page.getByText(/official@demo.test/).waitFor();
+  await page.goto('/Mails');
+  await page.locator('p', { hasText: 'official@demo.test' }).getByRole('link').first().click();
+  await tab(page, 'Home').waitFor();
+  expect(page.url()).not.toContain('token');
+
+  const detail = { type: 1, extraData: { id: 'c1' } };
+  await page.evaluate(tap => dispatchEvent(new CustomEvent('notificationTap', { detail: tap })), detail);
+  await expect(tab(page, 'Home')).toBeHidden();
+});
