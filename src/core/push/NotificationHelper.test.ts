@@ -12,6 +12,7 @@ const open = jest.mocked(NavigationService.navigateToPage);
 test('every sign-in registers the device, and a sign-out turns its notifications off', async () => {
   const enable = jest.spyOn(pushService, 'setEnabled');
   const register = jest.fn();
+  NotificationHelper.initialize();
   await NotificationHelper.subscribe(register);
   const { deviceId } = NotificationHelper.registration;
   expect(deviceId).toBe('device');

@@ -30,12 +30,13 @@ function openPage(notification?: PushNotification): void {
   openWhenReady();
 }
 
-pushService.init(AppConfig.PUSH_APP_ID);
-
 /** The app's link to the push service, and the messages that the member has read on this device. */
 export const NotificationHelper = {
   /** What this device was last registered with. It outlives a sign-out, whose unregistration may have to be repeated. */
   registration: {} as { pusherType?: number; deviceId?: string },
+
+  /** Belongs to the start, so that a notification tapped before anybody is known waits for the sign-in. */
+  initialize: () => pushService.init(AppConfig.PUSH_APP_ID),
 
   /** Belongs to every sign-in: `register` tells the server that this device is now the member's. */
   async subscribe(register: Register): Promise<void> {

@@ -47,6 +47,7 @@ function subscribeToPush(store: AppStore): void {
 /** What follows from a change of the session: the stored record, the ad preference, the colours, push messages and
  * what else the app follows of the member. */
 export function startSessionEffects(): void {
+  NotificationHelper.initialize();
   afterAction(({ type, data }, store, before) => {
     const { session } = store.getState();
     if (MEMBER_SIGN_INS.includes(type)) {

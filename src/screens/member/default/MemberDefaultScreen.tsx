@@ -21,6 +21,8 @@ class MemberDefault extends PublicScreen<typeof memberDefault.initialState> {
   private leadToSchool = ({ data }: ExecutedAction, { showWelcomeModal }: typeof memberDefault.initialState) => {
     const isFirstVisit = SessionValues.get('isFirstLogin') && !NavigationService.hasOpenedSchool();
     if (showWelcomeModal || !isFirstVisit || !data.isUseNetworkWidgetEnabled) return;
+    // Whoever has gone on by then isn't called back.
+    if (this.props.navigation?.isFocused() === false) return;
     NavigationService.resetToMainTab(app.main.network.self, { networkId: data.networkId });
   };
 
