@@ -25,8 +25,7 @@ async function wholeSeason(request) {
  * which a row is missing anywhere down the middle of the list.
  */
 async function scroll({ speed, frames }) {
-  const isList = element => element.clientHeight > 100 && element.scrollHeight > element.clientHeight * 20;
-  const list = [...document.querySelectorAll('*')].find(isList);
+  const list = document.querySelector('[data-measured]');
   const { left, top, bottom, width } = list.getBoundingClientRect();
   const nextFrame = () => new Promise(resolve => requestAnimationFrame(resolve));
   async function fromTop(afterFrame) {
@@ -61,6 +60,14 @@ async function scroll({ speed, frames }) {
   return { speed, median, slowest, dropped: times.filter(time => time > 25).length, blank };
 }
 
+/** Marks the list of games once it stands. */
+function findList() {
+  const isList = element => element.clientHeight > 100 && element.scrollHeight > element.clientHeight * 20;
+  const list = [...document.querySelectorAll('*')].find(isList);
+  list?.setAttribute('data-measured', '');
+  return Boolean(list);
+}
+
 /** The page shows a school's home and isn't on its schedule yet. */
 export async function scrollSchedule(page, speeds = [20, 60, 150]) {
   let games = 0;
@@ -72,7 +79,7 @@ export async function scrollSchedule(page, speeds = [20, 60, 150]) {
     await route.fulfill({ response: reply, json });
   });
   await page.getByRole('tab', { name: 'Schedule', exact: true }).click();
-  await page.getByText('Regular Games').first().waitFor();
+  await page.waitForFunction(findList);
   const runs = [];
   for (const speed of speeds) runs.push(await page.evaluate(scroll, { speed, frames: FRAMES }));
   return { games, runs };

@@ -21,6 +21,7 @@ import {
 } from '../school';
 import type { Attendance, Game, Member, Player, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
+import { networkItem } from './members';
 
 /** The member's own pages: teams, statistics, events. */
 
@@ -240,6 +241,9 @@ const placeIn = ({ params, requireMember }: Context): Player => {
   return place;
 };
 
+/** The Events tab asks for a guest's events too, while it invites the guest to sign in. */
+const isGuest = ({ session, member }: Context) => !!session && !member;
+
 export const dashboard = [
   post('/v3/views/mobile/members/default', context => {
     const primary = context.member && networksOf(context.member)[0];
@@ -253,6 +257,10 @@ export const dashboard = [
   post('/v3/views/mobile/members/dashboard', context => {
     const primary = context.member && networksOf(context.member)[0];
     return screenView(context, { network: primary ? networkHeader(primary) : null });
+  }),
+  get('/v3/members/welcomemodel', ({ member }) => {
+    const primary = member && networksOf(member)[0];
+    return { premiumAppInfo: primary ? networkItem(primary).premiumAppInfo : null };
   }),
   post('/v3/me/finishAdFreeSurvey', context => void context.requireMember()),
 
@@ -278,9 +286,12 @@ export const dashboard = [
     };
   }),
   get('/v3/members/getmemberstats', context => statsOf(shownMember(context))),
-  get('/v3/members/getmembereventsbyentity', context => eventsOf(shownMember(context), context.input)),
+  get('/v3/members/getmembereventsbyentity', context =>
+    isGuest(context) ? [] : eventsOf(shownMember(context), context.input),
+  ),
 
   post('/v3/views/mobile/members/getEventsInfo', context => {
+    if (isGuest(context)) return screenView(context, { vm: { networks: [], teams: [] } });
     const member = context.requireMember();
     const places = activePlacesOf(member.id).filter(place => place.isConfirmed);
     return screenView(context, {

@@ -1,4 +1,5 @@
 import type { Route } from '../router';
+import { clubs } from './clubs';
 import { core } from './core';
 import { dashboard } from './dashboard';
 import { intramural } from './intramural';
@@ -7,9 +8,12 @@ import { network } from './network';
 import { pages } from './pages';
 import { pictures } from './pictures';
 import { registration } from './registration';
+import { sports } from './sports';
 import { uploads } from './uploads';
+import { wizard } from './wizard';
 
 export const routes: Route[] = [
+  ...clubs,
   ...core,
   ...dashboard,
   ...intramural,
@@ -18,5 +22,7 @@ export const routes: Route[] = [
   ...pages,
   ...pictures,
   ...registration,
+  ...sports,
   ...uploads,
+  ...wizard,
 ];

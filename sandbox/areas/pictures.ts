@@ -44,7 +44,7 @@ const drawNobody = () =>
     return isHead || areShoulders ? WHITE : [189, 195, 201];
   });
 
-/** A golden cup on its foot. */
+/** A golden cup; its foot has room for the year. */
 const drawTrophy = () =>
   drawPng(48, 92, (x, y) => {
     const middle = Math.abs(x - 24);
@@ -52,7 +52,7 @@ const drawTrophy = () =>
     const isHandle = Math.abs(Math.hypot(middle - 16, y - 22) - 6) < 1.6;
     const isFoot = (y >= 50 && y < 70 && middle < 3.5) || (y >= 70 && middle < 13 + (y - 70) * 0.2);
     if (!isBowl && !isHandle && !isFoot) return WHITE;
-    return y >= 74 ? [74, 74, 74] : [230, 168, 23];
+    return y >= 74 ? [222, 222, 222] : [230, 168, 23];
   });
 
 export const pictures = [

@@ -14,6 +14,7 @@ import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { AppNavigation } from './AppNavigation';
 import { BetweenBars } from './BetweenBars';
+import { loadOfflinePages } from './routeTable';
 
 /** Development builds show the component kit at `/#gallery`. */
 const Pages: ComponentType =
@@ -21,7 +22,8 @@ const Pages: ComponentType =
     ? require('@/ui/gallery/GalleryScreen').GalleryScreen
     : AppNavigation;
 
-const AD_PRELOAD_DELAY = 2000;
+/** The first page comes first; what may be wanted later follows. */
+const PRELOAD_DELAY = 2000;
 
 function preloadAds() {
   AdsManager.preloadRewardAndInterstitial();
@@ -54,7 +56,10 @@ export function IndexScreen() {
   useTurnedTrue(loadAppConfigDone, AdsManager.init);
   useTurnedTrue(showAds, preloadAds);
   useTurnedTrue(splashUnMount, () => {
-    setTimeout(() => SessionValues.get('showAds') && preloadAds(), AD_PRELOAD_DELAY);
+    setTimeout(() => {
+      if (SessionValues.get('showAds')) preloadAds();
+      loadOfflinePages();
+    }, PRELOAD_DELAY);
   });
   useEffect(() => {
     let before = Application.currentState;

@@ -15,6 +15,10 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.me.resetPassword]: () => import('@/screens/me/resetPassword/ResetPasswordScreen'),
   [app.main.self]: () => import('./MainTabs'),
   [app.intramural.self]: () => import('@/screens/intramural/default/IntramuralDefaultScreen'),
+  [app.club.self]: () => import('@/screens/club/default/ClubDefaultScreen'),
+  [app.sport.self]: () => import('@/screens/sport/default/SportDefaultScreen'),
+  [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
+  [network.myNetworks]: () => import('@/screens/network/myNetworks/MyNetworksScreen'),
   [network.contactInfo]: () => import('@/screens/network/contactInfo/ContactInfoScreen'),
   [network.faq]: () => import('@/screens/network/faq/FaqScreen'),
   [network.widgets.customGrid.self]: () => import('@/screens/network/widgets/customGrid/CustomGridDefaultScreen'),
@@ -47,12 +51,30 @@ const FIRST_SCREENS: Record<string, () => ComponentType<any>> = {
   [app.login]: () => require('@/screens/login/LoginScreen').LoginScreen,
 };
 
+const loaderOf = (name: string) => SCREENS[name] ?? (() => import('./NotBuiltScreen'));
+
+/** Where games are run without reception: there a browser could not fetch these pages any more. */
+const OFFLINE_PAGES: string[] = [
+  app.offlineHome,
+  app.offlineGameList,
+  app.offlineDownloadGame,
+  app.offlineGameHome,
+  app.offlineManageHome,
+  app.backgroundTaskOverview,
+  app.liveScoreSheet,
+  app.editGameScore,
+  ...Object.values(app.game),
+];
+
+export function loadOfflinePages(): void {
+  for (const name of OFFLINE_PAGES) loaderOf(name)().catch(() => {}); // asked for again when the page opens
+}
+
 const screens = new Map<string, ComponentType<any>>();
 
 /** How the navigator gets a route's screen, which is the same one every time. */
 export const screenOf = (name: string) => (): ComponentType<any> => {
-  const screen =
-    screens.get(name) ?? FIRST_SCREENS[name]?.() ?? lazyScreen(SCREENS[name] ?? (() => import('./NotBuiltScreen')));
+  const screen = screens.get(name) ?? FIRST_SCREENS[name]?.() ?? lazyScreen(loaderOf(name));
   screens.set(name, screen);
   return screen;
 };

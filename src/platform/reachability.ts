@@ -1,5 +1,8 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 
+// Asks no server whether the internet is there: only the device's own report counts here.
+NetInfo.configure({ reachabilityShouldRun: () => false });
+
 /** Unknown, as right after the start, is no report of a lost connection. */
 const isConnected = (state: NetInfoState) => state.isConnected !== false;
 

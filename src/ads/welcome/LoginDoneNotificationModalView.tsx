@@ -25,7 +25,8 @@ interface WelcomeProps {
 }
 
 /**
- * Greets a member after the first sign-in with the ways to use the app without ads, and offers a school's own app.
+ * Greets a member after the first sign-in with the ways to use the app without ads, and offers a school's own app,
+ * then and whenever the app comes back to the front.
  * The first sign-in is over when this has loaded or the home that holds it closes.
  */
 class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, { app?: PremiumAppInfo }> {
@@ -54,11 +55,15 @@ class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, {
 
   componentDidMount() {
     super.componentDidMount();
-    if (isWelcomeOfferDue()) this.dispatch(updateShowWelcomeModal(true));
-    if (SessionValues.get('isFirstLogin') && !AppConfig.IS_PREMIUM_APP) {
-      this.dispatch(welcome.actions.loadViewModelAsync());
-    }
+    this.dispatch(updateShowWelcomeModal(isWelcomeOfferDue()));
+    if (SessionValues.get('isFirstLogin')) this.loadOffer();
     this.stopListening = onSurveyCompleted(() => this.dispatch(welcome.actions.finishSurveyAsync()));
+  }
+
+  componentDidUpdate(before: Readonly<this['props']>) {
+    super.componentDidUpdate(before);
+    const { needUpdateInBackground } = this.props.localState;
+    if (needUpdateInBackground && !before.localState.needUpdateInBackground) this.loadOffer();
   }
 
   componentWillUnmount() {
@@ -67,6 +72,10 @@ class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, {
     this.endFirstLogin();
   }
 
+  /** A school's own app has no other to offer. */
+  private loadOffer = () => {
+    if (!AppConfig.IS_PREMIUM_APP) this.dispatch(welcome.actions.loadViewModelAsync());
+  };
   private close = () => this.dispatch(updateShowWelcomeModal(false));
   private pay = () => this.dispatch(welcome.actions.payForAdFreeQVHeroAsync(AdFreeChoice.SEMESTER));
 
@@ -87,8 +96,10 @@ class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, {
               <Button warning full onPress={this.pay}>
                 {t(`${TEXTS}.removeAdsForFee`, fee)}
               </Button>
-              <Button warning full onPress={() => startSurvey(TEXTS, this.close)}>
-                {t(`${TEXTS}.FinishSurvey`)}
+              <Button warning full onPress={() => startSurvey(TEXTS, this.close)} style={{ height: 60 }}>
+                <Text center style={{ flexShrink: 1 }}>
+                  {t(`${TEXTS}.FinishSurvey`)}
+                </Text>
               </Button>
               <Button info full onPress={this.close}>
                 {t(`${TEXTS}.continue`)}

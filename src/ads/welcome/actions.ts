@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { SessionActionTypes } from '@/core/session/actionTypes';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 import type { PremiumAppInfo } from '../PremiumAppAlert';
 
@@ -22,16 +23,26 @@ const prefix = 'screens.components.loginDoneNotificationModal';
 
 export const welcome = defineSlice(
   prefix,
-  { ...emptySlice(), showWelcomeModal: false },
   {
-    loadViewModel: operation(BecomeHeroService.loadWelcomeViewModel),
+    ...emptySlice(),
+    showWelcomeModal: false,
+    /** The app has come back to the front, and the welcome model has not been asked for since. */
+    needUpdateInBackground: false,
+  },
+  {
+    loadViewModel: operation(BecomeHeroService.loadWelcomeViewModel, {
+      started: (state: any) => ({ ...state, needUpdateInBackground: false }),
+    }),
     payForAdFreeQVHero: operation(BecomeHeroService.payForAdFreeQVHero, {
       args: choice => ({ choice }),
       started: (state: any) => ({ ...state, showWelcomeModal: false }),
     }),
     finishSurvey: operation(BecomeHeroService.finishAPPAdFreeSurvey),
   },
-  { [`${prefix}.updateShowWelcomeModal`]: (state, { showWelcomeModal }) => ({ ...state, showWelcomeModal }) },
+  {
+    [`${prefix}.updateShowWelcomeModal`]: (state, { showWelcomeModal }) => ({ ...state, showWelcomeModal }),
+    [SessionActionTypes.APP_BECOME_ACTIVE]: state => ({ ...state, needUpdateInBackground: true }),
+  },
 );
 
 export const updateShowWelcomeModal = (showWelcomeModal: boolean) => ({

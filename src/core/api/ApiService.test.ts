@@ -1,5 +1,7 @@
+import { Platform } from 'react-native';
 import { t } from '@/i18n';
 import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
+import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
 import { ApiService } from './ApiService';
 
@@ -104,6 +106,34 @@ test.each([
   expect((await ask('/v3/a')).error).toMatchObject({ code: 1, message: 'No' });
   expect(sent.filter(isRefresh)).toHaveLength(refreshes);
   expect(session().userId).toBeUndefined();
+});
+
+test('a refresh that reaches no server signs nobody out', async () => {
+  signIn('old');
+  let isReachable = false;
+  server = request => {
+    if (request.headers.Authorization === 'Bearer new') return [200, { isDone: true, data: 'ok' }];
+    if (!isRefresh(request)) return [403];
+    if (!isReachable) throw Object.assign(new Error('Network Error'), { isAxiosError: true });
+    return [200, { access_token: 'new' }];
+  };
+  for (let time = 0; time < 4; time++) {
+    expect((await ask('/v3/a')).error).toEqual({ code: 1, message: t('components.frame.noConnection') });
+  }
+  isReachable = true;
+  expect(await ask('/v3/a')).toEqual({ data: 'ok' });
+});
+
+test("a browser's window takes the token that another one has fetched", async () => {
+  const platform = jest.replaceProperty(Platform, 'OS', 'web');
+  signIn('old');
+  await sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'theirs', refreshToken: 'r2' } });
+  server = ({ headers }) => (headers.Authorization === 'Bearer theirs' ? [200, 'ok'] : [403]);
+  expect(await ask('/v3/a')).toEqual({ data: 'ok' });
+  expect(sent.some(isRefresh)).toBe(false);
+  expect(session().authorization?.refreshToken).toBe('r2');
+  await sessionStorage().delete();
+  platform.restore();
 });
 
 test('neither a reply nor a token reaches the next member', async () => {

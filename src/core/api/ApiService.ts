@@ -4,6 +4,7 @@ import { screenPixels } from '@/platform/device';
 import { AppConfig } from '../AppConfig';
 import { SessionActionTypes } from '../session/actionTypes';
 import type { AuthorizationRecord } from '../session/session';
+import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '../utils';
 import { type ApiError, problemText } from './ApiError';
@@ -113,7 +114,7 @@ class ApiClient {
         onFailure?.(formalizeError(body, reply.problem));
       }
     } catch (exception) {
-      onFailure?.(formalizeError(null, (exception as Error)?.message));
+      if (!isDropped()) onFailure?.(formalizeError(null, (exception as Error)?.message));
     }
   }
 
@@ -121,23 +122,47 @@ class ApiClient {
   private async refreshToken(client: ApisauceInstance, refused?: AuthorizationRecord): Promise<boolean> {
     const held = this.session.authorization?.accessToken;
     if (held && held !== refused?.accessToken) return true;
-    this.refreshing ??= this.requestToken(client).finally(() => {
+    const { number } = this.session;
+    if (number !== this.refreshedSession) {
+      this.refreshedSession = number;
+      this.refreshes = 0;
       this.refreshing = undefined;
-    });
-    return this.refreshing;
+    }
+    this.refreshing ??= this.requestToken(client);
+    const refreshing = this.refreshing;
+    try {
+      return await refreshing;
+    } finally {
+      if (this.refreshing === refreshing) this.refreshing = undefined;
+    }
   }
 
   private async requestToken(client: ApisauceInstance): Promise<boolean> {
     const { number, authorization } = this.session;
-    if (number !== this.refreshedSession) this.refreshes = 0;
-    this.refreshedSession = number;
     if (!authorization?.refreshToken || this.refreshes >= REFRESHES_IN_A_ROW) return false;
-    this.refreshes++;
+    if (Platform.OS === 'web' && (await this.takeOtherWindowsToken())) return true;
     const form = `grant_type=refresh_token&scope=qvr.user&refresh_token=${encodeURIComponent(authorization.refreshToken)}`;
     const headers = { Authorization: this.clientAuthorization, 'Content-Type': 'application/x-www-form-urlencoded' };
     const reply = await client.post('/OAuth/Token.ashx', form, { headers });
+    // Unreachable is not refused: the member stays signed in.
+    if (UNREACHABLE.includes(reply.problem)) throw new Error(reply.problem!);
+    this.refreshes++;
     const data = convertSnakeCaseKeysToCamelCase(reply.data) as any;
-    if (!reply.ok || !data?.accessToken || number !== this.session.number) return false;
+    return reply.ok && number === this.session.number && this.receiveToken(data);
+  }
+
+  /** A refresh token may work only once, and another window of the browser may have used this member's. */
+  private async takeOtherWindowsToken(): Promise<boolean> {
+    const stored = await sessionStorage()
+      .load()
+      .catch(() => ({}));
+    const { userId, authorization } = this.session;
+    const isNews = stored.userId === userId && stored.authorization?.accessToken !== authorization?.accessToken;
+    return isNews && this.receiveToken(stored.authorization);
+  }
+
+  private receiveToken(data?: AuthorizationRecord): boolean {
+    if (!data?.accessToken) return false;
     StoreManager.getStore().dispatch({ type: SessionActionTypes.RECEIVE_REFRESHED_TOKEN, data });
     return true;
   }

@@ -41,7 +41,9 @@ export function meetsAccountDemand(data: any, routeName: string): boolean {
 
 /** A deactivated member can only sign out; refused, the alert stands again. */
 function askToSignOut(): void {
-  const signOut = () => StoreManager.getStore().dispatch(SessionActions.logoutAsync(askToSignOut));
+  // A refusal may itself end the session, right after it is told.
+  const askAgain = () => setTimeout(() => isLoggedIn(SessionValues.get('userId')) && askToSignOut(), 0);
+  const signOut = () => StoreManager.getStore().dispatch(SessionActions.logoutAsync(askAgain));
   showAlert('', t('screens.base.deactivatedAccount'), [{ text: t('screens.base.ok'), onPress: signOut }]);
 }
 

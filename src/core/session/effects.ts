@@ -3,7 +3,7 @@ import { NotificationHelper } from '../push/NotificationHelper';
 import { splash } from '../splash/splash';
 import { type AppStore, afterAction } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
-import { isGuest } from '../utils';
+import { isLoggedIn } from '../utils';
 import {
   GET_USER_COLOR_SUCCESS,
   LOAD_EXTRA_INFO_DONE,
@@ -23,9 +23,9 @@ export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean
 /** Storage failures change nothing for who is using the app now. */
 const ignore = () => {};
 
-/** A guest is never stored. */
+/** A guest is never stored, and nobody is neither. */
 const save = (record: Partial<SessionRecord>) => {
-  if (!isGuest(record.userId)) sessionStorage().save(storedFields(record)).catch(ignore);
+  if (isLoggedIn(record.userId)) sessionStorage().save(storedFields(record)).catch(ignore);
 };
 
 const SAVED_WHOLE: string[] = [
@@ -73,9 +73,7 @@ export function startSessionEffects(): void {
 
     if (type === types.REFRESH_SESSION_SUCCESS) storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
     if (type === types.VIEW_AS_GUEST) storeAdPreference(data.showAds, false);
-    if (type === GET_USER_COLOR_SUCCESS || type === LOAD_EXTRA_INFO_DONE) {
-      UserStyle.primary = session.primaryColor;
-      UserStyle.secondary = session.secondaryColor;
-    }
+    UserStyle.primary = session.primaryColor;
+    UserStyle.secondary = session.secondaryColor;
   });
 }

@@ -6,6 +6,7 @@ import {
   type Store,
 } from 'redux';
 import { thunk } from 'redux-thunk';
+import { Logger } from '../Logger';
 import { type SessionRecord, session } from '../session/session';
 import { type RootIndexState, rootIndexScreen } from './rootIndexScreen';
 import { type Screens, screens } from './visit';
@@ -28,7 +29,14 @@ export function afterAction(listener: ActionListener): void {
 const tellListeners: Middleware = store => next => action => {
   const before = store.getState();
   const result = next(action);
-  for (const listener of listeners) listener(action, store as AppStore, before);
+  for (const listener of listeners) {
+    try {
+      listener(action, store as AppStore, before);
+    } catch (failure) {
+      // A vendor's failure must not look like one of the screen that loaded.
+      Logger.throw(failure);
+    }
+  }
   return result;
 };
 

@@ -14,6 +14,7 @@ import { t } from '@/i18n';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
+import { EMAIL } from '../signedOut/fields';
 import { SIGNED_OUT_COLOR, SignedOutFrame } from '../signedOut/SignedOutFrame';
 import { UnauthorizedScreen } from '../signedOut/UnauthorizedScreen';
 
@@ -30,12 +31,8 @@ const forgotPassword = defineSlice('screens.forgotPassword', emptySlice(), {
 
 const FIELDS: Field[] = [
   {
-    name: 'email',
-    icon: 'mail',
+    ...EMAIL,
     placeholder: t('screens.forgotPassword.email'),
-    keyboardType: 'email-address',
-    autoCapitalize: 'none',
-    autoComplete: 'email',
     checks: [
       { test: isEmail, message: t('screens.forgotPassword.userNameInValidMessage') },
       { test: isFilled, message: t('screens.forgotPassword.userNameInValidEmptyMessage') },

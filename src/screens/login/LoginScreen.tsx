@@ -16,6 +16,7 @@ import { canSignInWithApple, signInWithApple } from '@/platform/appleSignIn';
 import { facebookSignIn } from '@/platform/facebookSignIn';
 import { openExternal } from '@/platform/openExternal';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
+import { EMAIL, PASSWORD } from '../signedOut/fields';
 import { SchoolRow } from '../signedOut/SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../signedOut/SignedOutFrame';
 import { hasSingleSignOn, NO_SCHOOL, schoolIdOf } from '../signedOut/schools';
@@ -28,23 +29,16 @@ const REGISTER_DELAY = 500;
 
 const FIELDS: Field[] = [
   {
-    name: 'email',
-    icon: 'mail',
+    ...EMAIL,
     placeholder: t('screens.login.email'),
-    keyboardType: 'email-address',
-    autoCapitalize: 'none',
-    autoComplete: 'email',
     checks: [
       { test: isEmail, message: t('screens.login.userNameInValidMessage') },
       { test: isFilled, message: t('screens.login.userNameInValidEmptyMessage') },
     ],
   },
   {
-    name: 'password',
-    icon: 'lock-closed',
+    ...PASSWORD,
     placeholder: t('screens.login.password'),
-    secureTextEntry: true,
-    autoCapitalize: 'none',
     autoComplete: 'current-password',
     checks: [{ test: isFilled, message: t('screens.login.passwordInValidMessage') }],
   },

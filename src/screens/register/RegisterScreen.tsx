@@ -14,6 +14,7 @@ import { openExternal } from '@/platform/openExternal';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Text } from '@/ui/kit';
+import { EMAIL, PASSWORD } from '../signedOut/fields';
 import { ErrorLine, SIGNED_OUT_COLOR, SignedOutFrame } from '../signedOut/SignedOutFrame';
 import { UnauthorizedScreen } from '../signedOut/UnauthorizedScreen';
 import { registerDraft } from './draft';
@@ -36,12 +37,8 @@ const register = defineSlice(
 const name = { autoComplete: 'name', icon: 'person' } as const;
 const FIELDS: Field[] = [
   {
-    name: 'email',
-    icon: 'mail',
+    ...EMAIL,
     placeholder: t('screens.register.email'),
-    keyboardType: 'email-address',
-    autoCapitalize: 'none',
-    autoComplete: 'email',
     checks: [
       { test: isFilled, message: t('screens.register.emailInValidEmptyMessage') },
       { test: isEmail, message: t('screens.register.emailInValidMessage') },
@@ -60,11 +57,8 @@ const FIELDS: Field[] = [
     checks: [{ test: isFilled, message: t('screens.register.lastNameInValidMessage') }],
   },
   {
-    name: 'password',
-    icon: 'lock-closed',
+    ...PASSWORD,
     placeholder: t('screens.register.password'),
-    secureTextEntry: true,
-    autoCapitalize: 'none',
     autoComplete: 'new-password',
     checks: [
       { test: isFilled, message: t('screens.register.passwordInValidMessage') },

@@ -12,7 +12,8 @@ import type { Program } from './school';
 type HeaderButtonProps = ComponentProps<typeof HeaderButton>;
 
 const isIos = Platform.OS === 'ios';
-const HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(195) : 180;
+const HEIGHT = 180;
+const heightOf = (height: number) => (isIos ? IPhoneXHelper.calcHeightForHeader(height + 15) : height);
 const COLLAPSED_HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(76) : 56;
 
 export interface HomeHeaderProps {
@@ -22,24 +23,27 @@ export interface HomeHeaderProps {
   banner?: string;
   /** Buttons to the school's other homes. */
   programs?: Program[];
-  program: DisplayViewType;
-  onShowProgram: (type: DisplayViewType) => void;
+  program?: DisplayViewType;
+  onShowProgram?: (type: DisplayViewType) => void;
   /** A plain line in place of the buttons. */
   subtitle?: string;
+  /** A header with nothing under its title can be lower. */
+  height?: number;
   left?: HeaderButtonProps;
   right?: HeaderButtonProps;
 }
 
-/** The header of every school home, as the properties that the tab containers `SmartView` and `SmartTabView` share. */
+/** The header of every home, as the properties that the tab containers `SmartView` and `SmartTabView` share. */
 export const homeHeader = (header: HomeHeaderProps) =>
   ({
-    collapsableHeaderHeight: HEIGHT,
+    collapsableHeaderHeight: heightOf(header.height ?? HEIGHT),
     stickyHeaderHeight: COLLAPSED_HEIGHT,
     headerBackgroundColor: 'transparent',
     contentBackgroundColor: '#F4F4F4',
     tabSelectedColor: AppColors.brand.primary,
-    renderHeaderBackground: () => <Background banner={header.banner} />,
-    renderCollapsableHeader: () => <SchoolTitle {...header} />,
+    renderHeaderBackground: () => <Background {...header} />,
+    // Nothing is known of the school until its home has loaded.
+    renderCollapsableHeader: () => (header.title === undefined ? null : <SchoolTitle {...header} />),
     renderStickyHeader: () => (
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
         <Body>
@@ -55,8 +59,8 @@ export const homeHeader = (header: HomeHeaderProps) =>
     ),
   }) satisfies Partial<SmartViewProps>;
 
-const Background = ({ banner }: { banner?: string }) => (
-  <View style={{ height: HEIGHT }}>
+const Background = ({ banner, height = HEIGHT }: HomeHeaderProps) => (
+  <View style={{ height: heightOf(height) }}>
     {banner ? <Image source={banner} contentFit="cover" style={StyleSheet.absoluteFill} /> : <BannerPicture />}
     <View style={AppStyles.overlay} />
   </View>
@@ -78,7 +82,7 @@ const SchoolTitle = ({ title, logo, programs = [], program, onShowProgram, subti
             first={index === 0}
             last={index === programs.length - 1}
             active={type === program}
-            onPress={type === program ? undefined : () => onShowProgram(type)}
+            onPress={type === program ? undefined : () => onShowProgram?.(type)}
             style={styles.program}
           >
             <Text numberOfLines={1}>{name}</Text>

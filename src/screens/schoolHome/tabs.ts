@@ -60,5 +60,26 @@ export function changeTabView<State extends TabsState, ViewModel = any>(
   return viewModel ? { ...state, viewModels: { ...state.viewModels, [tab]: change(viewModel) } } : state;
 }
 
+/** The plain actions that every tabbed home takes, by the prefix of its action types. */
+export const tabActions = (prefix: string) => ({
+  switchTab: (selectedTab: TabKey) => ({ type: `${prefix}.switchTab`, selectedTab }),
+  handleSectionLayoutUpdated: (tab: TabKey, sections: StickySection[]) => ({
+    type: `${prefix}.handleSectionLayoutUpdated`,
+    tab,
+    sections,
+  }),
+});
+
+/** What these actions change: the home's part of its handlers table. */
+export const tabHandlers = <State extends TabsState>(
+  prefix: string,
+): Record<string, (state: State, action: any) => State> => ({
+  [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab, error: null }),
+  [`${prefix}.handleSectionLayoutUpdated`]: (state, { tab, sections }) => ({
+    ...state,
+    sectionsForViews: { ...state.sectionsForViews, [tab]: sections },
+  }),
+});
+
 /** A tab's key as part of an address, where its at sign stays as it is. */
 export const tabPath = (tab: TabKey) => encodeURIComponent(tab).replace('%40', '@');

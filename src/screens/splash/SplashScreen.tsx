@@ -10,7 +10,7 @@ import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
 import { keepLoadingSettings, splash, splashUnMount } from '@/core/splash/splash';
-import type { ExecutedAction, SliceState } from '@/core/store/slice';
+import type { ExecutedAction } from '@/core/store/slice';
 import { setAppLoaded } from '@/core/utils';
 import { analytics } from '@/platform/analytics';
 import { crashReporter } from '@/platform/crashReporter';
@@ -22,8 +22,6 @@ const FAILURE_DELAY = 5000;
 /** The first page: finds out who uses the app and what the server wants of it, then leads to where they belong. */
 class Splash extends BaseScreen {
   readonly routeName = app.splash;
-  /** Nothing more will come of the chain: a splash that is seen after that only leads on. */
-  private isChainOver = false;
   private stopListening?: () => void;
 
   componentDidMount() {
@@ -36,7 +34,10 @@ class Splash extends BaseScreen {
 
   componentDidUpdate(before: Readonly<ScreenProps>) {
     super.componentDidUpdate(before);
-    if (before.userId !== this.props.userId) this.leadOn();
+    // The server has refused the stored session, or its member: start-up goes on as nobody's.
+    if (before.userId && !this.props.userId && this.props.navigation?.isFocused()) {
+      this.dispatch(splash.actions.loadAppAsync());
+    }
   }
 
   componentWillUnmount() {
@@ -44,12 +45,8 @@ class Splash extends BaseScreen {
     setAppLoaded(true);
     super.componentWillUnmount();
     this.dispatch(splashUnMount());
-  }
-
-  operationEnded(record: ExecutedAction, state: SliceState) {
-    super.operationEnded(record, state);
-    const { executedActions } = this.props.visit.state;
-    this.isChainOver = !Object.values(executedActions).some(({ isExecuting }) => isExecuting);
+    // A page that the server had asked for may have led on in place of the splash.
+    setTimeout(VoruDeVuzHelper.release, 0);
   }
 
   private handleFailure = (record: ExecutedAction) => {
@@ -84,8 +81,10 @@ class Splash extends BaseScreen {
     [splash.types.loadExtraInfo]: { done: () => this.leave(), error: this.handleFailure },
   };
 
+  /** A splash that is seen after its chain has ended leads on. */
   private leadOn = () => {
-    if (this.isChainOver && this.props.navigation?.isFocused()) this.leave();
+    const isBusy = Object.values(this.props.visit.state.executedActions).some(({ isExecuting }) => isExecuting);
+    if (!isBusy && this.props.navigation?.isFocused()) this.leave();
   };
 
   private leave() {

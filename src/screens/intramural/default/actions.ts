@@ -4,7 +4,15 @@ import type { Visit } from '@/core/store/visit';
 import { type Cascade, choose } from '../../schoolHome/cascade';
 import type { ScheduleDay } from '../../schoolHome/schedule/records';
 import type { School } from '../../schoolHome/school';
-import { changeTabView, emptyTabs, fileTabView, type TabKey, type TabsState } from '../../schoolHome/tabs';
+import {
+  changeTabView,
+  emptyTabs,
+  fileTabView,
+  type TabKey,
+  type TabsState,
+  tabActions,
+  tabHandlers,
+} from '../../schoolHome/tabs';
 import * as changes from '../facilities/changes';
 import { type AreaCounters, FacilityService } from '../facilities/FacilityService';
 import type { FacilitiesViewModel, FacilitySurface } from '../facilities/records';
@@ -184,11 +192,7 @@ export const intramuralDefault = defineSlice(
     ),
   },
   {
-    [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab, error: null }),
-    [`${prefix}.handleSectionLayoutUpdated`]: (state, { tab, sections }) => ({
-      ...state,
-      sectionsForViews: { ...state.sectionsForViews, [tab]: sections },
-    }),
+    ...tabHandlers<IntramuralState>(prefix),
     [`${prefix}.switchLeadersTopsCompletenessView`]: (state, { tab, isCompleteness }) =>
       changeTabView(state, tab, viewModel => ({ ...viewModel, isCompleteness })),
     [`${prefix}.openLeadersFilter`]: (state, { tab, isFilterOpen }) =>
@@ -226,9 +230,7 @@ export const intramuralDefault = defineSlice(
 
 const plain = <Fields extends object>(name: string, fields: Fields) => ({ type: `${prefix}.${name}`, ...fields });
 
-export const switchTab = (selectedTab: TabKey) => plain('switchTab', { selectedTab });
-export const handleSectionLayoutUpdated = (tab: TabKey, sections: unknown[]) =>
-  plain('handleSectionLayoutUpdated', { tab, sections });
+export const { switchTab, handleSectionLayoutUpdated } = tabActions(prefix);
 export const switchLeadersTopsCompletenessView = (tab: LeadersTab, isCompleteness: boolean) =>
   plain('switchLeadersTopsCompletenessView', { tab, isCompleteness });
 export const openLeadersFilter = (tab: LeadersTab, isFilterOpen: boolean) =>

@@ -1,3 +1,4 @@
+import type { StickySection } from '@/ui/components/tabs/sections';
 import { FacilitiesControls } from '../facilities/FacilitiesControls';
 import { LeadersControls } from '../leaders/LeadersControls';
 import { ScheduleControls } from '../schedule/ScheduleControls';
@@ -6,7 +7,7 @@ import { type Home, handleSectionLayoutUpdated } from './actions';
 /** What can be done on each tab of a home. */
 export const controlsOf = (home: Home) => ({
   sports: {
-    pinHeaders: (sections: unknown[]) => void home.dispatch(handleSectionLayoutUpdated('sports', sections)),
+    pinHeaders: (sections: StickySection[]) => void home.dispatch(handleSectionLayoutUpdated('sports', sections)),
   },
   schedule: new ScheduleControls(home),
   facilities: new FacilitiesControls(home),

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { FloatingVideo, PlaceHolder } from '@/ads/FloatingVideo';
+import { PlaceHolder } from '@/ads/FloatingVideo';
 import { RowAds } from '@/ads/RowAds';
 import { CODES } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
@@ -150,7 +150,6 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
           {this.renderDay()}
           <PlaceHolder />
         </ScrollView>
-        <FloatingVideo visible />
         <Dialog visible={showModal} closeWhenTapOutside tapOutsideCloseCallBack={() => this.closeMonth()}>
           <Dialog.Body style={{ minHeight: 350 }}>
             {showModal && (

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Text } from '@/ui/kit';
@@ -16,7 +16,9 @@ export const Trophies = ({ trophies }: { trophies: NonNullable<MemberStatsVm['me
         {trophies.map(({ imageLink, seasonName }, index) => (
           <View key={index} style={styles.trophy} aria-label={seasonName}>
             <Image source={imageLink} contentFit="contain" style={styles.picture} />
-            <Text xs>{yearLabel(seasonName)}</Text>
+            <Text xs style={styles.year}>
+              {yearLabel(seasonName)}
+            </Text>
           </View>
         ))}
       </ScrollView>
@@ -26,6 +28,8 @@ export const Trophies = ({ trophies }: { trophies: NonNullable<MemberStatsVm['me
 
 const styles = StyleSheet.create({
   row: { padding: 12 },
-  trophy: { width: 60, alignItems: 'center', gap: 4 },
+  trophy: { width: 60, paddingBottom: 10 },
   picture: { width: 48, height: 92 },
+  // On the plate at the trophy's foot.
+  year: { position: 'absolute', left: 15, top: Platform.OS === 'ios' ? 72 : 74 },
 });

@@ -1,4 +1,4 @@
-import { gameShares, sharesOf, yearLabel } from './figures';
+import { gameShares, performances, sharesOf, yearLabel } from './figures';
 
 it.each([
   [3, 1, 0, { wins: 0.75, ties: 0.25, losses: 0 }],
@@ -11,4 +11,6 @@ it('labels trophies by year, and rounds shares', () => {
   expect(['Fall, 2019', 'Spring 2020', ''].map(yearLabel)).toEqual(["'19", '', '']);
   const shares = gameShares([40.4, 59.6].map(gamePercentage => ({ sportName: 'Golf', gamePercentage }) as any));
   expect(shares.map(share => share.value)).toEqual([40, 60]);
+  const [bar] = performances([{ sportName: 'Basketball', gamePercentage: 40, performanceMeter: 66.5 }]);
+  expect(bar).toEqual({ name: 'Basket..', value: 67 });
 });

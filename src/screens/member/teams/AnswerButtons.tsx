@@ -1,20 +1,21 @@
 import { StyleSheet, View } from 'react-native';
-import { Button } from '@/ui/kit';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 
 interface Answer {
   text: string;
   onPress: () => void;
+  isBusy?: boolean;
 }
 
 /** The two answers to a request or an invitation, side by side. */
 export const AnswerButtons = ({ accept, refuse }: { accept: Answer; refuse: Answer }) => (
   <View style={styles.row}>
-    <Button success small onPress={accept.onPress} style={styles.button}>
+    <LoadingButton success small isLoading={accept.isBusy} onPress={accept.onPress} style={styles.button}>
       {accept.text}
-    </Button>
-    <Button danger small onPress={refuse.onPress} style={styles.button}>
+    </LoadingButton>
+    <LoadingButton danger small isLoading={refuse.isBusy} onPress={refuse.onPress} style={styles.button}>
       {refuse.text}
-    </Button>
+    </LoadingButton>
   </View>
 );
 

@@ -22,6 +22,16 @@ export const ControlHeader = ({ title, date, children }: ControlHeaderProps) => 
 );
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 32 },
-  date: { flex: 1 },
+  // A playoff game's score button goes to a line of its own where the phone is narrow.
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    columnGap: 8,
+    rowGap: 4,
+    minHeight: 32,
+    paddingBottom: 4,
+  },
+  date: { flexGrow: 1 },
 });

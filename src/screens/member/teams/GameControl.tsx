@@ -27,7 +27,7 @@ export function GameControl({ game, isNext = false, onAnswer }: GameControlProps
   const { gameId, gameType, gameDateTime, againstTeamId, againstTeamType = '', againstTeamName } = game;
   const opponent = (
     <Text numberOfLines={1}>
-      <Text muted>{`${againstTeamType} `}</Text>
+      {againstTeamType && <Text muted>{`${againstTeamType} `}</Text>}
       {againstTeamName}
     </Text>
   );
@@ -40,7 +40,13 @@ export function GameControl({ game, isNext = false, onAnswer }: GameControlProps
       <View style={styles.line}>
         <Thumbnail source={game.againstTeamLogo} style={styles.logo} />
         <View style={styles.opponent}>
-          {againstTeamId ? <Pressed onPress={() => openTeam(againstTeamId)}>{opponent}</Pressed> : opponent}
+          {againstTeamId ? (
+            <Pressed onPress={() => openTeam(againstTeamId)} style={styles.link}>
+              {opponent}
+            </Pressed>
+          ) : (
+            opponent
+          )}
           <Text note numberOfLines={1}>
             {game.gameLocation}
           </Text>
@@ -95,7 +101,12 @@ function ScoreButton({ game: { action, gameId, gameType } }: { game: TeamGameSum
   const text = SCORE_BUTTONS[action];
   if (!text) return null;
   return (
-    <Button primary small onPress={() => NavigationService.navigateToPage(app.game.reportScore, { gameId, gameType })}>
+    <Button
+      primary
+      small
+      onPress={() => NavigationService.navigateToPage(app.game.reportScore, { gameId, gameType })}
+      style={styles.button}
+    >
       {t(text)}
     </Button>
   );
@@ -122,10 +133,12 @@ function ResultBadge({ result = 0 }: { result?: number }) {
 }
 
 const styles = StyleSheet.create({
+  button: { marginLeft: 'auto' },
   control: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: '#eceef0' },
   next: { backgroundColor: '#f7f9fb' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   logo: { width: 40, height: 40, borderRadius: 20 },
   opponent: { flex: 1, gap: 2, alignItems: 'flex-start' },
+  link: { maxWidth: '100%' },
   state: { minWidth: 90, alignItems: 'flex-end', gap: 3 },
 });

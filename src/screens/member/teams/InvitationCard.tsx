@@ -13,10 +13,12 @@ import { openLeague, TeamHead } from './TeamHead';
 interface InvitationCardProps {
   invitation: TeamInvitationItem;
   onDeny: (id: string) => void;
+  isDenying?: boolean;
 }
 
 /** A team asks the member to join; the answer "yes" is given on the page that joins teams. */
-export function InvitationCard({ invitation: { id, team, message, invitedDate }, onDeny }: InvitationCardProps) {
+export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCardProps) {
+  const { id, team, message, invitedDate } = invitation;
   const join = () => NavigationService.navigateToPage(Routes.app.joinTeam, { teamId: team.id });
   return (
     <TeamCard>
@@ -33,7 +35,7 @@ export function InvitationCard({ invitation: { id, team, message, invitedDate },
       </TeamHead>
       <AnswerButtons
         accept={{ text: t('screens.member.teams.confirm'), onPress: join }}
-        refuse={{ text: t('screens.member.teams.deny'), onPress: () => onDeny(id) }}
+        refuse={{ text: t('screens.member.teams.deny'), onPress: () => onDeny(id), isBusy: isDenying }}
       />
     </TeamCard>
   );

@@ -10,18 +10,20 @@ interface RequestRowProps {
   team: ActiveTeamEntry;
   onResend: (teamId: string) => void;
   onCancel: (teamId: string) => void;
+  isResending?: boolean;
+  isCancelling?: boolean;
 }
 
 /** The member's own request to join a team, which nobody has answered yet. */
-export const RequestRow = ({ team, onResend, onCancel }: RequestRowProps) => (
+export const RequestRow = ({ team, onResend, onCancel, isResending, isCancelling }: RequestRowProps) => (
   <TeamCard>
     <Text style={{ padding: 12, paddingBottom: 0, color: AppColors.brand.warning }}>
       {t('screens.member.teams.pendingRequest')}
     </Text>
     <TeamHead team={team} league={team} />
     <AnswerButtons
-      accept={{ text: t('screens.member.teams.resend'), onPress: () => onResend(team.teamId) }}
-      refuse={{ text: t('screens.member.teams.cancel'), onPress: () => onCancel(team.teamId) }}
+      accept={{ text: t('screens.member.teams.resend'), onPress: () => onResend(team.teamId), isBusy: isResending }}
+      refuse={{ text: t('screens.member.teams.cancel'), onPress: () => onCancel(team.teamId), isBusy: isCancelling }}
     />
   </TeamCard>
 );

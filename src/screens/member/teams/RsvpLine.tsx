@@ -56,12 +56,13 @@ export function RsvpLine({ note, onAnswer }: RsvpLineProps) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 10 },
-  choices: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 6 },
+  // On a narrow phone the answers go below the label, so that all three stand side by side.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, marginTop: 10 },
+  choices: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: 4, rowGap: 6 },
   choice: {
     minHeight: 32,
     justifyContent: 'center',
-    paddingHorizontal: 10,
+    paddingHorizontal: 8,
     borderWidth: 1,
     borderRadius: 16,
     borderColor: AppColors.textGrey,

@@ -13,43 +13,54 @@ interface TeamHeadProps {
   team: { teamId: string; teamName: string; teamLogo?: string; sportName: string };
   /** Follows the sport on the same line. */
   league?: { leagueId: string; leagueName: string };
+  /** The logo stands above the name, over the upper edge of the card, instead of beside it. */
+  isLogoAbove?: boolean;
   children?: ReactNode;
 }
 
 /** A team's logo and name, which lead to its page, with its sport and the way to its league. */
-export const TeamHead = ({ team: { teamId, teamName, teamLogo, sportName }, league, children }: TeamHeadProps) => (
-  <View style={styles.head}>
-    <Pressed onPress={() => openTeam(teamId)} aria-label={teamName}>
-      <Thumbnail source={teamLogo} style={styles.logo} />
-    </Pressed>
-    <View style={styles.names}>
-      <Pressed onPress={() => openTeam(teamId)}>
-        <Text lg numberOfLines={1} style={styles.name}>
-          {teamName}
-        </Text>
+export function TeamHead({ team, league, isLogoAbove = false, children }: TeamHeadProps) {
+  const { teamId, teamName, teamLogo, sportName } = team;
+  return (
+    <View style={isLogoAbove ? styles.column : styles.row}>
+      <Pressed onPress={() => openTeam(teamId)} aria-label={teamName} style={isLogoAbove && styles.above}>
+        <Thumbnail source={teamLogo} style={isLogoAbove ? styles.largeLogo : styles.logo} />
       </Pressed>
-      <View style={styles.place}>
-        <Text note numberOfLines={1}>
-          {league ? `${sportName} /` : sportName}
-        </Text>
-        {league && (
-          <Pressed onPress={() => openLeague(league.leagueId)} hitSlop={8} style={styles.league}>
-            <Text note numberOfLines={1} style={{ color: AppColors.brand.primary }}>
-              {league.leagueName}
-            </Text>
-          </Pressed>
-        )}
+      <View style={isLogoAbove ? styles.centredNames : styles.names}>
+        <Pressed onPress={() => openTeam(teamId)} style={styles.whole}>
+          <Text lg numberOfLines={1} style={styles.name}>
+            {teamName}
+          </Text>
+        </Pressed>
+        <View style={styles.place}>
+          <Text note numberOfLines={1}>
+            {league ? `${sportName} /` : sportName}
+          </Text>
+          {league && (
+            <Pressed onPress={() => openLeague(league.leagueId)} hitSlop={8} style={styles.league}>
+              <Text note numberOfLines={1} style={{ color: AppColors.brand.primary }}>
+                {league.leagueName}
+              </Text>
+            </Pressed>
+          )}
+        </View>
+        {children}
       </View>
-      {children}
     </View>
-  </View>
-);
+  );
+}
 
+const LARGE = 64;
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  column: { alignItems: 'center', gap: 6, padding: 12, paddingTop: 0 },
   logo: { width: 52, height: 52, borderRadius: 26 },
+  above: { marginTop: -LARGE / 2 },
+  largeLogo: { width: LARGE, height: LARGE, borderRadius: LARGE / 2, borderWidth: 3, borderColor: '#fff' },
   names: { flex: 1, gap: 3 },
+  centredNames: { maxWidth: '100%', alignItems: 'center', gap: 3 },
   name: { fontWeight: '700' },
-  place: { flexDirection: 'row', gap: 4 },
+  place: { flexDirection: 'row', gap: 4, maxWidth: '100%' },
+  whole: { maxWidth: '100%' },
   league: { flexShrink: 1 },
 });

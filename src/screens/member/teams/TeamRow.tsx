@@ -23,8 +23,7 @@ export const TeamRow = memo(({ team, onAnswer, onCloseTShirtLink }: TeamRowProps
   const { teamId, upcomingGame, previousGame, upcomingEvent, previousEvent, tShirtLink } = team;
   const note = noteOf(team);
   return (
-    <TeamCard>
-      <TeamHead team={team} league={team} />
+    <TeamCard head={<TeamHead team={team} league={team} isLogoAbove />}>
       {team.isEventTeam ? (
         <>
           <EventControl event={upcomingEvent} isNext />

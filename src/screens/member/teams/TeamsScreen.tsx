@@ -30,8 +30,12 @@ const TEXTS = 'screens.member.teams';
 const FIRST_PAGE = 10;
 const FIRST_AD = 6;
 
-const showError = ({ error }: ExecutedAction) =>
-  ToastHelper.danger({ text: error!.message, position: 'center', duration: 5000 });
+const showErrorFor =
+  (duration: number) =>
+  ({ error }: ExecutedAction) =>
+    ToastHelper.danger({ text: error!.message, position: 'center', duration });
+const showError = showErrorFor(5000);
+const showInvitationError = showErrorFor(3000);
 
 /** The member's teams, each with the game that comes next and the last one, and what the member is asked for. */
 class Teams extends AuthorizedScreen<TeamsState> {
@@ -55,8 +59,8 @@ class Teams extends AuthorizedScreen<TeamsState> {
   actionHandlers: Record<string, ActionHandler> = {
     [types.loadActiveTeams]: { error: this.showLoadError },
     [types.loadAllActiveTeams]: { error: this.showLoadError },
-    [types.getTeamInvitation]: { error: showError },
-    [types.denyTeamInvitation]: { done: this.confirmDenied, error: showError },
+    [types.getTeamInvitation]: { error: showInvitationError },
+    [types.denyTeamInvitation]: { done: this.confirmDenied, error: showInvitationError },
     [types.updateGameAttendanceStatus]: { error: showError },
     [types.resendJoinTeamRequest]: {
       done: () => ToastHelper.success({ text: t(`${TEXTS}.resendRequestSuccessful`), duration: 5000 }),
@@ -81,7 +85,13 @@ class Teams extends AuthorizedScreen<TeamsState> {
   private renderRow = ({ item: team, index }: { item: ActiveTeamEntry; index: number }) => (
     <View>
       {team.joinedType === 0 ? (
-        <RequestRow team={team} onResend={this.resend} onCancel={this.cancel} />
+        <RequestRow
+          team={team}
+          onResend={this.resend}
+          onCancel={this.cancel}
+          isResending={this.progress('resendJoinTeamRequest', team.teamId)?.isExecuting}
+          isCancelling={this.progress('cancelJoinTeamRequest', team.teamId)?.isExecuting}
+        />
       ) : (
         <TeamRow team={team} onAnswer={this.answer} onCloseTShirtLink={this.closeTShirtLink} />
       )}
@@ -115,6 +125,7 @@ class Teams extends AuthorizedScreen<TeamsState> {
         data={teams}
         keyExtractor={team => team.teamId}
         renderItem={this.renderRow}
+        extraData={this.props.localState.executedActions}
         refreshing={load?.isExecuting}
         onRefresh={this.refresh}
         loadingMore={loadAll?.isExecuting ? loadAll : undefined}
@@ -122,7 +133,12 @@ class Teams extends AuthorizedScreen<TeamsState> {
           <>
             {isJoinAnySchool &&
               teamInvitation?.map(invitation => (
-                <InvitationCard key={invitation.id} invitation={invitation} onDeny={this.deny} />
+                <InvitationCard
+                  key={invitation.id}
+                  invitation={invitation}
+                  onDeny={this.deny}
+                  isDenying={this.progress('denyTeamInvitation', invitation.id)?.isExecuting}
+                />
               ))}
             {teams.length === 0 && this.renderPrompt(isJoinAnySchool)}
           </>
@@ -130,7 +146,7 @@ class Teams extends AuthorizedScreen<TeamsState> {
         ListFooterComponent={
           <>
             {teams.length >= FIRST_PAGE && isShowMore && (
-              <Button light rounded onPress={this.loadAll} style={{ margin: 10 }}>
+              <Button light full rounded onPress={this.loadAll} style={{ margin: 10, backgroundColor: '#fff' }}>
                 {t(`${TEXTS}.More`)}
               </Button>
             )}

@@ -61,14 +61,25 @@ export const memberTeams = defineSlice(
     loadAllActiveTeams: loading(
       (memberId: string, onSuccess: OnSuccess<ActiveTeamList>, onFailure: OnFailure) =>
         MembersService.getActiveTeams(memberId, -1, onSuccess, onFailure),
-      takeTeams(false),
+      {
+        ...takeTeams(false),
+        // "More..." is the way to try again.
+        failed: (state: TeamsState): TeamsState => ({ ...state, isShowMore: true }),
+      },
     ),
 
     getTeamInvitation: loading(MembersService.getTeamInvitation, {
       plain: true,
       done: (state: TeamsState, { data }) => ({ ...state, teamInvitation: data }),
     }),
-    denyTeamInvitation: operation(MembersService.rejectTeamInvitation, { plain: true, about: id => id }),
+    denyTeamInvitation: operation(MembersService.rejectTeamInvitation, {
+      plain: true,
+      about: id => id,
+      done: (state: TeamsState, { start }) => ({
+        ...state,
+        teamInvitation: state.teamInvitation?.filter(({ id }) => id !== start.about) ?? null,
+      }),
+    }),
 
     updateGameAttendanceStatus: operation(MembersService.updateGameAttendanceStatus, {
       plain: true,

@@ -69,15 +69,30 @@ test('offers to load again after a failure, and shows the teams then', async () 
   expect(screen.getByText('Not join any networks yet!')).toBeTruthy();
 });
 
+test('offers all teams after a full first page, and again when loading them failed', async () => {
+  const activeTeams = Array.from({ length: 10 }, (_, index) => ({ ...team, teamId: `t${index}` }));
+  await take('getactiveteams').reply({ ...list, activeTeams });
+  await press('More...');
+  expect(screen.queryByText('More...')).toBeNull();
+  const all = take('getactiveteams');
+  expect(all.input).toEqual({ memberId: 'm1', top: -1 });
+  await all.fail('Out of order');
+  expect(screen.getByText('More...')).toBeTruthy();
+});
+
 test('keeps the last of two quick answers whose replies cross, and the teams when an answer fails', async () => {
   await take('getactiveteams').reply(list);
   await press(/Ready/);
   await press(/Last Resort/);
   const [yes, maybe] = waiting.updategameattendancestatus!.splice(0);
   expect(maybe!.input).toEqual({ teamID: 't2', gameID: 7, gameType: 0, attendanceStatus: 'Maybe' });
-  await maybe!.reply('2|0|2');
-  await yes!.reply('3|0|1');
-  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/^2 Last Resort/);
+  await maybe!.reply('5|1|2');
+  await yes!.reply('6|1|1');
+  const answers = screen.getAllByRole('radio');
+  for (const [index, text] of ['1 Not Available', '5 Ready', '2 Last Resort'].entries()) {
+    expect(answers[index]).toHaveTextContent(text);
+  }
+  expect(screen.getByRole('radio', { checked: true })).toBe(answers[2]);
 
   await press(/Not Available/);
   await take('updategameattendancestatus').fail('Too late');
@@ -99,7 +114,7 @@ test('takes a score that another page reported, and a cancelled request away', a
   expect(screen.getAllByText('Otters')).toHaveLength(2);
 });
 
-test('loads the invitations again once one is denied', async () => {
+test('denies an invitation once, however often it is tapped, and loads the others again', async () => {
   await take('getactiveteams').reply(list);
   const invitation = {
     id: 'i1',
@@ -107,7 +122,10 @@ test('loads the invitations again once one is denied', async () => {
   };
   await take('teaminvitations').reply([invitation]);
   await press('Deny');
+  await press('Deny');
+  expect(waiting.reject).toHaveLength(1);
   await take('reject').reply();
-  await take('teaminvitations').reply([]);
   expect(screen.queryByText('Owls')).toBeNull();
+  await take('teaminvitations').reply([{ ...invitation, id: 'i2' }]);
+  expect(screen.getByText('Owls')).toBeTruthy();
 });

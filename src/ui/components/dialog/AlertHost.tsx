@@ -7,6 +7,9 @@ import { Dialog } from './Dialog';
 /** Two buttons with texts up to this length stand side by side. */
 const SHORT = 14;
 
+const saysTheSame = (next: AlertRequest) => (one: AlertRequest) =>
+  one.title === next.title && one.message === next.message;
+
 /** Shows the app's alerts one after the other, the same on phones and in the browser. */
 export function AlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
@@ -15,7 +18,7 @@ export function AlertHost() {
     const show = (next: AlertRequest) => {
       // iOS opens no second modal window beside a dialog's, but shows its own alert above it.
       if (Platform.OS === 'ios') Alert.alert(next.title ?? '', next.message, next.buttons);
-      else setRequests(waiting => [...waiting, next]);
+      else setRequests(waiting => (waiting.some(saysTheSame(next)) ? waiting : [...waiting, next]));
     };
     return mountHost('alert', { show });
   }, []);

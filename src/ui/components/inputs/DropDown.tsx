@@ -44,6 +44,7 @@ export const DropDown = <Item extends { id: string | number; name: string }>({
     style={[{ height: 44, borderWidth: 1, borderColor: '#E1E1E1', borderRadius: 6, paddingHorizontal: 10 }, style]}
     placeholderStyle={{ color: '#8a9096', fontSize: AppFonts.textSizeBase }}
     selectedTextStyle={{ fontSize: AppFonts.textSizeBase, ...(onDark && styles.onDark) }}
+    selectedTextProps={{ numberOfLines: 1 }}
     iconColor={onDark ? '#fff' : undefined}
     itemTextStyle={{ fontSize: AppFonts.textSizeBase }}
     renderItem={renderItem && ((item, isSelected) => <Apart>{renderItem(item, isSelected)}</Apart>)}

@@ -1,0 +1,39 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, get } from '../router';
+import { nameOf, networkHeader, rosterOf, school, sportOf } from '../school';
+import type { League } from '../school/records';
+import { homeView, seasonRows } from './intramural';
+
+/** The clubs of a school: their description, sports and teams. */
+
+const teamsOf = (leagues: League[]) =>
+  school.teams
+    .where(team => leagues.some(league => league.id === team.leagueId))
+    .map(team => {
+      const captain = rosterOf(team.id)[0];
+      return {
+        teamId: team.id,
+        teamName: team.name,
+        captainName: captain ? nameOf(school.members.get(captain.memberId)) : '',
+        sportType: sportOf(school.leagues.get(team.leagueId)).sportType,
+      };
+    });
+
+export const clubs = [
+  get('/v3/views/mobile/club/default/:tab', context => {
+    const network = context.requireViewer(context.input.id, 1);
+    if (!network.clubEnabled) throw new ApiProblem(CODES.CLUB_DISABLED, 'This school has no club sports.');
+    const leagues = school.leagues.where(league => {
+      const { networkId, isClub } = sportOf(league);
+      return isClub && networkId === network.id;
+    });
+    const tabs: Record<string, () => object> = {
+      info: () => ({ description: network.clubDescription }),
+      'sports@sports': () => ({ leagues: seasonRows(leagues) }),
+      'sports@teams': () => ({ teams: teamsOf(leagues) }),
+    };
+    const view = context.params.tab!;
+    if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
+    return { ...homeView(context, network.id, view, tabs[view]!()), club: networkHeader(network) };
+  }),
+];

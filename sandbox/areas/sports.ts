@@ -1,0 +1,20 @@
+import { get } from '../router';
+import { school } from '../school';
+import { screenView } from '../screenView';
+import { seasonRows } from './intramural';
+
+/** The public page of one sport. */
+export const sports = [
+  get('/v3/views/mobile/sport/default/home', context => {
+    const { id, networkId, name, logo } = school.sports.get(context.input.id);
+    context.requireViewer(networkId, 2);
+    const seasons = seasonRows(school.leagues.where(league => league.sportId === id));
+    const leagues = seasons.map(({ key, seasonName, year, seasonSportList }) => ({
+      key,
+      seasonName,
+      year,
+      leagueList: seasonSportList.flatMap(sport => sport.leagueList),
+    }));
+    return screenView(context, { view: 'home', sport: { name, logo }, viewModel: { leagues } });
+  }),
+];

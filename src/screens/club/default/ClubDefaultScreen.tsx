@@ -1,0 +1,144 @@
+import { PlaceHolder } from '@/ads/FloatingVideo';
+import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { SmartTabView } from '@/ui/components/tabs/SmartTabView';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { DisplayViewType } from '@/ui/sideBar/actions';
+import { SchoolHomeFrame } from '../../schoolHome/SchoolHomeFrame';
+import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '../../schoolHome/SubTabBar';
+import { type EmbeddedHomeProps, showHome } from '../../schoolHome/school';
+import { ClubInfoView } from '../views/ClubInfoView';
+import { ClubTeamsView } from '../views/ClubTeamsView';
+import { SportsView } from '../views/SportsView';
+import { type ClubState, clubDefault, handleSectionLayoutUpdated, switchTab } from './actions';
+
+const SPORTS = 'sports@sports';
+
+/** A school's club sports: what they are about, the sports by season, and the teams. */
+class ClubDefault extends PublicScreen<ClubState, EmbeddedHomeProps> {
+  readonly routeName = Routes.app.club.self;
+  viewableStage = 1;
+
+  private readonly networkId: string = this.props.networkId || this.navParams.id || '';
+  private endRefresh?: () => void;
+
+  private showHome = (type: DisplayViewType) =>
+    showHome(type, { networkId: this.networkId, onNetworkViewSwitched: this.props.onNetworkViewSwitched });
+  private showSchool = () => this.showHome(DisplayViewType.Unknown);
+
+  /** A tab that could not be loaded at all says so in its own place. */
+  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: ClubState) => {
+    if (error?.code === CODES.CLUB_DISABLED) this.showSchool();
+    else if (about in viewModels) ToastHelper.danger({ text: error!.message, position: 'center', duration: 5000 });
+  };
+  actionHandlers = { [clubDefault.types.loadViewModel]: { error: this.handleTabError } };
+
+  operationEnded(record: ExecutedAction, state: unknown) {
+    super.operationEnded(record, state);
+    this.endRefresh?.();
+    this.endRefresh = undefined;
+  }
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(clubDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.CLUB));
+    this.loadTab(this.props.localState.selectedTab);
+  }
+
+  private loadTab = (tab: string) => this.dispatch(clubDefault.actions.loadViewModelAsync(this.networkId, tab));
+
+  private selectTab = (tab: string) => {
+    this.dispatch(switchTab(tab));
+    if (!(tab in this.props.visit.state.viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) {
+      this.loadTab(tab);
+    }
+  };
+
+  private refresh = (done: () => void) => {
+    this.endRefresh = done;
+    this.loadTab(this.props.visit.state.selectedTab);
+  };
+
+  private pinHeaders = (sections: StickySection[]) => void this.dispatch(handleSectionLayoutUpdated(SPORTS, sections));
+
+  private renderTab = (tab: string) => {
+    const { viewModels } = this.props.localState;
+    const viewModel = viewModels[tab];
+    if (!viewModel) {
+      const load = this.progress('loadViewModel', tab);
+      return load?.error && !load.isExecuting ? (
+        <LoadFailure error={load.error} onRetry={() => this.loadTab(tab)} />
+      ) : null;
+    }
+    return (
+      <>
+        {tab === 'info' && <ClubInfoView viewModel={viewModel} />}
+        {tab === SPORTS && <SportsView viewModel={viewModel} onSectionLayoutUpdated={this.pinHeaders} />}
+        {tab === 'sports@teams' && <ClubTeamsView viewModel={viewModel} />}
+        <PlaceHolder />
+      </>
+    );
+  };
+
+  render() {
+    const { localState, shownAsComponent, userId, onNetworkViewSwitched } = this.props;
+    const { club, selectedTab, viewModels, sectionsForViews } = localState;
+    const isGridSchool = club.isUseNetworkWidgetEnabled;
+    const isLoaded = Object.keys(viewModels).length > 0;
+    const hasSideBar = !!shownAsComponent && !this.isGuest(userId);
+    const texts = 'screens.club.default';
+    return (
+      <SchoolHomeFrame
+        networkId={this.networkId}
+        onNetworkViewSwitched={onNetworkViewSwitched}
+        school={club}
+        title={isGridSchool ? club.clubName : club.name}
+        program={DisplayViewType.Club}
+        hasPrograms={club.fitnessEnabled || club.clubEnabled}
+        defaultBannerUrl={localState.defaultBannerUrl}
+        // Until the home has loaded, the way back to the school is the one that always helps.
+        onBack={hasSideBar && isLoaded && !isGridSchool ? undefined : this.showSchool}
+        sideBar={hasSideBar ? 'club' : undefined}
+        showSwitchNetwork={localState.showSwitchNetwork && !isGridSchool}
+        bracketText={localState.isMadnessEnabled && t(`${texts}.madnessBracket`)}
+        isLoading={!(selectedTab in viewModels) && this.progress('loadViewModel', selectedTab)?.isExecuting}
+      >
+        {header => (
+          <SmartTabView
+            {...header}
+            tabs={[
+              { name: 'info', text: t(`${texts}.Info`) },
+              {
+                name: 'sports',
+                text: t(`${texts}.Sports`),
+                children: [
+                  { name: 'sports', text: t(`${texts}.SportView`) },
+                  { name: 'teams', text: t(`${texts}.TeamView`) },
+                ],
+              },
+            ]}
+            selectedTab={selectedTab}
+            onSelectTab={this.selectTab}
+            onRefresh={isLoaded ? this.refresh : undefined}
+            sections={sectionsForViews[selectedTab]}
+            renderSection={selectedTab === SPORTS ? SportsView.renderSection : undefined}
+            customBarHeight={SUB_TAB_BAR_HEIGHT}
+            renderCustomBar={(tabs, active, goTo) => <SubTabBar tabs={tabs} active={active} onSelect={goTo} />}
+            renderTabContent={this.renderTab}
+          />
+        )}
+      </SchoolHomeFrame>
+    );
+  }
+}
+
+export const ClubDefaultScreen = connectScreen(clubDefault, ClubDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+}));

@@ -1,0 +1,19 @@
+import { formatToHtmlString } from '@/core/utils';
+import { t } from '@/i18n';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Card } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+
+/** What the school tells about its clubs. */
+export const ClubInfoView = ({ viewModel }: { viewModel: { description?: string | null } }) =>
+  viewModel.description ? (
+    <>
+      <ListHeader text={t('screens.club.views.info.Description')} />
+      <Card transparent HVpaddingXS>
+        <AutoHeightWebView source={{ html: formatToHtmlString(viewModel.description) }} />
+      </Card>
+    </>
+  ) : (
+    <EmptyState text={t('screens.club.views.info.NoData')} />
+  );

@@ -1,0 +1,41 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { singleAdAfter } from '@/ads/adRows';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { SeasonList } from '../../schoolHome/SeasonList';
+import { SportCard } from '../../schoolHome/SportCard';
+import type { SeasonRow } from '../../schoolHome/seasons';
+
+const TEXTS = 'screens.components.sports';
+
+const titleOf = ({ seasonName, year }: SeasonRow) =>
+  t(`${TEXTS}.SeasonFullName`, { SeasonText: seasonName, Year: year });
+
+interface SportsViewProps {
+  viewModel: { leagues?: SeasonRow[] | null };
+  onSectionLayoutUpdated: (sections: StickySection<SeasonRow>[]) => void;
+}
+
+/** The club sports and their leagues, by season. */
+export function SportsView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportsViewProps) {
+  if (!seasons) return null;
+  if (seasons.length === 0) return <EmptyState picture="sports" text={t(`${TEXTS}.NoSports`)} />;
+  return (
+    <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>
+      {({ seasonSportList }, index) => (
+        <>
+          {seasonSportList.map(sport => (
+            <SportCard key={sport.key} sport={sport} seasonText={t(`${TEXTS}.Season`)} smallLogo />
+          ))}
+          {singleAdAfter(index + 1, 1).map(position => (
+            <AdsUnit key={position} position={position} />
+          ))}
+        </>
+      )}
+    </SeasonList>
+  );
+}
+
+SportsView.renderSection = ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />;

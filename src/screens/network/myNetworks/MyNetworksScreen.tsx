@@ -1,0 +1,56 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { switchNetwork } from '../switchNetwork';
+import { type MyNetworkItem, myNetworks } from './actions';
+import { NetworkRow } from './NetworkRow';
+
+/** The member's schools; a tap makes one the school that the app shows. */
+class MyNetworks extends AuthorizedScreen<typeof myNetworks.initialState> {
+  readonly routeName = Routes.app.main.network.myNetworks;
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.load();
+    this.dispatch(myNetworks.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
+  }
+
+  private load = () => this.dispatch(myNetworks.actions.loadViewModelAsync());
+
+  private open = ({ id, name }: MyNetworkItem) => {
+    this.dispatch(switchNetwork(id, name));
+    this.goBack();
+  };
+
+  render() {
+    const { myNetworksList } = this.props.localState;
+    const load = this.progress('loadViewModel');
+    return (
+      <ScreenFrame
+        title={t('screens.network.myNetworks.myNetworks')}
+        onBack={this.goBack}
+        loading={myNetworksList ? false : load}
+        onRetry={this.load}
+        footer={<AdsUnit />}
+      >
+        {myNetworksList && (
+          <PagedList
+            data={myNetworksList}
+            keyExtractor={({ id }) => id}
+            renderItem={({ item }) => <NetworkRow network={item} onPress={() => this.open(item)} />}
+            refreshing={load?.isExecuting}
+            onRefresh={this.load}
+          />
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const MyNetworksScreen = connectScreen(myNetworks, MyNetworks);

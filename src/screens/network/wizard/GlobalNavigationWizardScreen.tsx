@@ -1,0 +1,178 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Body, Content, Footer } from '@/ui/kit';
+import { answerTo, chooseLevel, globalNavigationWizard, preset, type WizardState } from './actions';
+import { LevelPicker, StepFailure } from './LevelPicker';
+import { type Choices, LEVELS, type Level, NONE } from './levels';
+import { buttonText, type Mode, modeOf, refusalText } from './modes';
+import { levelsOf, listOf, loadList, pickersOf } from './pickers';
+import type { ReturnValueOutVo, WizardLeagueItem } from './service';
+
+const { actions, types } = globalNavigationWizard;
+
+/** What callers name a school by, and what has to be looked up to know where it belongs. */
+const SCHOOL = ['network', 'club', 'fitness', 'intramural'];
+const BELOW_SCHOOL = ['sport', 'league', 'division', 'team'] as const;
+
+/** Leads a member from the school to where a team is created or joined, or a league joined as a free agent. */
+class GlobalNavigationWizard extends AuthorizedScreen<WizardState, object, { isReady: boolean }> {
+  readonly routeName = Routes.app.globalNavigationWizard;
+  /** The pickers show once everything that the wizard was opened with is chosen and listed. */
+  state = { isReady: false };
+
+  private readonly mode = modeOf(this.navParams.action);
+  private readonly isCreate = this.mode?.button === 'createTeam';
+  private readonly levels = levelsOf(this.mode);
+  private readonly entityType = `${this.navParams.entityType}`.toLowerCase();
+  private readonly lookedUpType = BELOW_SCHOOL.find(type => type === this.entityType);
+
+  private startAtOwnSchool = ({ data }: ExecutedAction, { choices }: WizardState) => {
+    const isNamed = this.lookedUpType || choices.networkId !== NONE;
+    if (!isNamed && data.initNetworkId) this.take({ networkId: data.initNetworkId });
+  };
+
+  /** In a league without divisions the member need not choose one. */
+  private chooseOnlyDivision = () => {
+    const { choices } = this.props.visit.state;
+    const list = listOf('divisionId', this.props.visit.state)?.data;
+    if (!list?.isLeagueLevel) return;
+    let { divisionId } = choices;
+    if (!list.showWaitList) divisionId = this.isCreate ? '' : list.defaultDivisionId;
+    else if (divisionId === NONE) divisionId = list.divisionList[0].id;
+    if (divisionId !== choices.divisionId) this.take({ divisionId });
+  };
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.getNetworkList]: { done: this.startAtOwnSchool },
+    [types.getEntityDetail]: { done: ({ data }) => this.take(data) },
+    [types.getDivisionList]: { done: this.chooseOnlyDivision },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    const { entityId, entityType } = this.navParams;
+    this.dispatch(actions.getNetworkListAsync());
+    this.dispatch(actions.loadScreenViewAsync(entityId, entityType));
+    if (SCHOOL.includes(this.entityType)) this.take({ networkId: entityId });
+    this.lookUp();
+  }
+
+  operationEnded(record: ExecutedAction, state: unknown) {
+    super.operationEnded(record, state);
+    const now = this.props.visit.state;
+    const lookUp = answerTo('getEntityDetail', now);
+    const isListing = this.levels.some(level => listOf(level, now)?.isExecuting);
+    if (!this.state.isReady && !isListing && (!lookUp || lookUp.isDone)) this.setState({ isReady: true });
+  }
+
+  private lookUp = () => {
+    if (this.lookedUpType) this.dispatch(actions.getEntityDetailAsync(this.lookedUpType, this.navParams.entityId));
+  };
+
+  /** Takes over choices that the member need not make, and asks for what each leads to. */
+  private take(choices: Partial<Choices>) {
+    this.dispatch(preset(choices));
+    for (const level of this.levels) if (level in choices) this.follow(level);
+  }
+
+  private choose = (level: Level, value: string) => {
+    const isNew = value !== this.props.visit.state.choices[level];
+    this.dispatch(chooseLevel(level, value));
+    if (value === NONE) return;
+    if (isNew) this.follow(level);
+    else if (level === 'leagueId') this.chooseOnlyDivision();
+  };
+
+  /** A choice leads to the next list, the last one to the question whether the member may go on. */
+  private follow(level: Level) {
+    const next = this.levels[LEVELS.indexOf(level) + 1];
+    if (next) this.load(next);
+    else this.check();
+  }
+
+  private load = (level: Level) => this.dispatch(loadList(level, this.props.visit.state, this.isCreate));
+
+  private check = () => {
+    if (this.mode) this.dispatch(this.mode.startCheck(this.props.visit.state.choices));
+  };
+
+  private goOn = (mode: Mode, answer: ReturnValueOutVo) => {
+    if (answer.returnValue) {
+      const params = { ...this.navParams, ...mode.paramsOf(this.props.localState.choices) };
+      NavigationService.navigateToPage(mode.route, params);
+    } else {
+      showAlert('', refusalText(mode, answer), [{ text: t('components.ui.commonModal.ok') }]);
+    }
+  };
+
+  private renderButton() {
+    const { mode, props } = this;
+    if (!mode) return null;
+    const check = answerTo(mode.check, props.localState);
+    const leagues: WizardLeagueItem[] = listOf('leagueId', props.localState)?.data ?? [];
+    const league = leagues.find(({ id }) => id === props.localState.choices.leagueId);
+    return (
+      <Footer withPadding>
+        <Body>
+          <LoadingButton
+            full
+            primary
+            isLoading={check?.isExecuting}
+            disabled={!check?.isDone}
+            onPress={() => this.goOn(mode, check?.data)}
+          >
+            {buttonText(mode, league)}
+          </LoadingButton>
+        </Body>
+      </Footer>
+    );
+  }
+
+  render() {
+    const { localState } = this.props;
+    const { isReady } = this.state;
+    const lookUp = answerTo('getEntityDetail', localState);
+    return (
+      <ScreenFrame
+        title={t('screens.network.globalNavigationWizard.navigation')}
+        onBack={this.goBack}
+        loading={lookUp?.error ? lookUp : !isReady}
+        onRetry={this.lookUp}
+        footer={
+          <>
+            <AdsUnit />
+            {isReady && this.renderButton()}
+          </>
+        }
+      >
+        {isReady && (
+          <Content grayBg contentContainerStyle={{ padding: 10 }}>
+            {pickersOf(localState, this.mode).map(({ level, ...picker }) => (
+              <LevelPicker
+                key={level}
+                {...picker}
+                value={localState.choices[level]}
+                onChange={value => this.choose(level, value)}
+                progress={listOf(level, localState)}
+                onRetry={() => this.load(level)}
+              />
+            ))}
+            <StepFailure progress={this.mode && answerTo(this.mode.check, localState)} onRetry={this.check} />
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const GlobalNavigationWizardScreen = connectScreen(globalNavigationWizard, GlobalNavigationWizard);

@@ -1,0 +1,48 @@
+import { t } from '@/i18n';
+import type { Progress } from '@/ui/components/frame/Loaded';
+import { Picker } from '@/ui/components/picker/Picker';
+import { Button, Card, Text, View } from '@/ui/kit';
+import { NONE } from './levels';
+import type { Entry } from './service';
+
+interface LevelPickerProps {
+  prompt: string;
+  entries?: Entry[];
+  value: string;
+  onChange: (value: string) => void;
+  /** How the load of the entries goes. */
+  progress?: Progress;
+  onRetry: () => void;
+}
+
+/** One step of the way; its entries come once the step above is chosen. */
+export const LevelPicker = ({ prompt, entries = [], value, onChange, progress, onRetry }: LevelPickerProps) => (
+  <Card style={{ marginHorizontal: 0, paddingHorizontal: 12, backgroundColor: '#fff' }}>
+    <Picker
+      selectedValue={value}
+      onValueChange={onChange}
+      iosHeader={prompt}
+      placeholder={progress?.isExecuting ? t('screens.network.globalNavigationWizard.loading') : prompt}
+      enabled={entries.length > 0}
+    >
+      {entries.length > 0 && <Picker.Item label={prompt} value={NONE} />}
+      {entries.map(({ id, name }) => (
+        <Picker.Item key={id} label={name} value={id} />
+      ))}
+    </Picker>
+    <StepFailure progress={progress} onRetry={onRetry} />
+  </Card>
+);
+
+/** What went wrong on the way, and a retry of that step alone. */
+export const StepFailure = ({ progress, onRetry }: Pick<LevelPickerProps, 'progress' | 'onRetry'>) =>
+  progress?.error && (
+    <View role="alert" style={{ flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 }}>
+      <Text note style={{ flex: 1 }}>
+        {progress.error.message}
+      </Text>
+      <Button primary bordered small onPress={onRetry}>
+        {t('components.frame.retry')}
+      </Button>
+    </View>
+  );

@@ -1,0 +1,73 @@
+import { commonView } from '@/core/commonView';
+import { defineSlice, type ExecutedAction, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { choose } from '../../schoolHome/cascade';
+import { type Choices, LEVELS, type Level, NONE } from './levels';
+import { GlobalNavigationWizardService as Service } from './service';
+
+export interface WizardState extends SliceState {
+  choices: Choices;
+}
+
+const key = 'screens.network.globalNavigationWizard';
+const CASCADE = LEVELS.map(choice => ({ choice }));
+
+/**
+ * The lists and the check are the records of the operations that asked for them: `answerTo` gives them as long as
+ * they belong to what is chosen.
+ */
+export const globalNavigationWizard = defineSlice(
+  key,
+  {
+    ...emptySlice(),
+    choices: Object.fromEntries(LEVELS.map(level => [level, NONE])) as Choices,
+  } as WizardState,
+  {
+    loadScreenView: commonView(),
+    getNetworkList: loading(Service.getNetworkList, { plain: true }),
+    getSportList: loading(Service.getSportList, {
+      plain: true,
+      args: (networkId, forCreateTeam) => ({ networkId, forCreateTeam }),
+    }),
+    getLeagueList: loading(Service.getLeagueList, {
+      plain: true,
+      args: (networkId, sportId) => ({ networkId, sportId }),
+    }),
+    getDivisionList: loading(Service.getDivisionList, { plain: true, args: leagueId => ({ leagueId }) }),
+    getTeamList: loading(Service.getTeamList, {
+      plain: true,
+      args: (leagueId, divisionId) => ({ leagueId, divisionId }),
+    }),
+    getEntityDetail: loading(Service.getEntityDetail, {
+      plain: true,
+      args: (entityType, entityId) => ({ entityType, entityId }),
+    }),
+    detectCanCreateTeam: loading(Service.canCreateTeam, {
+      plain: true,
+      args: (leagueId, divisionId) => ({ leagueId, divisionId }),
+    }),
+    detectCanJoinTeam: loading(Service.canJoinTeam, { plain: true, args: teamId => ({ teamId }) }),
+    detectCanJoinFreeAgents: loading(Service.canJoinAsFreeAgent, { plain: true, args: leagueId => ({ leagueId }) }),
+  },
+  {
+    [`${key}.choose`]: (state, { level, value }) => ({
+      ...state,
+      choices: choose(CASCADE, state.choices, level, value, NONE).choices,
+    }),
+    [`${key}.preset`]: (state, { choices }) => ({ ...state, choices: { ...state.choices, ...choices } }),
+  },
+);
+
+/** A choice in a picker: the choices below it are open again. */
+export const chooseLevel = (level: Level, value: string) => ({ type: `${key}.choose`, level, value });
+
+/** Choices that belong together. */
+export const preset = (choices: Partial<Choices>) => ({ type: `${key}.preset`, choices });
+
+export type WizardOperation = keyof typeof globalNavigationWizard.types;
+
+/** The newest run of an operation, as long as what it was asked about is still chosen. */
+export function answerTo(operation: WizardOperation, { executedActions, choices }: WizardState) {
+  const record: ExecutedAction | undefined = executedActions[globalNavigationWizard.types[operation]];
+  const isCurrent = LEVELS.every(level => !record || !(level in record) || record[level] === choices[level]);
+  return isCurrent ? record : undefined;
+}

@@ -1,0 +1,74 @@
+import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
+import type { AppThunk, ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { answerTo, globalNavigationWizard, type WizardOperation, type WizardState } from './actions';
+import { type Choices, LEVELS, type Level } from './levels';
+import type { Mode } from './modes';
+import type { Division, DivisionList, Entry } from './service';
+
+const { actions } = globalNavigationWizard;
+const texts = 'screens.network.globalNavigationWizard';
+
+/** What fills the picker of each level. */
+const LISTS: Record<Level, { operation: WizardOperation; load: (choices: Choices, isCreate: boolean) => AppThunk }> = {
+  networkId: { operation: 'getNetworkList', load: () => actions.getNetworkListAsync() },
+  sportId: {
+    operation: 'getSportList',
+    load: ({ networkId }, isCreate) => actions.getSportListAsync(networkId, isCreate),
+  },
+  leagueId: {
+    operation: 'getLeagueList',
+    load: ({ networkId, sportId }) => actions.getLeagueListAsync(networkId, sportId),
+  },
+  divisionId: { operation: 'getDivisionList', load: ({ leagueId }) => actions.getDivisionListAsync(leagueId) },
+  teamId: {
+    operation: 'getTeamList',
+    load: ({ leagueId, divisionId }) => actions.getTeamListAsync(leagueId, divisionId),
+  },
+};
+
+export const loadList = (level: Level, { choices }: WizardState, isCreate: boolean) =>
+  LISTS[level].load(choices, isCreate);
+
+export const listOf = (level: Level, state: WizardState): ExecutedAction | undefined =>
+  answerTo(LISTS[level].operation, state);
+
+/** The levels that a mode chooses from; without a mode there is nothing to do at the end of the way. */
+export const levelsOf = (mode?: Mode) => LEVELS.slice(0, LEVELS.indexOf(mode?.last ?? 'divisionId') + 1);
+
+interface PickerOfLevel {
+  level: Level;
+  prompt: string;
+  entries?: Entry[];
+}
+
+/** A league without divisions still leaves a choice where it has a waitlist. */
+function divisionPicker(list: DivisionList | undefined, isCreate: boolean): PickerOfLevel[] {
+  const level = 'divisionId';
+  if (!list?.isLeagueLevel) return [{ level, prompt: t(`${texts}.selectDivision`), entries: list?.divisionList }];
+  if (!list.showWaitList) return [];
+  const verb = isCreate ? 'createTeam' : 'selectTeam';
+  const nameOf = ({ id, name, league }: Division) =>
+    id === WAITLIST_DEFAULT_ID
+      ? t(`${texts}.${verb}InWaitlist`, { waitListName: name })
+      : t(`${texts}.${verb}InLeague`, { leagueName: league?.name });
+  const entries = list.divisionList.map(division => ({ id: division.id, name: nameOf(division) }));
+  return [{ level, prompt: t(`${texts}.${verb}At`), entries }];
+}
+
+export function pickersOf(state: WizardState, mode?: Mode): PickerOfLevel[] {
+  const dataOf = (level: Level) => listOf(level, state)?.data ?? undefined;
+  const leagues = dataOf('leagueId');
+  const pickers: PickerOfLevel[] = [
+    { level: 'networkId', prompt: t(`${texts}.selectSchool`), entries: dataOf('networkId')?.networkList },
+    { level: 'sportId', prompt: t(`${texts}.selectSport`), entries: dataOf('sportId') },
+    {
+      level: 'leagueId',
+      prompt: t(`${texts}.selectLeague`),
+      entries: mode && leagues ? mode.leaguesOf(leagues) : leagues,
+    },
+    ...divisionPicker(dataOf('divisionId'), mode?.button === 'createTeam'),
+    { level: 'teamId', prompt: t(`${texts}.selectTeam`), entries: dataOf('teamId') },
+  ];
+  return pickers.filter(({ level }) => levelsOf(mode).includes(level));
+}

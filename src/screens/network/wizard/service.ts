@@ -1,0 +1,138 @@
+import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { Choices } from './levels';
+
+export interface Entry {
+  id: string;
+  name: string;
+}
+
+export interface WizardLeagueItem extends Entry {
+  /** A `LeagueStatus`. */
+  status: number;
+  allowFreeAgent: boolean;
+  chargeTeam: boolean;
+  teamPaymentAmount: number;
+  chargePlayer: boolean;
+  playerPaymentAmount: number;
+  freeAgentFeeAmount: number;
+}
+
+export interface Division extends Entry {
+  league?: { name?: string };
+}
+
+export interface DivisionList {
+  divisionList: Division[];
+  /** Teams join the league itself: its divisions are none that a member would know. */
+  isLeagueLevel: boolean;
+  showWaitList: boolean;
+  defaultDivisionId: string;
+}
+
+interface LeagueLevelInfo {
+  name: string;
+  isDivisionLevel: boolean;
+  allowWaitList: boolean;
+  waitlistAlias: string;
+  defaultDivisionId: string;
+}
+
+/** Whether the member may do what was asked for; where not, why. */
+export interface ReturnValueOutVo {
+  returnValue?: boolean;
+  code?: number;
+  message?: string;
+}
+
+type Place = 'network' | 'sport' | 'league' | 'division';
+type Entity = { id: string } & Partial<Record<Place, { id?: string } | null>>;
+
+const get = <Data>(path: string, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
+  ApiService.get(path, {}, onSuccess, onFailure);
+const enc = encodeURIComponent;
+
+export const GlobalNavigationWizardService = {
+  /** The member's schools, and which of them the member belongs to first. */
+  getNetworkList(onSuccess: OnSuccess<{ networkList: Entry[]; initNetworkId: string }>, onFailure: OnFailure) {
+    const askForOwn = (networkList: Entry[]) =>
+      get<{ network?: { id?: string } }>(
+        '/me',
+        me => onSuccess({ networkList, initNetworkId: me?.network?.id ?? '' }),
+        onFailure,
+      );
+    get('/me/networks', askForOwn, onFailure);
+  },
+
+  getSportList(networkId: string, forCreateTeam: boolean, onSuccess: OnSuccess<Entry[]>, onFailure: OnFailure) {
+    const path = forCreateTeam
+      ? `/me/sports/open?network=${enc(networkId)}`
+      : `/networks/${enc(networkId)}/sports/search?q=`;
+    get(path, onSuccess, onFailure);
+  },
+
+  getLeagueList(networkId: string, sportId: string, onSuccess: OnSuccess<WizardLeagueItem[]>, onFailure: OnFailure) {
+    get(`/v2/networks/${enc(networkId)}/sports/${enc(sportId)}/leagues`, onSuccess, onFailure);
+  },
+
+  /** The league's divisions, after them its waitlist. */
+  getDivisionList(leagueId: string, onSuccess: OnSuccess<DivisionList>, onFailure: OnFailure) {
+    const askForLevel = (divisions: Division[]) =>
+      get<LeagueLevelInfo>(
+        `/v3/leagues/${enc(leagueId)}`,
+        ({ name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId }) => {
+          const waitlist = { id: WAITLIST_DEFAULT_ID, name: waitlistAlias, league: { name } };
+          onSuccess({
+            divisionList: allowWaitList ? [...divisions, waitlist] : divisions,
+            isLeagueLevel: !isDivisionLevel,
+            showWaitList: allowWaitList,
+            defaultDivisionId,
+          });
+        },
+        onFailure,
+      );
+    get(`/leagues/${enc(leagueId)}/divisions`, askForLevel, onFailure);
+  },
+
+  getTeamList(leagueId: string, divisionId: string, onSuccess: OnSuccess<Entry[]>, onFailure: OnFailure) {
+    const isWaitlist = divisionId === WAITLIST_DEFAULT_ID;
+    get(
+      isWaitlist ? `/leagues/${enc(leagueId)}/waitlist` : `/divisions/${enc(divisionId)}/teams`,
+      onSuccess,
+      onFailure,
+    );
+  },
+
+  canCreateTeam(leagueId: string, divisionId: string, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) {
+    get(`/me/teams/cancreate?league=${enc(leagueId)}&division=${enc(divisionId)}`, onSuccess, onFailure);
+  },
+
+  canJoinTeam(teamId: string, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) {
+    get(`/v3/me/teams/${enc(teamId)}/canjoin`, onSuccess, onFailure);
+  },
+
+  canJoinAsFreeAgent(leagueId: string, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) {
+    ApiService.post('/v3/leagues/canjoinasfreeagent', { leagueId }, onSuccess, onFailure);
+  },
+
+  /** What has to be chosen to arrive at a sport, league, division or team. */
+  getEntityDetail(
+    entityType: Exclude<Place, 'network'> | 'team',
+    entityId: string,
+    onSuccess: OnSuccess<Partial<Choices>>,
+    onFailure: OnFailure,
+  ) {
+    const toChoices = ({ id, network, sport, league, division }: Entity) => {
+      const choices: Partial<Choices> = {
+        networkId: network?.id,
+        sportId: sport?.id,
+        leagueId: league?.id,
+        // A team without a division stands on the league's waitlist.
+        divisionId: division?.id || (entityType === 'team' ? WAITLIST_DEFAULT_ID : undefined),
+        [`${entityType}Id`]: id,
+      };
+      onSuccess(Object.fromEntries(Object.entries(choices).filter(([, chosen]) => chosen)));
+    };
+    get(`/${entityType}s/${enc(entityId)}`, toChoices, onFailure);
+  },
+};

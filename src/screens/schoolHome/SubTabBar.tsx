@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import type { TabDescriptor } from '@/ui/components/tabs/TabBar';
+import { Segment, SegmentButton, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+
+export const SUB_TAB_BAR_HEIGHT = 50;
+
+interface SubTabBarProps {
+  tabs: readonly TabDescriptor[];
+  /** The index of the open tab. */
+  active: number;
+  onSelect: (index: number) => void;
+}
+
+/** The child tabs of a tab, as a row of buttons under the tab bar. */
+export const SubTabBar = ({ tabs, active, onSelect }: SubTabBarProps) => (
+  <View style={styles.bar}>
+    <Segment fixedWidth grayBgSegment style={{ flexShrink: 1 }}>
+      {tabs.map(({ name, text }, index) => (
+        <SegmentButton
+          key={name}
+          first={index === 0}
+          last={index === tabs.length - 1}
+          active={index === active}
+          onPress={() => onSelect(index)}
+          style={styles.button}
+        >
+          <Text numberOfLines={1}>{text}</Text>
+        </SegmentButton>
+      ))}
+    </Segment>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  bar: {
+    height: SUB_TAB_BAR_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: AppColors.bgGreyLight,
+    borderTopWidth: 1,
+    borderTopColor: '#eceef0',
+  },
+  button: { width: 110, flexShrink: 1, paddingHorizontal: 4 },
+});

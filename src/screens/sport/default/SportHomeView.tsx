@@ -1,0 +1,55 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { singleAdAfter } from '@/ads/adRows';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { LeagueRow } from '../../schoolHome/LeagueRow';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { SeasonList } from '../../schoolHome/SeasonList';
+import type { LeagueRow as League } from '../../schoolHome/seasons';
+
+export interface SportSeasonRow {
+  key: string;
+  seasonName: string;
+  year: number | string;
+  leagueList: League[];
+}
+export interface SportHome {
+  /** The server's name for the seasons. */
+  leagues?: SportSeasonRow[] | null;
+}
+
+const TEXTS = 'screens.sport.views.home';
+
+const titleOf = ({ seasonName, year }: SportSeasonRow) =>
+  t(`${TEXTS}.SeasonFullName`, { SeasonText: seasonName, Year: year });
+
+interface SportHomeViewProps {
+  viewModel: SportHome;
+  onSectionLayoutUpdated: (sections: StickySection<SportSeasonRow>[]) => void;
+}
+
+/** The leagues of one sport, by season. */
+export function SportHomeView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportHomeViewProps) {
+  if (!seasons) return null;
+  if (seasons.length === 0) return <EmptyState text={t(`${TEXTS}.NoLeagues`)} />;
+  return (
+    <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>
+      {({ leagueList }, index) => (
+        <>
+          <View style={{ backgroundColor: '#fff' }}>
+            {leagueList.map(league => (
+              <LeagueRow key={league.id} league={league} seasonText={t(`${TEXTS}.Season`)} />
+            ))}
+          </View>
+          {singleAdAfter(index + 1, 1).map(position => (
+            <AdsUnit key={position} position={position} />
+          ))}
+        </>
+      )}
+    </SeasonList>
+  );
+}
+
+SportHomeView.renderSection = ({ data }: StickySection<SportSeasonRow>) => <ListHeader text={titleOf(data)} />;

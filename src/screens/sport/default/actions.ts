@@ -1,0 +1,38 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import type { TabViewResponse } from '../../schoolHome/tabs';
+import type { SportHome, SportSeasonRow } from './SportHomeView';
+
+export interface SportState extends SliceState<SportHome> {
+  sport: { name?: string; logo?: string };
+  /** The pinned headers of the seasons. */
+  sections: StickySection<SportSeasonRow>[];
+}
+
+const INITIAL_STATE: SportState = { ...emptySlice(), sport: {}, sections: [] };
+const prefix = 'screens.sport.default';
+
+const loadHome = (id: string, onSuccess: OnSuccess<TabViewResponse<SportHome>>, onFailure: OnFailure) =>
+  ApiService.get('/v3/views/mobile/sport/default/home', { id }, onSuccess, onFailure);
+
+export const sportDefault = defineSlice(
+  'sport.default',
+  INITIAL_STATE,
+  {
+    loadScreenView: commonView(),
+    loadViewModel: loading(loadHome, {
+      plain: true,
+      args: id => ({ id }),
+      done: (state: SportState, { data }) => ({ ...state, viewModel: data.viewModel, sport: data.sport ?? {} }),
+    }),
+  },
+  { [`${prefix}.handleSectionLayoutUpdated`]: (state, { sections }) => ({ ...state, sections }) },
+  { prefix },
+);
+
+export const handleSectionLayoutUpdated = (sections: StickySection<SportSeasonRow>[]) => ({
+  type: `${prefix}.handleSectionLayoutUpdated`,
+  sections,
+});
