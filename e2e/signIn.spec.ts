@@ -22,3 +22,21 @@ test('the super administrator lands in the admin area', async ({ page }) => {
   await page.getByText('Login with Email & Password').click();
   await expect(page.getByText('This page is not part of the app yet.')).toBeVisible();
 });
+
+test('a stored session that the server refuses ends on the sign-in page, with the school settings loaded', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await page.getByPlaceholder('Email').fill('member@demo.test');
+  await page.getByPlaceholder('Password').fill('sandbox');
+  await page.getByPlaceholder('Password').press('Enter');
+  await page.getByRole('tab', { name: 'Me', exact: true }).waitFor();
+  await page.evaluate(() => {
+    const stored = JSON.parse(localStorage.SESSION_STORAGE_KEY);
+    stored.authorization = { accessToken: 'old', refreshToken: 'old' };
+    localStorage.SESSION_STORAGE_KEY = JSON.stringify(stored);
+  });
+  await page.reload();
+  await expect(page.getByText('Login With Facebook')).toBeVisible();
+  expect(await page.evaluate(() => localStorage.SESSION_STORAGE_KEY)).toBeUndefined();
+});

@@ -25,7 +25,7 @@ const STATUSES = [
 /** The demo school also wants to know a few things of its own. */
 const QUESTIONS = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M', 'L', 'XL'] },
-  { id: 'heard', title: 'How did you hear about us?', type: 2, values: [] },
+  { id: 'heard', title: 'How you heard about us', type: 2, values: [] },
 ];
 
 /** Newcomers to the demo school are on a team at once: they find a game to answer for. */

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { Platform } from 'react-native';
 import { TAB_ROUTES } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { lazyScreen, type ScreenModule } from './lazyScreen';
@@ -67,6 +68,7 @@ const OFFLINE_PAGES: string[] = [
 ];
 
 export function loadOfflinePages(): void {
+  if (Platform.OS !== 'web') return;
   for (const name of OFFLINE_PAGES) loaderOf(name)().catch(() => {}); // asked for again when the page opens
 }
 

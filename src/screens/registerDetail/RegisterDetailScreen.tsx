@@ -50,13 +50,22 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
     isChoosingSchool: !AppConfig.IS_PREMIUM_APP && (this.draft?.matchedNetworkList.length ?? 0) > 1,
   };
 
-  private handleVm = ({ data }: ExecutedAction) =>
+  /** The form of a school that was left while it was on its way counts for nothing. */
+  private handleVm = (
+    { data, networkId }: ExecutedAction,
+    { selectNetworkItem }: typeof registerDetail.initialState,
+  ) => {
+    if (networkId !== schoolIdOf(selectNetworkItem)) return;
     this.setState(({ choices }) => ({ vm: data, choices: choicesFor(data, choices) }));
+  };
 
   actionHandlers = {
     [registerDetail.types.getVM]: { done: this.handleVm },
     [registerDetail.types.createAccount]: {
-      done: () => this.setState({ isAskingToJoin: false }),
+      done: () => {
+        registerDraft.set(undefined);
+        this.setState({ isAskingToJoin: false });
+      },
       error: ({ error }: ExecutedAction) => {
         if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ isAskingToJoin: true });
       },
@@ -121,15 +130,16 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
 
   private create = (requestMessage?: string) => {
     const { vm, choices } = this.state;
-    if (!vm || !this.draft) return;
+    if (!vm || !this.draft || this.progress('createAccount')?.isExecuting) return;
     Keyboard.dismiss();
     const missing = missingChoice(vm, choices);
     const answers = markMissing(choices.answers);
     this.setState({ choices: { ...choices, answers } });
-    if (missing) return ToastHelper.danger(`${t('screens.registerDetail.pleaseSelect')} ${missing}`);
-    if (answers.some(({ isMissing }) => isMissing)) {
-      return ToastHelper.danger(t('screens.registerDetail.pleaseFillAllCustomQuestion'));
-    }
+    const problems = [
+      missing && `${t('screens.registerDetail.pleaseSelect')} ${missing}`,
+      answers.some(({ isMissing }) => isMissing) && t('screens.registerDetail.pleaseFillAllCustomQuestion'),
+    ].filter(Boolean);
+    if (problems.length) return ToastHelper.danger(problems.join('\n'));
     const account = {
       ...this.draft.userInfo,
       ...requestOf(vm, choices),
@@ -144,6 +154,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
     const { vm, choices } = this.state;
     const { selectNetworkItem: school } = this.props.localState;
     const load = this.progress('getVM');
+    const loadError = !vm && load?.networkId === schoolIdOf(school) && load.error;
     const creation = this.progress('createAccount');
     return (
       <>
@@ -158,14 +169,21 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
         />
         <ErrorLine error={creation?.error} />
         <View style={{ borderRadius: 12, backgroundColor: '#fff', paddingHorizontal: 14, paddingBottom: 14 }}>
-          {vm && <RegisterForm vm={vm} choices={choices} onChange={next => this.setState({ choices: next })} />}
-          {!vm && load?.error && <LoadFailure error={load.error} onRetry={this.loadForm} />}
+          {vm && (
+            <RegisterForm
+              vm={vm}
+              choices={choices}
+              onChange={next => this.setState({ choices: next })}
+              onSubmit={() => this.create()}
+            />
+          )}
+          {loadError && <LoadFailure error={loadError} onRetry={this.loadForm} />}
           <LoadingButton
             full
             warning
             style={{ marginTop: 18 }}
             disabled={!vm}
-            isLoading={creation?.isExecuting || (!vm && !load?.error)}
+            isLoading={creation?.isExecuting || (!vm && !loadError)}
             onPress={() => this.create()}
           >
             {t('screens.registerDetail.createAccount')}

@@ -17,10 +17,11 @@ interface RegisterFormProps {
   vm: RegisterVm;
   choices: Choices;
   onChange: (choices: Choices) => void;
+  onSubmit: () => void;
 }
 
 /** What the chosen school asks. */
-export function RegisterForm({ vm, choices, onChange }: RegisterFormProps) {
+export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormProps) {
   const set = (change: Partial<Choices>) => onChange({ ...choices, ...change });
   const setStatus = (status: StatusOption | null) =>
     set(status ? { status, gradYear: gradYearOf(status) } : { status });
@@ -91,7 +92,12 @@ export function RegisterForm({ vm, choices, onChange }: RegisterFormProps) {
           {vm.customRegistrationInfo ? (
             <AutoHeightWebView source={{ html: vm.customRegistrationInfo }} maxHeight={60} />
           ) : null}
-          <CustomQuestions questions={questions} answers={choices.answers} onChange={answers => set({ answers })} />
+          <CustomQuestions
+            questions={questions}
+            answers={choices.answers}
+            onChange={answers => set({ answers })}
+            onSubmit={onSubmit}
+          />
         </View>
       )}
     </View>

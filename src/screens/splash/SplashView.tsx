@@ -12,7 +12,7 @@ export const SplashView = () => (
       <CircleProgress borderWidth={6} percentage={0.4} backColor="rgba(255,255,255,.2)" frontColor="#fff" />
     </Turning>
     <View style={[StyleSheet.absoluteFill, styles.center]}>
-      <Logo size={48} color="#fff" />
+      <Logo size={70} color="#fff" />
     </View>
   </View>
 );

@@ -5,6 +5,7 @@ import { DateDialog } from '@/ui/components/dates/DateDialog';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { SignatureView } from '@/ui/components/media/SignatureView';
+import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
 import { Button, Card } from '@/ui/kit';
 import { LONG } from './samples';
 
@@ -16,6 +17,7 @@ export function WindowsSection() {
   const board = useRef<BulletinBoard>(null);
   const signature = useRef<SignatureView>(null);
   const [isPicking, setPicking] = useState(false);
+  const [isIdRefused, setIdRefused] = useState(false);
   const opened = {
     Toast: () => ToastHelper.show(LONG),
     Success: () => ToastHelper.success('已保存'),
@@ -26,6 +28,7 @@ export function WindowsSection() {
     Sheet: () => board.current?.show(),
     Signature: () => signature.current?.show(true),
     Date: () => setPicking(true),
+    'Student ID': () => setIdRefused(true),
   };
   return (
     <Card HVpaddingXS row style={{ gap: 8 }}>
@@ -42,6 +45,15 @@ export function WindowsSection() {
       />
       <SignatureView ref={signature} />
       <DateDialog visible={isPicking} onConfirm={() => setPicking(false)} onCancel={() => setPicking(false)} />
+      <SIDErrorModal
+        showSIDModal={isIdRefused}
+        sidModalData={{ code: 401, message: '' }}
+        sidVO={{ label: 'Panther ID' }}
+        schoolId=""
+        isSendSIDRequestExecuting={false}
+        sendSIDRequestFn={() => setIdRefused(false)}
+        closeSIDModalFn={() => setIdRefused(false)}
+      />
     </Card>
   );
 }

@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
@@ -220,12 +221,15 @@ function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: Disp
           </Text>
         </Pressed>
         <View style={styles.homes}>
-          {homes.map(({ type, name }) => (
-            <Pressed key={type} onPress={() => onSwitch(type)} hitSlop={{ top: 4, bottom: 8 }} style={styles.home}>
-              <Text note numberOfLines={1} style={{ color: AppColors.brand.primary }}>
-                {name}
-              </Text>
-            </Pressed>
+          {homes.map(({ type, name }, index) => (
+            <Fragment key={type}>
+              {index > 0 && <Text note>{' | '}</Text>}
+              <Pressed onPress={() => onSwitch(type)} hitSlop={{ top: 4, bottom: 8 }} style={styles.home}>
+                <Text note numberOfLines={1} style={{ color: AppColors.brand.primary }}>
+                  {name}
+                </Text>
+              </Pressed>
+            </Fragment>
           ))}
         </View>
       </View>
@@ -256,7 +260,7 @@ const styles = StyleSheet.create({
   line: { height: 1, backgroundColor: '#eceef0', marginVertical: 8 },
   heading: { paddingHorizontal: 12, paddingVertical: 6 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12, paddingVertical: 8 },
-  homes: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, marginTop: 3 },
+  homes: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 3 },
   home: { maxWidth: '100%', minHeight: 24, justifyContent: 'center' },
   teamLogo: { marginRight: 10 },
   start: { alignSelf: 'flex-start' },

@@ -64,6 +64,7 @@ const REPLIES = {
 
 /** What the server answers; a path without an answer fails. */
 let replies: Record<string, unknown>;
+let underWay = 0;
 /** A reply that waits until it is let go. */
 let late: { path?: string; send?: () => void };
 const openPage = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
@@ -72,20 +73,32 @@ const showAlert = jest.fn();
 beforeEach(() => {
   replies = { ...REPLIES };
   late = {};
+  underWay = 0;
   openPage.mockClear();
   mountHost('alert', { show: showAlert });
   const answer = (path: string, _input: any, onSuccess: any, onFailure: any) => {
     const send = () =>
       act(() => (path in replies ? onSuccess(replies[path]) : onFailure({ code: 1, message: 'Lost' })));
-    if (path === late.path) late.send = send;
-    else setTimeout(send);
+    if (path === late.path) {
+      late.send = send;
+      return;
+    }
+    underWay++;
+    setTimeout(() => {
+      underWay--;
+      send();
+    });
   };
   jest.spyOn(ApiService, 'get').mockImplementation(answer);
   jest.spyOn(ApiService, 'post').mockImplementation(answer);
   StoreManager.getStore().dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } });
 });
 
-const settle = () => act(() => new Promise<void>(resolve => setTimeout(resolve, 20)));
+/** Until every call has been answered, and those that the answers led to. */
+async function settle() {
+  do await act(() => new Promise<void>(resolve => setTimeout(resolve, 5)));
+  while (underWay > 0);
+}
 async function start(action: string, entityType?: string, entityId?: string) {
   const route = { params: { navParams: { action, entityType, entityId } } };
   render(

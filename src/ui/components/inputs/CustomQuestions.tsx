@@ -32,9 +32,11 @@ export interface CustomQuestionsProps {
   questions: CustomQuestion[];
   answers: CustomAnswer[];
   onChange: (answers: CustomAnswer[]) => void;
+  /** The keyboard's return key. */
+  onSubmit?: () => void;
 }
 
-export const CustomQuestions = ({ questions, answers, onChange }: CustomQuestionsProps) => (
+export const CustomQuestions = ({ questions, answers, onChange, onSubmit }: CustomQuestionsProps) => (
   <>
     {questions.map(({ id, title, type, values = [] }, index) => {
       const { answer = '', isMissing = false } = answers[index] ?? {};
@@ -61,6 +63,9 @@ export const CustomQuestions = ({ questions, answers, onChange }: CustomQuestion
                 autoCapitalize="none"
                 onChangeText={text => change({ answer: text, isMissing: false })}
                 onBlur={() => change({ isMissing: !answer })}
+                returnKeyType="next"
+                onSubmitEditing={onSubmit}
+                style={{ paddingHorizontal: 0 }}
               />
             </Item>
           )}
