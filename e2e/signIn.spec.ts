@@ -31,6 +31,8 @@ test('a stored session that the server refuses ends on the sign-in page, with th
   await page.getByPlaceholder('Password').fill('sandbox');
   await page.getByPlaceholder('Password').press('Enter');
   await page.getByRole('tab', { name: 'Me', exact: true }).waitFor();
+  // What the app learns of the member after the sign-in is stored too.
+  await page.waitForLoadState('networkidle');
   await page.evaluate(() => {
     const stored = JSON.parse(localStorage.SESSION_STORAGE_KEY);
     stored.authorization = { accessToken: 'old', refreshToken: 'old' };

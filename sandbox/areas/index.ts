@@ -2,6 +2,7 @@ import type { Route } from '../router';
 import { clubs } from './clubs';
 import { core } from './core';
 import { dashboard } from './dashboard';
+import { feedback } from './feedback';
 import { intramural } from './intramural';
 import { members } from './members';
 import { network } from './network';
@@ -16,6 +17,7 @@ export const routes: Route[] = [
   ...clubs,
   ...core,
   ...dashboard,
+  ...feedback,
   ...intramural,
   ...members,
   ...network,

@@ -68,7 +68,7 @@ function findGames(context: Context, networkId: string) {
       (!input.divisionId || game.divisionId === input.divisionId) &&
       (!input.officialId || game.officialIds.includes(input.officialId)) &&
       (published === 2 || game.isPublished === (published === 0)) &&
-      COMPLETE[Number(input.completeGames) || 0]!(game) &&
+      (COMPLETE[input.completeGames] ?? COMPLETE[0])!(game) &&
       mentions(
         school.teams.find(game.team1Id)?.name,
         school.teams.find(game.team2Id)?.name,

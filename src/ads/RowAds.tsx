@@ -1,5 +1,5 @@
 import { AdsUnit } from './AdsUnit';
-import { adsAfterRow } from './adRows';
+import { adsAfterRow, singleAdAfter } from './adRows';
 
 export interface RowAdsProps {
   /** The row that the ads would follow, counted from 1. */
@@ -13,3 +13,7 @@ export interface RowAdsProps {
 /** The ads that stand after a row of a list, if any. */
 export const RowAds = ({ row, total, first }: RowAdsProps) =>
   adsAfterRow(row, total, first).map(position => <AdsUnit key={position} position={position} />);
+
+/** The ad of a list that has a single one, at the end of its first item. */
+export const FirstItemAd = ({ index }: { index: number }) =>
+  singleAdAfter(index + 1, 1).map(position => <AdsUnit key={position} position={position} />);

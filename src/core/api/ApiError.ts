@@ -10,7 +10,6 @@ export interface ApiError {
 /** The HTTP client names what went wrong on the way in its own words. */
 const PROBLEMS: Record<string, () => string> = {
   NETWORK_ERROR: () => t('components.frame.noConnection'),
-  CONNECTION_ERROR: () => t('components.frame.noConnection'),
   TIMEOUT_ERROR: () => t('components.frame.timeout'),
   SERVER_ERROR: () => t('components.frame.serverError'),
 };

@@ -8,25 +8,20 @@ import { ApiService } from './ApiService';
 interface Request {
   url: string;
   data?: any;
-  params?: any;
   headers: Record<string, string>;
 }
 type Reply = [status: number, data?: unknown];
 
-/** Answers what the clients send, in place of the network. */
+/** Answers what the app sends, in place of the network. */
 const sent: Request[] = [];
 let server: (request: Request) => Reply | Promise<Reply>;
-for (const client of [(ApiService as any).main, (ApiService as any).offline]) {
-  client.axiosInstance.defaults.adapter = async (config: any) => {
-    const headers = config.headers.toJSON();
-    const request = { url: config.url, params: config.params, data: config.data, headers };
-    sent.push(request);
-    const [status, data] = await server(request);
-    const response = { status, data, headers: {}, config };
-    if (status < 300) return response;
-    throw Object.assign(new Error('refused'), { response, config, isAxiosError: true });
-  };
-}
+globalThis.fetch = (async (url: string, { headers, body }: any) => {
+  const request = { url, headers, data: body };
+  sent.push(request);
+  const [status, data = ''] = await server(request);
+  const text = async () => (typeof data === 'string' ? data : JSON.stringify(data));
+  return { ok: status < 300, status, text };
+}) as any;
 
 const store = StoreManager.getStore();
 const session = () => store.getState().session;
@@ -114,7 +109,7 @@ test('a refresh that reaches no server signs nobody out', async () => {
   server = request => {
     if (request.headers.Authorization === 'Bearer new') return [200, { isDone: true, data: 'ok' }];
     if (!isRefresh(request)) return [403];
-    if (!isReachable) throw Object.assign(new Error('Network Error'), { isAxiosError: true });
+    if (!isReachable) throw new TypeError('Failed to fetch');
     return [200, { access_token: 'new' }];
   };
   for (let time = 0; time < 4; time++) {
@@ -166,4 +161,18 @@ test('a replayed call neither refreshes nor signs out', async () => {
   await expect(ApiService.replayAjaxCall('delete', '/v3/game', {})).rejects.toMatchObject({ code: 1 });
   expect(sent).toHaveLength(1);
   expect(session().userId).toBe('m1');
+});
+
+test('a query leaves out what is absent, and a call without an answer ends', async () => {
+  server = () => [200, []];
+  await new Promise(resolve => ApiService.get('/v3/games?', { text: 'a&b', ids: [1, 2], none: null }, resolve));
+  expect(sent[0]!.url).toMatch(/games\?text=a%26b&ids%5B%5D=1&ids%5B%5D=2&clientVersion=/);
+
+  jest.useFakeTimers();
+  globalThis.fetch = ((_url: string, { signal }: RequestInit) =>
+    new Promise((_resolve, reject) => signal!.addEventListener('abort', reject))) as any;
+  const lost = ask('/v3/games');
+  jest.advanceTimersByTime(100_000);
+  expect((await lost).error.message).toBe(t('components.frame.timeout'));
+  jest.useRealTimers();
 });

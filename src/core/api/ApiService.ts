@@ -1,4 +1,3 @@
-import { type ApiResponse, type ApisauceInstance, create } from 'apisauce';
 import { Platform } from 'react-native';
 import { screenPixels } from '@/platform/device';
 import { AppConfig } from '../AppConfig';
@@ -8,11 +7,12 @@ import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '../utils';
 import { type ApiError, problemText } from './ApiError';
+import { type Reply, type Request, sendRequest } from './request';
 
 export type { ApiError };
 export type OnSuccess<Data = any> = (data: Data) => void;
 export type OnFailure = (error: ApiError) => void;
-type Method = 'get' | 'post';
+type Method = Request['method'];
 type Parameters = Record<string, unknown> | null | undefined;
 type OfflineCallbacks = [
   onSuccess?: OnSuccess,
@@ -30,8 +30,11 @@ interface Call {
 
 const HEADERS = { 'Cache-Control': 'no-cache', 'Accept-Language': 'en-US, en' };
 const REFRESHES_IN_A_ROW = 3;
+/** How long a call may take, and one that has to tell soon whether the server can be reached. */
+const PATIENT = 100_000;
+const BRIEF = 6000;
 const WATCHDOG = 7000;
-const UNREACHABLE: (string | null)[] = ['NETWORK_ERROR', 'CONNECTION_ERROR', 'TIMEOUT_ERROR'];
+const UNREACHABLE: (string | null)[] = ['NETWORK_ERROR', 'TIMEOUT_ERROR'];
 
 const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
 
@@ -48,18 +51,12 @@ export function formalizeError(value: unknown, problem?: string | null): ApiErro
 
 /** The one gateway to the platform's API: adds who is asking, unwraps the reply and keeps the member signed in. */
 class ApiClient {
-  private readonly main = this.client(100000);
-  private readonly offline = this.client(6000);
   private readonly clientAuthorization = `Basic ${base64(`${AppConfig.APP_CLIENT_ID}:${AppConfig.APP_CLIENT_SECRET}`)}`;
   /** Token refreshes since the last successful reply, and the session that asked for them. */
   private refreshes = 0;
   private refreshedSession = 0;
   /** The refresh that is under way; everybody who was refused waits for the same one. */
   private refreshing?: Promise<boolean>;
-
-  private client(timeout: number): ApisauceInstance {
-    return create({ baseURL: AppConfig.APP_SERVICE_BASE, timeout, headers: HEADERS });
-  }
 
   get(path: string, parameters?: Parameters, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
     this.ajax({ method: 'get', path, parameters, onSuccess, onFailure });
@@ -78,17 +75,15 @@ class ApiClient {
     return token ? `Bearer ${token}` : this.clientAuthorization;
   }
 
-  private send(
-    client: ApisauceInstance,
-    method: Method,
-    path: string,
-    parameters: Parameters,
-  ): Promise<ApiResponse<any>> {
-    const headers = { Authorization: this.authorization(), 'Content-Type': 'application/json' };
+  private send(timeout: number, method: Method, path: string, parameters: Parameters): Promise<Reply> {
     const all = { ...parameters, ...clientInfo() };
-    const record = takesCamelCase(path) ? all : convertCamelCaseKeysToSnakeCase(all);
-    const address = path.startsWith('/') ? path : `/${path}`;
-    return method === 'get' ? client.get(address, record, { headers }) : client.post(address, record, { headers });
+    return sendRequest({
+      method,
+      address: `${AppConfig.APP_SERVICE_BASE}${path.startsWith('/') ? path : `/${path}`}`,
+      headers: { ...HEADERS, Authorization: this.authorization(), 'Content-Type': 'application/json' },
+      body: takesCamelCase(path) ? all : convertCamelCaseKeysToSnakeCase(all),
+      timeout,
+    });
   }
 
   /** A reply that arrives when somebody else is signed in is dropped: it reaches no callback. */
@@ -97,14 +92,14 @@ class ApiClient {
     const { number, authorization } = this.session;
     const isDropped = () => number !== this.session.number;
     try {
-      const reply = await this.send(this.main, method, path, parameters);
+      const reply = await this.send(PATIENT, method, path, parameters);
       if (isDropped()) return;
       const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
       if (reply.ok) {
         this.refreshes = 0;
         settle(body, onSuccess, onFailure);
       } else if (reply.status === 403) {
-        const isRefreshed = await this.refreshToken(this.main, authorization);
+        const isRefreshed = await this.refreshToken(PATIENT, authorization);
         if (isDropped()) return;
         if (isRefreshed) return this.ajax(call);
         // The caller hears of it while its session still stands.
@@ -119,7 +114,7 @@ class ApiClient {
   }
 
   /** Whether the session holds another access token now than the refused call was sent with. */
-  private async refreshToken(client: ApisauceInstance, refused?: AuthorizationRecord): Promise<boolean> {
+  private async refreshToken(timeout: number, refused?: AuthorizationRecord): Promise<boolean> {
     const held = this.session.authorization?.accessToken;
     if (held && held !== refused?.accessToken) return true;
     const { number } = this.session;
@@ -128,7 +123,7 @@ class ApiClient {
       this.refreshes = 0;
       this.refreshing = undefined;
     }
-    this.refreshing ??= this.requestToken(client);
+    this.refreshing ??= this.requestToken(timeout);
     const refreshing = this.refreshing;
     try {
       return await refreshing;
@@ -137,13 +132,22 @@ class ApiClient {
     }
   }
 
-  private async requestToken(client: ApisauceInstance): Promise<boolean> {
+  private async requestToken(timeout: number): Promise<boolean> {
     const { number, authorization } = this.session;
     if (!authorization?.refreshToken || this.refreshes >= REFRESHES_IN_A_ROW) return false;
     if (Platform.OS === 'web' && (await this.takeOtherWindowsToken())) return true;
-    const form = `grant_type=refresh_token&scope=qvr.user&refresh_token=${encodeURIComponent(authorization.refreshToken)}`;
-    const headers = { Authorization: this.clientAuthorization, 'Content-Type': 'application/x-www-form-urlencoded' };
-    const reply = await client.post('/OAuth/Token.ashx', form, { headers });
+    const body = `grant_type=refresh_token&scope=qvr.user&refresh_token=${encodeURIComponent(authorization.refreshToken)}`;
+    const reply = await sendRequest({
+      method: 'post',
+      address: `${AppConfig.APP_SERVICE_BASE}/OAuth/Token.ashx`,
+      headers: {
+        ...HEADERS,
+        Authorization: this.clientAuthorization,
+        'Content-Type': 'application/x-www-form-urlencoded',
+      },
+      body,
+      timeout,
+    });
     // Unreachable is not refused: the member stays signed in.
     if (UNREACHABLE.includes(reply.problem)) throw new Error(reply.problem!);
     this.refreshes++;
@@ -191,7 +195,7 @@ class ApiClient {
       }, WATCHDOG);
     }
     try {
-      const reply = await this.send(this.offline, method, path, parameters);
+      const reply = await this.send(BRIEF, method, path, parameters);
       isAnswered = true;
       if (number !== this.session.number) return;
       const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
@@ -200,7 +204,7 @@ class ApiClient {
         settle(body, onSuccess, onFailure);
       } else if (UNREACHABLE.includes(reply.problem)) {
         onOffline?.({ ...reply, data: body });
-      } else if (reply.status === 403 && (await this.refreshToken(this.offline, authorization))) {
+      } else if (reply.status === 403 && (await this.refreshToken(BRIEF, authorization))) {
         if (number === this.session.number) await this.ajaxWithOffline(method, path, parameters, callbacks);
       } else {
         onFailure?.(formalizeError(body, reply.problem));
@@ -211,8 +215,8 @@ class ApiClient {
   }
 
   /** Sends a call that was stored while the device was offline. Its outcome is the caller's business alone. */
-  async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<ApiResponse<any>> {
-    const reply = await this.send(this.offline, methodOf(method), path, parameters);
+  async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<Reply> {
+    const reply = await this.send(BRIEF, methodOf(method), path, parameters);
     if (!reply.ok) throw reply;
     this.refreshes = 0;
     if (reply.data && typeof reply.data === 'object' && 'isDone' in reply.data && reply.data.isDone !== true) {

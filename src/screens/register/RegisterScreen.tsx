@@ -54,6 +54,7 @@ const FIELDS: Field[] = [
     ...name,
     name: 'lastName',
     placeholder: t('screens.register.lastName'),
+    autoCapitalize: 'none',
     checks: [{ test: isFilled, message: t('screens.register.lastNameInValidMessage') }],
   },
   {

@@ -81,7 +81,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
     this.dispatch(registerDetail.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
     const [school, ...others] = this.draft.matchedNetworkList;
     if (school && !others.length) {
-      if (hasSingleSignOn(school)) this.sendToPortal(school);
+      if (hasSingleSignOn(school)) this.sendToPortal(school, true);
       else this.choose(school);
     } else if (AppConfig.IS_PREMIUM_APP) {
       this.choose({ id: AppConfig.PREMIUM_APP_SCHOOL_ID, name: AppConfig.APP_NAME });
@@ -118,10 +118,10 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
     NavigationService.navigateToPage(app.login);
   };
 
-  private sendToPortal = (school: NetworkItem) =>
-    showAlert('', t('screens.registerDetail.yourEmailMatchedSSO'), [
-      { text: t('screens.registerDetail.ok'), onPress: () => this.openLoginFor(school) },
-    ]);
+  private sendToPortal = (school: NetworkItem, cancelable = false) => {
+    const ok = { text: t('screens.registerDetail.ok'), onPress: () => this.openLoginFor(school) };
+    showAlert('', t('screens.registerDetail.yourEmailMatchedSSO'), [ok], cancelable);
+  };
 
   private chooseMatched = (school: NetworkItem) => {
     if (hasSingleSignOn(school) && !school.isSsoAllowGuests) this.sendToPortal(school);
@@ -217,6 +217,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
           visible={this.state.isAskingToJoin}
           domains={this.props.localState.selectNetworkItem.domains}
           isSending={creation?.isExecuting ?? false}
+          error={creation?.error?.code === CODES.INVALID_NETWORK_EMAIL ? null : creation?.error}
           onSend={this.create}
           onCancel={() => this.setState({ isAskingToJoin: false })}
         />

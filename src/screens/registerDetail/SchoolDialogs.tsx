@@ -1,10 +1,12 @@
 import { useState } from 'react';
+import type { ApiError } from '@/core/api/ApiError';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Picker } from '@/ui/components/picker/Picker';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Input, Item, Text } from '@/ui/kit';
+import { ErrorLine } from '../signedOut/SignedOutFrame';
 import { type NetworkItem, NO_SCHOOL } from '../signedOut/schools';
 
 interface MatchedSchoolDialogProps {
@@ -24,7 +26,7 @@ export function MatchedSchoolDialog({ visible, schools, onSelect, onCancel }: Ma
       <Dialog.Body style={{ gap: 10 }}>
         <Text>{t('screens.registerDetail.selectEmail')}</Text>
         <Item regular>
-          <Picker selectedValue={school} onValueChange={setSchool} placeholder={NO_SCHOOL.name}>
+          <Picker selectedValue={school} onValueChange={setSchool} iosHeader={NO_SCHOOL.name}>
             {schools.map(item => (
               <Picker.Item key={item.id} label={item.name} value={item} />
             ))}
@@ -47,16 +49,26 @@ interface JoinRequestDialogProps {
   visible: boolean;
   domains?: string[];
   isSending: boolean;
+  /** Why the request itself failed. */
+  error?: ApiError | null;
   onSend: (message: string) => void;
   onCancel: () => void;
 }
 
 /** The mail address is none of the school's: the account can be created with a request to join it. */
-export function JoinRequestDialog({ visible, domains = [], isSending, onSend, onCancel }: JoinRequestDialogProps) {
+export function JoinRequestDialog({
+  visible,
+  domains = [],
+  isSending,
+  error,
+  onSend,
+  onCancel,
+}: JoinRequestDialogProps) {
   const [message, setMessage] = useState('');
   return (
     <Dialog visible={visible} tapOutsideCloseCallBack={onCancel}>
       <Dialog.Body style={{ gap: 10 }}>
+        <ErrorLine error={error} />
         <Text style={{ lineHeight: 20 }}>
           {t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: domains.join(', ') })}
         </Text>

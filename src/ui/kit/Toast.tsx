@@ -4,6 +4,7 @@ import { mountHost, type ToastOptions } from '@/core/prompts';
 import { t } from '@/i18n';
 import { AppStyles, IPhoneXHelper } from '../styles';
 import { Icon } from './Icon';
+import { OnTop } from './OnTop';
 import { Pressed } from './Pressed';
 import { Text } from './texts';
 import { ThemeVariables as v } from './variables';
@@ -24,26 +25,28 @@ export function Toast() {
   const backgroundColor = toast.type ? COLORS[toast.type] : v.brandDark;
   const marginTop = v.isIos ? IPhoneXHelper.calcPaddingForHeader(0) : 0;
   return (
-    <View pointerEvents="box-none" style={[styles.layer, toast.position === 'center' && styles.center]}>
-      <View role="alert" style={[AppStyles.toastContainer, styles.toast, { marginTop, backgroundColor }]}>
-        <Text style={AppStyles.toastText}>{toast.text}</Text>
-        {toast.buttonText && (
-          <Pressed
-            onPress={() => setToast(undefined)}
-            hitSlop={12}
-            aria-label={t('components.frame.close')}
-            style={styles.close}
-          >
-            <Icon name="close" white xs />
-          </Pressed>
-        )}
+    <OnTop>
+      <View pointerEvents="box-none" style={[styles.layer, toast.position === 'center' && styles.center]}>
+        <View role="alert" style={[AppStyles.toastContainer, styles.toast, { marginTop, backgroundColor }]}>
+          <Text style={AppStyles.toastText}>{toast.text}</Text>
+          {toast.buttonText && (
+            <Pressed
+              onPress={() => setToast(undefined)}
+              hitSlop={12}
+              aria-label={t('components.frame.close')}
+              style={styles.close}
+            >
+              <Icon name="close" white xs />
+            </Pressed>
+          )}
+        </View>
       </View>
-    </View>
+    </OnTop>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, zIndex: 1000, paddingTop: 4 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: 10000, paddingTop: 4 },
   center: { justifyContent: 'center' },
   toast: { borderRadius: 8, alignSelf: 'center', width: '94%', maxWidth: 560, paddingHorizontal: 14 },
   close: { marginLeft: 10 },

@@ -1,7 +1,6 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AdsUnit } from '@/ads/AdsUnit';
-import { singleAdAfter } from '@/ads/adRows';
+import { FirstItemAd } from '@/ads/RowAds';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
@@ -38,9 +37,7 @@ export function ClubTeamsView({ viewModel }: { viewModel: { teams?: ClubTeam[] |
             ))}
             {row.length < PER_ROW && <View style={styles.tile} />}
           </View>
-          {singleAdAfter(index + 1, 1).map(position => (
-            <AdsUnit key={position} position={position} />
-          ))}
+          <FirstItemAd index={index} />
         </Fragment>
       ))}
     </View>

@@ -1,5 +1,4 @@
-import { AdsUnit } from '@/ads/AdsUnit';
-import { singleAdAfter } from '@/ads/adRows';
+import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
@@ -29,9 +28,7 @@ export function SportsView({ viewModel: { leagues: seasons }, onSectionLayoutUpd
           {seasonSportList.map(sport => (
             <SportCard key={sport.key} sport={sport} seasonText={t(`${TEXTS}.Season`)} smallLogo />
           ))}
-          {singleAdAfter(index + 1, 1).map(position => (
-            <AdsUnit key={position} position={position} />
-          ))}
+          <FirstItemAd index={index} />
         </>
       )}
     </SeasonList>

@@ -69,10 +69,14 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
     this.dispatch(intramuralDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.INTRAMURAL, tab));
   }
 
+  private isOpenToUser(tab: string): boolean {
+    if (!this.isGuest(this.props.userId)) return true;
+    return tab === 'schedule' ? (this.props.publicViewable ?? 0) >= SCHEDULE_STAGE : !isLeadersTab(tab);
+  }
+
   /** Asks a guest to sign in for what only members see. */
   private mayOpen(tab: string): boolean {
-    const isOpenToGuests = tab === 'schedule' ? (this.props.publicViewable ?? 0) >= SCHEDULE_STAGE : !isLeadersTab(tab);
-    if (!this.isGuest(this.props.userId) || isOpenToGuests) return true;
+    if (this.isOpenToUser(tab)) return true;
     this.askToSignIn();
     return false;
   }
@@ -164,7 +168,9 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
             customBarHeight={isLeadersTab(selectedTab) ? LEADERS_BAR_HEIGHT : 0}
             renderCustomBar={this.renderLeadersBar}
           >
-            <TabContent state={localState} controls={this.controls} onRetry={this.loadSelected} />
+            {this.isOpenToUser(selectedTab) && (
+              <TabContent state={localState} controls={this.controls} onRetry={this.loadSelected} />
+            )}
           </SmartView>
         )}
       </SchoolHomeFrame>

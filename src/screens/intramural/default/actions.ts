@@ -219,10 +219,10 @@ export const intramuralDefault = defineSlice(
       inFacilities(state, viewModel => changes.saveArea(viewModel, data)),
     'screens.facility.editSurface.saveSurfaceSuccess': (state, { data }) =>
       inFacilities(state, viewModel => changes.saveSurface(viewModel, data)),
-    'screens.facility.default.removeAreaSuccess': (state, { facilityId, areaId }) =>
-      inFacilities(state, viewModel => changes.removeArea(viewModel, facilityId, areaId)),
-    'screens.facility.default.removeSurfaceSuccess': (state, { facilityId, surfaceId }) =>
-      inFacilities(state, viewModel => changes.removeSurface(viewModel, facilityId, surfaceId)),
+    'screens.facility.default.removeAreaSuccess': (state, { start }) =>
+      inFacilities(state, viewModel => changes.removeArea(viewModel, start.facilityId, start.areaId)),
+    'screens.facility.default.removeSurfaceSuccess': (state, { start }) =>
+      inFacilities(state, viewModel => changes.removeSurface(viewModel, start.facilityId, start.surfaceId)),
   },
   // Every open home lists the facilities.
   { isAbout: () => true },

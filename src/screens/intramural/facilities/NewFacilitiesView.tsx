@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { AdsUnit } from '@/ads/AdsUnit';
-import { singleAdAfter } from '@/ads/adRows';
+import { FirstItemAd } from '@/ads/RowAds';
 import { FACILITY_STATUS } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -37,9 +36,7 @@ export function NewFacilitiesView({ viewModel, ...props }: NewFacilitiesViewProp
   return facilityList.map((facility, index) => (
     <View key={facility.facilityItem.id} style={styles.card}>
       <FacilityCard facility={facility} isStaff={isSchoolAdmin} hasStatus={isRainOutEnabled} {...props} />
-      {singleAdAfter(index + 1, 1).map(position => (
-        <AdsUnit key={position} position={position} />
-      ))}
+      <FirstItemAd index={index} />
     </View>
   ));
 }
@@ -65,9 +62,7 @@ function FacilityCard({ facility, isStaff, hasStatus, networkId, controls, isSet
     );
   const surfaceRow = (surface: FacilitySurface) => (
     <View key={surface.id} style={styles.surface}>
-      <View style={isStaff && hasStatus ? styles.surfacePicker : styles.surfaceStatus}>
-        {status(surface.id, RainOutOwnerType.SURFACE, surface.status)}
-      </View>
+      <View style={styles.surfaceStatus}>{status(surface.id, RainOutOwnerType.SURFACE, surface.status)}</View>
       <Text numberOfLines={1} style={styles.name}>
         {surface.name}
       </Text>
@@ -122,7 +117,7 @@ const AreaRow = ({ area, facility: { facilityItem }, isStaff, controls }: AreaRo
       </View>
       <View style={styles.name}>
         <Text numberOfLines={1}>{area.name}</Text>
-        <Text note numberOfLines={1}>{`${t(`${TEXTS}.lastUpdated`)}: ${area.lastUpdatedTimeString}`}</Text>
+        <Text note numberOfLines={2}>{`${t(`${TEXTS}.lastUpdated`)}: ${area.lastUpdatedTimeString}`}</Text>
       </View>
     </Pressed>
     {isStaff ? (
@@ -153,9 +148,8 @@ const styles = StyleSheet.create({
     borderTopColor: '#eceef0',
   },
   areaTitle: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  ring: { width: 64 },
+  ring: { width: 58 },
   name: { flex: 1 },
   surface: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingLeft: 12 },
   surfaceStatus: { width: 30, alignItems: 'center' },
-  surfacePicker: { width: 62 },
 });

@@ -55,7 +55,7 @@ export function completeListSearch(
 ): LeadersSearchVo | null {
   const { sortField } = LEADERS[tab];
   const search = nextSearch(tab, viewModel, schoolId);
-  const isHeld = !sort || (search[sortField] === sort && search.isReverseSort);
+  const isHeld = (!sort || search[sortField] === sort) && search.isReverseSort;
   if (viewModel.completenessData && isHeld) return null;
   return { ...search, ...(sort && { [sortField]: sort }), isReverseSort: true };
 }

@@ -103,8 +103,8 @@ const GameCalendar = ({ filter, calendarIndicators, controls, day, onSelect }: G
 
 const styles = StyleSheet.create({
   search: { backgroundColor: '#fff', paddingHorizontal: 10, paddingBottom: 4 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   funnel: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   mode: { flex: 1 },
-  date: { flexDirection: 'row', alignItems: 'center', gap: 6, height: 44, paddingHorizontal: 4 },
+  date: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 44, paddingHorizontal: 2 },
 });

@@ -23,7 +23,7 @@ interface IntramuralViewProps {
 /** The sports and leagues of every season. */
 export function IntramuralView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: IntramuralViewProps) {
   if (!seasons) return null;
-  if (seasons.length === 0) return <EmptyState picture="games" text={t(`${TEXTS}.NoSports`)} />;
+  if (seasons.length === 0) return <EmptyState picture="sports" text={t(`${TEXTS}.NoSports`)} />;
   const sports = seasons.flatMap(season => season.seasonSportList);
   const leagueCount = sports.reduce((count, sport) => count + sport.leagueList.length, 0);
   return (

@@ -1,4 +1,5 @@
 import { FloatingVideo } from '@/ads/FloatingVideo';
+import { FeedbackPromptView } from '@/ads/feedback/FeedbackPromptView';
 import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
@@ -60,6 +61,7 @@ class Home extends PublicScreen<object, HomeProps> {
         <TabPages tabs={pages} initialTab={pages[tab]?.name} />
         <FloatingVideo visible containerStyle={{ bottom: hasBracket ? VIDEO_BOTTOM_ABOVE_STRIP : VIDEO_BOTTOM }} />
         <LoginDoneNotificationModalView />
+        <FeedbackPromptView />
       </MemberFrame>
     );
   }

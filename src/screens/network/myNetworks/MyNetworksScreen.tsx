@@ -3,16 +3,24 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { PagedList } from '@/ui/components/lists/PagedList';
+import { LinkRow } from '../LinkRow';
 import { switchNetwork } from '../switchNetwork';
 import { type MyNetworkItem, myNetworks } from './actions';
-import { NetworkRow } from './NetworkRow';
 
 /** The member's schools; a tap makes one the school that the app shows. */
 class MyNetworks extends AuthorizedScreen<typeof myNetworks.initialState> {
   readonly routeName = Routes.app.main.network.myNetworks;
+  actionHandlers = {
+    [myNetworks.types.loadViewModel]: {
+      error: ({ error }: ExecutedAction, { myNetworksList }: typeof myNetworks.initialState) => {
+        if (myNetworksList) this.displayError(error);
+      },
+    },
+  };
 
   componentDidMount() {
     super.componentDidMount();
@@ -43,7 +51,15 @@ class MyNetworks extends AuthorizedScreen<typeof myNetworks.initialState> {
           <PagedList
             data={myNetworksList}
             keyExtractor={({ id }) => id}
-            renderItem={({ item }) => <NetworkRow network={item} onPress={() => this.open(item)} />}
+            renderItem={({ item }) => (
+              <LinkRow
+                text={item.name}
+                note={item.intramuralName}
+                picture={item.logo}
+                numberOfLines={2}
+                onPress={() => this.open(item)}
+              />
+            )}
             refreshing={load?.isExecuting}
             onRefresh={this.load}
           />

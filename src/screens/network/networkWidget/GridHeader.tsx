@@ -4,11 +4,11 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
-import { Body, Header, Left, Right, Thumbnail, Title } from '@/ui/kit';
+import { Body, Header, Left, Right, ThemeVariables, Thumbnail, Title } from '@/ui/kit';
 import { AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import type { NetworkWidgetVm } from './actions';
 
-const HEIGHT = IPhoneXHelper.calcHeightForHeader(120);
+const HEIGHT = IPhoneXHelper.calcHeightForHeader(ThemeVariables.isIos ? 135 : 120);
 
 const openMySchools = () =>
   NavigationService.navigateToPage(Routes.app.main.network.myNetworks, { isFromNetworkScreen: true });
@@ -42,7 +42,9 @@ export const GridHeader = ({ school, onBack, onMenu }: GridHeaderProps) => (
       <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>
         <Thumbnail source={school.logo} style={AppStyles.largeAvatar} />
       </View>
-      <Title white>{titleOf(school)}</Title>
+      <Title white center numberOfLines={2}>
+        {titleOf(school)}
+      </Title>
     </Body>
     <Right>
       {school.showSwitchNetwork && (

@@ -44,7 +44,12 @@ export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
           {pages.map((page, index) => (
             <View key={index} style={[styles.page, { width }]}>
               {page.map(widget => (
-                <Widget key={widget.id} widget={widget} width={`${100 / columns}%`} onPress={() => onPress(widget)} />
+                <Widget
+                  key={widget.id}
+                  widget={widget}
+                  width={Math.floor(width / columns)}
+                  onPress={() => onPress(widget)}
+                />
               ))}
             </View>
           ))}
@@ -62,7 +67,7 @@ export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
 
 interface WidgetProps {
   widget: NetworkWidget;
-  width: `${number}%`;
+  width: number;
   onPress: () => void;
 }
 

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
-import { AdsUnit } from '@/ads/AdsUnit';
-import { singleAdAfter } from '@/ads/adRows';
+import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
@@ -43,9 +42,7 @@ export function SportHomeView({ viewModel: { leagues: seasons }, onSectionLayout
               <LeagueRow key={league.id} league={league} seasonText={t(`${TEXTS}.Season`)} />
             ))}
           </View>
-          {singleAdAfter(index + 1, 1).map(position => (
-            <AdsUnit key={position} position={position} />
-          ))}
+          <FirstItemAd index={index} />
         </>
       )}
     </SeasonList>

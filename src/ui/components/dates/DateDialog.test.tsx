@@ -18,6 +18,13 @@ test('a picked day outlasts new drawings of the page, whose limits are new dates
   expect(confirmed()).toBe('2020-05-12');
 });
 
+test('the chosen day follows to another year', () => {
+  render(dialog({}, '2020-05-12'));
+  fireEvent.press(screen.getByText('2020'));
+  fireEvent.press(screen.getByText('2018'));
+  expect(confirmed()).toBe('2018-05-12');
+});
+
 test('a value outside the limits is not confirmed', () => {
   render(dialog({ minDate: new Date(2030, 4, 20) }, '2020-01-01'));
   expect(confirmed()).toBe('2030-05-20');

@@ -55,6 +55,8 @@ function DatePage({ value, title, withTime = false, startsWithYear, onConfirm, o
           initialView={startsWithYear ? 'year' : 'day'}
           firstDayOfWeek={1}
           onChange={change => change.date && setDate(dayjs(change.date))}
+          onYearChange={year => setDate(date.year(year))}
+          onMonthChange={month => setDate(date.month(month))}
           styles={usePickerStyles()}
           components={pickerNames}
           {...limits}

@@ -1,4 +1,5 @@
-import { Calendar, type CalendarProps, LocaleConfig } from 'react-native-calendars';
+import { Calendar, type CalendarProps, type DateData, LocaleConfig } from 'react-native-calendars';
+import BasicDay, { type BasicDayProps } from 'react-native-calendars/src/calendar/day/basic';
 import { AppColors } from '@/ui/styles';
 import { dayNames, monthNames } from './names';
 
@@ -21,6 +22,7 @@ export function MonthCalendar({ selected, onSelect, onMonthChange, markedDates, 
     <Calendar
       current={selected}
       firstDay={1}
+      dayComponent={Day}
       markedDates={marks}
       onDayPress={({ dateString }) => onSelect?.(dateString)}
       onMonthChange={({ year, month }) => onMonthChange?.(`${year}-${String(month).padStart(2, '0')}-01`)}
@@ -29,3 +31,12 @@ export function MonthCalendar({ selected, onSelect, onMonthChange, markedDates, 
     />
   );
 }
+
+const WEEKEND = [0, 6];
+
+/** The calendar's own day, in grey on a weekend. */
+const Day = ({ date, theme, ...day }: Omit<BasicDayProps, 'date'> & { date?: DateData }) => {
+  const isWeekend = date && WEEKEND.includes(new Date(date.year, date.month - 1, date.day).getDay());
+  const colors = isWeekend ? { ...theme, dayTextColor: AppColors.brand.webTies } : theme;
+  return <BasicDay {...day} date={date?.dateString} theme={colors} />;
+};

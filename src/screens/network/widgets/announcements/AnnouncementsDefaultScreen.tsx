@@ -1,10 +1,8 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Thumbnail, View } from '@/ui/kit';
-import { AppColors, AppStyles } from '@/ui/styles';
+import { LinkRow } from '../../LinkRow';
 import { widgetPage } from '../../widgetPage';
-import { WidgetRow } from '../WidgetRow';
 import type { AnnouncementVO } from './AnnouncementVO';
 
 interface AnnouncementsHomeVm {
@@ -24,15 +22,11 @@ export const AnnouncementsDefaultScreen = widgetPage<AnnouncementsHomeVm>({
   render: ({ announcementsList }) =>
     !!announcementsList?.length &&
     announcementsList.map(annVO => (
-      <WidgetRow
+      <LinkRow
         key={annVO.id}
-        text={annVO.annTitle ?? ''}
+        text={annVO.annTitle}
         note={annVO.dateStr}
-        picture={
-          <View style={[AppStyles.mediumAvatarBorder, { backgroundColor: AppColors.textGrey }]}>
-            <Thumbnail source={annVO.posterImage} style={AppStyles.mediumAvatar} />
-          </View>
-        }
+        picture={annVO.posterImage ?? null}
         onPress={() => NavigationService.navigateToPage(announcements.detail, { annVO })}
       />
     )),

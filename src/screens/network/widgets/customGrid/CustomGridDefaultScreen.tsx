@@ -1,8 +1,8 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
+import { LinkRow } from '../../LinkRow';
 import { widgetPage } from '../../widgetPage';
-import { WidgetRow } from '../WidgetRow';
 import { type CustomGridSetting, type CustomGridValues, valueIn } from './columns';
 
 interface CustomGridHomeVm {
@@ -28,7 +28,7 @@ export const CustomGridDefaultScreen = widgetPage<CustomGridHomeVm>({
       customGridItems.map(({ id, customGridItemDetail }) => {
         const name = valueIn(customGridItemDetail, titleColumn);
         const open = () => NavigationService.navigateToPage(customGrid.itemDetail, { networkId, widgetId, id, name });
-        return <WidgetRow key={id} text={name} onPress={open} />;
+        return <LinkRow key={id} text={name} onPress={open} />;
       })
     );
   },

@@ -30,7 +30,9 @@ export const ItemDetailScreen = widgetPage<CustomGridItemSetting>({
           !!value && (
             <Section key={column.id} title={column.name}>
               {column.contentType === 0 ? (
-                <Text numberOfLines={1}>{value}</Text>
+                <Text numberOfLines={1} style={{ flex: 1 }}>
+                  {value}
+                </Text>
               ) : (
                 <AutoHeightWebView source={{ html: formatToHtmlString(value) }} containerStyle={{ flex: 1 }} />
               )}

@@ -42,7 +42,7 @@ class WeblinkModuleDefault extends PublicScreen<SliceState, object, PageState> {
       icon: 'browsers',
       iconSize: 38,
       text: t('screens.network.widgets.weblinkmodule.default.OpenInBrowser'),
-      action: () => openExternal(url),
+      action: () => openExternal(webAddressOf(url) ?? url),
     };
     return [
       ...(url && !isPdf(url) ? [openInBrowser] : []),

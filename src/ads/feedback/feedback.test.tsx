@@ -1,0 +1,101 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { updateAppConfig } from '@/core/AppConfig';
+import { USER_GUEST } from '@/core/AppConstants';
+import { ApiService } from '@/core/api/ApiService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { rateInStore } from '@/platform/storeReview';
+import { AppFeedbackHelper } from '../AppFeedbackHelper';
+import { FeedbackPromptView } from './FeedbackPromptView';
+
+jest.mock('@/platform/storeReview', () => ({ rateInStore: jest.fn() }));
+
+const store = StoreManager.getStore();
+const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
+let reply: object;
+let reports: any[];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  reply = { isMemberRespondFeedback: 0, enableOnlineChat: false };
+  reports = [];
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.(reply));
+  jest.spyOn(ApiService, 'post').mockImplementation((_path, report) => void reports.push(report));
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+async function open({ userId = 'm1', times = 11, firstOpened = daysAgo(1) as string | null } = {}) {
+  jest.spyOn(AppFeedbackHelper, 'appOpenTimes', 'get').mockReturnValue(times);
+  jest.spyOn(AppFeedbackHelper, 'firstOpenDate', 'get').mockReturnValue(firstOpened);
+  await act(async () => store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId } }));
+  render(
+    <Provider store={store}>
+      <FeedbackPromptView />
+    </Provider>,
+  );
+}
+const isOpen = () => screen.queryByText('Maybe Later') !== null;
+const press = (element: any) => act(async () => fireEvent.press(element));
+const star = (count: number) => screen.getByLabelText(`${count} / 5`);
+const wait = () => act(async () => void jest.advanceTimersByTime(400));
+
+test.each([
+  ['after more than ten starts', {}, {}, true],
+  ['not after ten starts in a few days', { times: 10, firstOpened: daysAgo(6.9) }, {}, false],
+  ['after more than a week', { times: 2, firstOpened: daysAgo(7.1) }, {}, true],
+  ['not before a start is counted', { firstOpened: null }, {}, false],
+  ['not a month after it was put off', {}, { isMemberRespondFeedback: -1, lastActionTime: daysAgo(29) }, false],
+  ['again later', {}, { isMemberRespondFeedback: -1, lastActionTime: daysAgo(31) }, true],
+  ['never again once answered', {}, { isMemberRespondFeedback: 1, lastActionTime: daysAgo(400) }, false],
+  ['no guest', { userId: USER_GUEST }, {}, false],
+])('asks %s', async (_name, usage, answer, expected) => {
+  Object.assign(reply, answer);
+  await open(usage);
+  expect(isOpen()).toBe(expected);
+});
+
+test('leads who likes the app to the store, and reports once however often a star is pressed', async () => {
+  await open();
+  await press(star(5));
+  await press(star(4));
+  await press(screen.getByText('Maybe Later'));
+  await wait();
+  expect(isOpen()).toBe(false);
+  expect(rateInStore).toHaveBeenCalledTimes(1);
+  expect(reports).toEqual([expect.objectContaining({ rating: 5, feedbackContent: '' })]);
+});
+
+test('asks the others what went wrong, and takes no empty answer', async () => {
+  await open();
+  await press(star(2));
+  expect(reports).toEqual([]);
+  await wait();
+  expect(screen.queryByText('Open Online Chat')).toBeNull();
+  await press(screen.getByText('Submit'));
+  expect(reports).toEqual([]);
+  fireEvent.changeText(screen.getByPlaceholderText(/^Suggest us/), 'Too slow');
+  await press(screen.getByText('Submit'));
+  await wait();
+  expect(screen.queryByText('Submit')).toBeNull();
+  expect(reports).toEqual([expect.objectContaining({ rating: 2, feedbackContent: 'Too slow' })]);
+});
+
+test('tells the server the settings without any secret', async () => {
+  const secrets = { APP_CLIENT_SECRET: 's3cret', RECAPTCHA_SITE_KEY: 's3cret', MAPS: { API_KEY: 's3cret' } };
+  updateAppConfig({ ...secrets, INITIAL_URL: 'https://demo.test/open?voruDeVuz=1&token=s3cret' });
+  await open();
+  await press(screen.getByText('Maybe Later'));
+  const [{ rating, extraDeviceInfo }] = reports;
+  expect(rating).toBe(-1);
+  expect(extraDeviceInfo).not.toContain('s3cret');
+  expect(JSON.parse(extraDeviceInfo).appConfig).toMatchObject({
+    appClientVersion: '2.3.3',
+    sessionStorageKey: 'SESSION_STORAGE_KEY',
+    initialUrl: 'https://demo.test/open',
+    maps: {},
+  });
+});

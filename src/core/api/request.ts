@@ -1,0 +1,58 @@
+export interface Reply {
+  ok: boolean;
+  /** None when no server answered. */
+  status: number | null;
+  problem: 'CLIENT_ERROR' | 'SERVER_ERROR' | 'TIMEOUT_ERROR' | 'NETWORK_ERROR' | null;
+  data: any;
+}
+
+export interface Request {
+  method: 'get' | 'post';
+  address: string;
+  headers: Record<string, string>;
+  /** Fields for the query or the JSON body; a text is sent as it is. */
+  body: Record<string, unknown> | string;
+  /** In milliseconds. */
+  timeout: number;
+}
+
+/** Sends one request. It never rejects: what went wrong is the reply's `problem`. */
+export async function sendRequest({ method, address, headers, body, timeout }: Request): Promise<Reply> {
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), timeout);
+  try {
+    const call = { method: method.toUpperCase(), headers, signal: abort.signal };
+    const reply =
+      method === 'get'
+        ? await fetch(withQuery(address, body as Record<string, unknown>), call)
+        : await fetch(address, { ...call, body: typeof body === 'string' ? body : JSON.stringify(body) });
+    const { ok, status } = reply;
+    const problem = ok ? null : status < 500 ? 'CLIENT_ERROR' : 'SERVER_ERROR';
+    return { ok, status, problem, data: parse(await reply.text()) };
+  } catch {
+    return { ok: false, status: null, problem: abort.signal.aborted ? 'TIMEOUT_ERROR' : 'NETWORK_ERROR', data: null };
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Absent fields stay away; a list repeats its name. */
+function withQuery(address: string, fields: Record<string, unknown>): string {
+  const query = Object.entries(fields)
+    .flatMap(([name, value]) =>
+      Array.isArray(value) ? value.map(one => [`${name}[]`, one] as const) : [[name, value] as const],
+    )
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .join('&');
+  if (/[?&]$/.test(address)) return address + query;
+  return `${address}${address.includes('?') ? '&' : '?'}${query}`;
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
