@@ -40,7 +40,13 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt.initialState> {
       },
       error: this.showError,
     },
-    [feedbackPrompt.types.reportFeedback]: { error: this.showError },
+    [feedbackPrompt.types.reportFeedback]: {
+      error: (record: ExecutedAction) => {
+        this.showError(record);
+        // What the member has written is offered again.
+        if (record.vo.feedbackContent) this.change({ showModal: true, viewMode: Step.FEEDBACK });
+      },
+    },
   };
 
   componentDidMount() {

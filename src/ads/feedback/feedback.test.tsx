@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { updateAppConfig } from '@/core/AppConfig';
 import { USER_GUEST } from '@/core/AppConstants';
-import { ApiService } from '@/core/api/ApiService';
+import { type ApiError, ApiService } from '@/core/api/ApiService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { rateInStore } from '@/platform/storeReview';
@@ -15,13 +15,17 @@ const store = StoreManager.getStore();
 const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 60 * 60 * 1000).toISOString();
 let reply: object;
 let reports: any[];
+let refuse: ((error: ApiError) => void) | undefined;
 
 beforeEach(() => {
   jest.useFakeTimers();
   reply = { isMemberRespondFeedback: 0, enableOnlineChat: false };
   reports = [];
   jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.(reply));
-  jest.spyOn(ApiService, 'post').mockImplementation((_path, report) => void reports.push(report));
+  jest.spyOn(ApiService, 'post').mockImplementation((_path, report, _onSuccess, onFailure) => {
+    reports.push(report);
+    refuse = onFailure;
+  });
 });
 afterEach(() => {
   jest.useRealTimers();
@@ -82,6 +86,10 @@ test('asks the others what went wrong, and takes no empty answer', async () => {
   await wait();
   expect(screen.queryByText('Submit')).toBeNull();
   expect(reports).toEqual([expect.objectContaining({ rating: 2, feedbackContent: 'Too slow' })]);
+
+  // What could not be sent is offered again.
+  await act(async () => refuse?.({ code: 1, message: 'off' }));
+  expect(screen.getByDisplayValue('Too slow')).toBeTruthy();
 });
 
 test('tells the server the settings without any secret', async () => {

@@ -26,6 +26,7 @@ import { LoginButtons } from './LoginButtons';
 
 const { app } = Routes;
 const REGISTER_DELAY = 500;
+const SCHOOL_RETRY = 5000;
 
 const FIELDS: Field[] = [
   {
@@ -54,14 +55,28 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
   readonly routeName = app.login;
   state: State = { hasApple: false };
   private readonly form = createRef<FieldForm>();
+  private retry?: ReturnType<typeof setTimeout>;
 
   componentDidMount() {
     super.componentDidMount();
+    this.loadSchool();
+    canSignInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID).then(hasApple => this.setState({ hasApple }));
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.retry);
+    super.componentWillUnmount();
+  }
+
+  private loadSchool = () => {
     const { id } = this.props.localState.selectNetworkItem;
     const schoolId = AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : id;
     this.dispatch(login.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER, schoolId));
-    canSignInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID).then(hasApple => this.setState({ hasApple }));
-  }
+  };
+  /** The school decides which ways in there are: without a connection it is asked for again. */
+  private loadSchoolLater = () => {
+    this.retry = setTimeout(this.loadSchool, SCHOOL_RETRY);
+  };
 
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
 
@@ -87,6 +102,7 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
   };
 
   actionHandlers = {
+    [login.types.loadScreenView]: { error: this.loadSchoolLater },
     [login.types.ssoLoginFetchingToken]: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     [login.types.activateThenLogin]: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     [login.types.login]: { done: this.handleLoginReply, error: this.handleSignInFailure },

@@ -32,7 +32,8 @@ interface State {
   /** The form of the chosen school; none while it is on its way. */
   vm?: RegisterVm;
   choices: Choices;
-  isAskingToJoin: boolean;
+  /** Why the school refused the address: the account can be created with a request to join. */
+  refusal: string | null;
   isChoosingSchool: boolean;
 }
 
@@ -46,7 +47,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
   state: State = {
     vm: this.draft?.vm,
     choices: noChoices(this.draft?.vm ?? { statusList: [] }),
-    isAskingToJoin: false,
+    refusal: null,
     isChoosingSchool: !AppConfig.IS_PREMIUM_APP && (this.draft?.matchedNetworkList.length ?? 0) > 1,
   };
 
@@ -64,10 +65,10 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
     [registerDetail.types.createAccount]: {
       done: () => {
         registerDraft.set(undefined);
-        this.setState({ isAskingToJoin: false });
+        this.setState({ refusal: null });
       },
       error: ({ error }: ExecutedAction) => {
-        if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ isAskingToJoin: true });
+        if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ refusal: error.message });
       },
     },
     [registerDetail.types.resendActivateEmail]: {
@@ -214,12 +215,12 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
           this.renderForm()
         )}
         <JoinRequestDialog
-          visible={this.state.isAskingToJoin}
+          refusal={this.state.refusal}
           domains={this.props.localState.selectNetworkItem.domains}
           isSending={creation?.isExecuting ?? false}
           error={creation?.error?.code === CODES.INVALID_NETWORK_EMAIL ? null : creation?.error}
           onSend={this.create}
-          onCancel={() => this.setState({ isAskingToJoin: false })}
+          onCancel={() => this.setState({ refusal: null })}
         />
         <MatchedSchoolDialog
           visible={this.state.isChoosingSchool}

@@ -46,7 +46,8 @@ export function MatchedSchoolDialog({ visible, schools, onSelect, onCancel }: Ma
 }
 
 interface JoinRequestDialogProps {
-  visible: boolean;
+  /** What the server says; the dialog shows while there is something. */
+  refusal: string | null;
   domains?: string[];
   isSending: boolean;
   /** Why the request itself failed. */
@@ -57,7 +58,7 @@ interface JoinRequestDialogProps {
 
 /** The mail address is none of the school's: the account can be created with a request to join it. */
 export function JoinRequestDialog({
-  visible,
+  refusal,
   domains = [],
   isSending,
   error,
@@ -66,11 +67,13 @@ export function JoinRequestDialog({
 }: JoinRequestDialogProps) {
   const [message, setMessage] = useState('');
   return (
-    <Dialog visible={visible} tapOutsideCloseCallBack={onCancel}>
+    <Dialog visible={refusal !== null} tapOutsideCloseCallBack={onCancel}>
       <Dialog.Body style={{ gap: 10 }}>
         <ErrorLine error={error} />
         <Text style={{ lineHeight: 20 }}>
-          {t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: domains.join(', ') })}
+          {domains.length > 0
+            ? t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: domains.join(', ') })
+            : refusal}
         </Text>
         <Item regular>
           <Input

@@ -68,6 +68,12 @@ test('a guest sees what the school opens, and is asked to sign in for the rest',
   await press('Facilities');
   expect(asked).toEqual(['sports', 'facilities']);
 
+  // a home that opens on such a tab shows its frame alone, whatever the server sends
+  open({ selectedTab: 'schedule' });
+  expect(show).toHaveBeenCalledTimes(3);
+  expect(screen.getByText('Mark College')).toBeTruthy();
+  expect(screen.queryByText('No Games')).toBeNull();
+
   // below the home's own level nothing is asked of the server
   await signIn('guest', 0);
   asked.length = 0;

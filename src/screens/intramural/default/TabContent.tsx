@@ -26,7 +26,13 @@ export function TabContent({ state, controls, onRetry }: TabContentProps) {
   const viewModel = viewModels[tab];
   if (!viewModel) {
     const load = executedActions[recordKey({ type: types.loadScreenView, about: tab })];
-    return load?.error && !load.isExecuting ? <LoadFailure error={load.error} onRetry={onRetry} /> : null;
+    if (!load?.error || load.isExecuting) return null;
+    // The content is taller than the screen: in its middle a small phone would not show the button.
+    return (
+      <View>
+        <LoadFailure error={load.error} onRetry={onRetry} />
+      </View>
+    );
   }
   if (tab === 'schedule') {
     const search = executedActions[types.searchScheduledGame];

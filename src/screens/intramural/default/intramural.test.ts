@@ -191,6 +191,9 @@ describe('facilities', () => {
     expect(view('facilities').facilityList[0].surfaceList).toHaveLength(1);
     save('screens.facility.editFacility.saveFacilitySuccess', { facilityVo: { id: 2, name: 'New' } });
     expect(view('facilities').facilityList[1].facilityItem.name).toBe('New');
+    const start = { facilityId: 1, areaId: 7 };
+    StoreManager.getStore().dispatch({ type: 'screens.facility.default.removeAreaSuccess', start });
+    expect(area()).toBeUndefined();
   });
 });
 

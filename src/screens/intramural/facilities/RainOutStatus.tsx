@@ -15,12 +15,14 @@ const STATUSES: Record<number, { icon: string; color: string; text: TextKey; siz
 };
 /** Surfaces have smaller pictures than facilities, and so has the list to choose from. */
 const SMALLER = 10;
+/** The same for every status, so that the names beside them stand in line. */
+const WIDTH = 36;
 
 const StatusIcon = ({ status, isSmall }: { status: number; isSmall: boolean }) => {
   const { icon, color, text, size } = STATUSES[status]!;
-  return (
-    <Icon type="FontAwesome" name={icon} label={t(text)} style={{ color, fontSize: isSmall ? size - SMALLER : size }} />
-  );
+  const less = isSmall ? SMALLER : 0;
+  const style = { color, fontSize: size - less, width: WIDTH - less, textAlign: 'center' } as const;
+  return <Icon type="FontAwesome" name={icon} label={t(text)} style={style} />;
 };
 
 interface RainOutStatusProps {

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyPicture } from '@/images/EmptyPicture';
 import { Button, Text } from '@/ui/kit';
@@ -12,7 +12,7 @@ export interface LoadFailureProps {
 
 /** A first load that failed: what went wrong, a retry, and a way out. */
 export const LoadFailure = ({ error, onRetry, onBack }: LoadFailureProps) => (
-  <View role="alert" style={{ flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 14 }}>
+  <View role="alert" style={styles.failure}>
     <EmptyPicture name="offline" />
     <Text muted center style={{ lineHeight: 20 }}>
       {error?.message || t('components.frame.loadFailed')}
@@ -31,3 +31,15 @@ export const LoadFailure = ({ error, onRetry, onBack }: LoadFailureProps) => (
     </View>
   </View>
 );
+
+const styles = StyleSheet.create({
+  failure: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    // Low enough for a small phone to show the buttons under a home's header.
+    paddingVertical: 12,
+    paddingHorizontal: 24,
+    gap: 10,
+  },
+});
