@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useRef } from 'react';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { AppState as Application, Platform, StatusBar, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { AdsManager } from '@/ads/AdsManager';
@@ -31,6 +31,9 @@ function preloadAds() {
   AdsManager.showFloatAds();
 }
 
+/** The first page comes first; what is asked of the prompts until then waits for them. */
+const PROMPTS_DELAY = 500;
+
 /** Runs when a flag turns true, and not when it already is at the start. */
 function useTurnedTrue(flag: boolean, run: () => void) {
   const before = useRef(flag);
@@ -42,6 +45,7 @@ function useTurnedTrue(flag: boolean, run: () => void) {
 
 /** The root view: the sticky ad above the navigator, and the prompts that cover every screen. */
 export function IndexScreen() {
+  const [hasPrompts, setHasPrompts] = useState(false);
   const { loadAppConfigDone, splashUnMount, currentTopAdUnitKey } = useSelector((s: AppState) => s.rootIndexScreen);
   const showAds = useSelector((state: AppState) => state.session.showAds);
   const primaryColor = useSelector((state: AppState) => state.session.primaryColor);
@@ -61,6 +65,10 @@ export function IndexScreen() {
       loadOfflinePages();
     }, PRELOAD_DELAY);
   });
+  useEffect(() => {
+    const timer = setTimeout(() => setHasPrompts(true), PROMPTS_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
   useEffect(() => {
     let before = Application.currentState;
     const subscription = Application.addEventListener('change', next => {
@@ -85,10 +93,14 @@ export function IndexScreen() {
       <BetweenBars color={primaryColor}>
         <Pages />
       </BetweenBars>
-      <CommonLoginModal />
-      <CommonUpgradeModal />
-      <AlertHost />
-      <Toast />
+      {hasPrompts && (
+        <>
+          <CommonLoginModal />
+          <CommonUpgradeModal />
+          <AlertHost />
+          <Toast />
+        </>
+      )}
     </View>
   );
 }

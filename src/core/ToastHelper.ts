@@ -1,14 +1,16 @@
-import { promptHost, type ToastOptions } from './prompts';
+import { askHost, type ToastOptions } from './prompts';
 
 type Toast = string | ToastOptions;
 
 const show = (toast: Toast, type?: ToastOptions['type']) =>
-  promptHost('toast')?.show({
-    position: 'top',
-    duration: 2000,
-    ...(type && { type, buttonText: 'X' }),
-    ...(typeof toast === 'string' ? { text: toast } : toast),
-  });
+  askHost('toast', host =>
+    host.show({
+      position: 'top',
+      duration: 2000,
+      ...(type && { type, buttonText: 'X' }),
+      ...(typeof toast === 'string' ? { text: toast } : toast),
+    }),
+  );
 
 /** The app's short messages. */
 export const ToastHelper = {

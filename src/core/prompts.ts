@@ -1,6 +1,6 @@
 /**
  * What the core asks of the interface above it: toasts, alerts and the two global prompts.
- * The root mounts one host of each, which takes its place here; without a host a call does nothing.
+ * The root mounts one host of each, which takes its place here; what is asked before that waits for it.
  */
 export interface ToastOptions {
   text?: string;
@@ -32,19 +32,29 @@ export interface PromptHosts {
   upgrade: { checkIfNeedUpgrade(latestVersion: string, downloadLink: string): void };
 }
 
+type Name = keyof PromptHosts;
 const hosts: Partial<PromptHosts> = {};
+const waiting: { name: Name; ask: (host: any) => void }[] = [];
 
 /** Puts a mounted host in its place; the returned function takes it away again. */
-export function mountHost<Name extends keyof PromptHosts>(name: Name, host: PromptHosts[Name]): () => void {
+export function mountHost<Prompt extends Name>(name: Prompt, host: PromptHosts[Prompt]): () => void {
   hosts[name] = host;
+  for (const request of waiting.filter(one => one.name === name)) {
+    waiting.splice(waiting.indexOf(request), 1);
+    request.ask(host);
+  }
   return () => {
     if (hosts[name] === host) delete hosts[name];
   };
 }
 
-export const promptHost = <Name extends keyof PromptHosts>(name: Name): PromptHosts[Name] | undefined => hosts[name];
+export function askHost<Prompt extends Name>(name: Prompt, ask: (host: PromptHosts[Prompt]) => void): void {
+  const host = hosts[name];
+  if (host) ask(host);
+  else waiting.push({ name, ask });
+}
 
 /** A system alert, the same on phones and in the browser. */
 export function showAlert(title: string, message: string, buttons: AlertButton[], cancelable = false): void {
-  hosts.alert?.show({ title, message, buttons, cancelable });
+  askHost('alert', host => host.show({ title, message, buttons, cancelable }));
 }

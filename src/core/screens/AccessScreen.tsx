@@ -1,6 +1,6 @@
 import { NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
-import { promptHost } from '../prompts';
+import { askHost } from '../prompts';
 import { SessionValues } from '../session/SessionValues';
 import type { SliceState } from '../store/slice';
 import { isGuest, isLoggedIn, isNumeric } from '../utils';
@@ -50,7 +50,7 @@ abstract class AccessScreen<State, Props, ViewState> extends BaseScreen<State, P
   };
 
   protected askToSignIn(onCancel?: () => void): void {
-    promptHost('login')?.show(onCancel);
+    askHost('login', host => host.show(onCancel));
   }
 }
 

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { t } from '@/i18n';
 import { NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
-import { promptHost, showAlert } from '../prompts';
+import { askHost, showAlert } from '../prompts';
 import { SessionActions } from '../session/actions';
 import { SessionValues } from '../session/SessionValues';
 import { StoreManager } from '../store/StoreManager';
@@ -49,5 +49,5 @@ function askToSignOut(): void {
 
 function checkForUpgrade({ iosApp, androidApp }: any): void {
   const app = Platform.OS === 'ios' ? iosApp : androidApp;
-  if (app) promptHost('upgrade')?.checkIfNeedUpgrade(app.latestVersion, app.downloadLink);
+  if (app) askHost('upgrade', host => host.checkIfNeedUpgrade(app.latestVersion, app.downloadLink));
 }

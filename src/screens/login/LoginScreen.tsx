@@ -26,6 +26,9 @@ import { LoginButtons } from './LoginButtons';
 
 const { app } = Routes;
 const REGISTER_DELAY = 500;
+/** The form is drawn before anything is asked of the server. */
+const FORM_FIRST = 50;
+/** The school decides which ways in there are: without a connection it is asked for again. */
 const SCHOOL_RETRY = 5000;
 
 const FIELDS: Field[] = [
@@ -55,16 +58,16 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
   readonly routeName = app.login;
   state: State = { hasApple: false };
   private readonly form = createRef<FieldForm>();
-  private retry?: ReturnType<typeof setTimeout>;
+  private timer?: ReturnType<typeof setTimeout>;
 
   componentDidMount() {
     super.componentDidMount();
-    this.loadSchool();
+    this.loadSchoolIn(FORM_FIRST);
     canSignInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID).then(hasApple => this.setState({ hasApple }));
   }
 
   componentWillUnmount() {
-    clearTimeout(this.retry);
+    clearTimeout(this.timer);
     super.componentWillUnmount();
   }
 
@@ -73,10 +76,9 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
     const schoolId = AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : id;
     this.dispatch(login.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER, schoolId));
   };
-  /** The school decides which ways in there are: without a connection it is asked for again. */
-  private loadSchoolLater = () => {
-    this.retry = setTimeout(this.loadSchool, SCHOOL_RETRY);
-  };
+  private loadSchoolIn(delay: number) {
+    this.timer = setTimeout(this.loadSchool, delay);
+  }
 
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
 
@@ -102,7 +104,7 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
   };
 
   actionHandlers = {
-    [login.types.loadScreenView]: { error: this.loadSchoolLater },
+    [login.types.loadScreenView]: { error: () => this.loadSchoolIn(SCHOOL_RETRY) },
     [login.types.ssoLoginFetchingToken]: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     [login.types.activateThenLogin]: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     [login.types.login]: { done: this.handleLoginReply, error: this.handleSignInFailure },

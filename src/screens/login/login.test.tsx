@@ -50,7 +50,8 @@ async function open(navParams = {}) {
       <Screen navigation={navigation} route={{ params: { navParams } }} />
     </Provider>,
   );
-  await act(async () => {});
+  // The page asks for the school once its form is drawn.
+  await act(() => new Promise(resolve => setTimeout(resolve, 60)));
 }
 
 async function signIn() {

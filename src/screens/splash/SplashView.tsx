@@ -1,21 +1,36 @@
-import { Easing, StyleSheet, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Easing, Platform, StyleSheet, View } from 'react-native';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { Turning } from '@/ui/components/progress/Turning';
 
+/** A start that is over sooner shows the colour alone. Phones have shown their own splash picture until now. */
+const PICTURE_DELAY = Platform.OS === 'web' ? 250 : 0;
+
 /** The splash picture with a ring that turns around the logo. */
-export const SplashView = () => (
-  <View style={[styles.page, styles.center]} role="progressbar">
-    <SplashPicture />
-    <Turning easing={Easing.linear}>
-      <CircleProgress borderWidth={6} percentage={0.4} backColor="rgba(255,255,255,.2)" frontColor="#fff" />
-    </Turning>
-    <View style={[StyleSheet.absoluteFill, styles.center]}>
-      <Logo size={70} color="#fff" />
+export function SplashView() {
+  const [hasPicture, setPicture] = useState(PICTURE_DELAY === 0);
+  useEffect(() => {
+    const timer = setTimeout(() => setPicture(true), PICTURE_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={[styles.page, styles.center]} role="progressbar">
+      {hasPicture && (
+        <>
+          <SplashPicture />
+          <Turning easing={Easing.linear}>
+            <CircleProgress borderWidth={6} percentage={0.4} backColor="rgba(255,255,255,.2)" frontColor="#fff" />
+          </Turning>
+          <View style={[StyleSheet.absoluteFill, styles.center]}>
+            <Logo size={70} color="#fff" />
+          </View>
+        </>
+      )}
     </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#19589b' },

@@ -2,12 +2,12 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { Linking, Modal } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { promptHost } from '@/core/prompts';
+import { askHost } from '@/core/prompts';
 import { CommonLoginModal } from './CommonLoginModal';
 import { CommonUpgradeModal } from './CommonUpgradeModal';
 
 describe('the sign-in prompt', () => {
-  const ask = (onCancel?: () => void) => act(() => promptHost('login')?.show(onCancel));
+  const ask = (onCancel?: () => void) => act(() => askHost('login', host => host.show(onCancel)));
   const settle = () => act(() => jest.runAllTimers());
   beforeEach(() => {
     jest.useFakeTimers();
@@ -45,7 +45,7 @@ describe('the sign-in prompt', () => {
 test('a newer version is announced once, and only newer ones after it', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   const announce = (version: string) =>
-    act(async () => promptHost('upgrade')?.checkIfNeedUpgrade(version, 'https://store.test/app'));
+    act(async () => askHost('upgrade', host => host.checkIfNeedUpgrade(version, 'https://store.test/app')));
   render(<CommonUpgradeModal />);
 
   await announce('0.0.1');
