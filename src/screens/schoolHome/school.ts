@@ -25,6 +25,8 @@ export interface EmbeddedHomeProps {
   networkId?: string;
   selectedTab?: string | null;
   shownAsComponent?: boolean;
+  /** The school's own page is a grid of widgets: known before the home has loaded. */
+  isGridSchool?: boolean;
   onNetworkViewSwitched?: (displayViewType: DisplayViewType) => void;
 }
 

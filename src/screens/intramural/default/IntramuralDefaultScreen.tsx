@@ -109,7 +109,8 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
 
   /** A school whose widgets lead to several homes. */
   private get isOpenedFromGrid(): boolean {
-    const { isUseNetworkWidgetEnabled, fitnessEnabled, clubEnabled } = this.props.localState.network;
+    const { id, isUseNetworkWidgetEnabled, fitnessEnabled, clubEnabled } = this.props.localState.network;
+    if (!id) return !!this.props.isGridSchool;
     return !!isUseNetworkWidgetEnabled && !!(fitnessEnabled || clubEnabled);
   }
 

@@ -22,10 +22,10 @@ class NetworkDefault extends PublicScreen<NetworkDefaultState, { guestNetworkId:
     super.componentDidMount();
     const { networkId, displayViewType } = this.navParams;
     const guestNetworkId = this.isGuest(this.props.userId) ? this.props.guestNetworkId : '';
-    this.load(
-      AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : networkId || guestNetworkId,
-      displayViewType,
-    );
+    // A school's own app shows that school, until the member chooses another one; a choice names the home to show too.
+    const isChosen = networkId && displayViewType !== undefined;
+    const hasOwnSchool = AppConfig.IS_PREMIUM_APP && !isChosen;
+    this.load(hasOwnSchool ? AppConfig.PREMIUM_APP_SCHOOL_ID : networkId || guestNetworkId, displayViewType);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<NetworkDefaultState> & { guestNetworkId: string }>) {
@@ -59,7 +59,15 @@ class NetworkDefault extends PublicScreen<NetworkDefaultState, { guestNetworkId:
       return <NetworkWidgetScreen networkId={load.data.id} onNetworkViewSwitched={this.switchView} />;
     }
     const Home = homeOf(displayViewType);
-    return <Home networkId={id} selectedTab={selectedTab} shownAsComponent onNetworkViewSwitched={this.switchHome} />;
+    return (
+      <Home
+        networkId={id}
+        selectedTab={selectedTab}
+        shownAsComponent
+        isGridSchool={load.data.isUseNetworkWidgetEnabled}
+        onNetworkViewSwitched={this.switchHome}
+      />
+    );
   }
 }
 
