@@ -24,7 +24,7 @@ async function tests(name, work, summary) {
 const quiet = { quiet: true };
 const results = [
   (await step('types', () => run('tsc', ['--noEmit'], quiet))).isDone,
-  (await step('lint and format', () => run('biome', ['ci', '.'], quiet))).isDone,
+  (await step('lint and format', () => run('biome', ['ci', '--error-on-warnings', '.'], quiet))).isDone,
   await tests('unit and component tests', () => run('jest', ['--ci'], quiet), /^Tests:.*$/m),
   (await step('web, Android and iOS builds', () => build('all'))).isDone,
   await tests('browser journeys', journeys, /^\s+\d+ (passed|failed).*$/gm),

@@ -30,6 +30,8 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
   /** Called when an error appears in the slice itself. */
   componentHandleError?(error: ApiError): void;
 
+  private endRefresh?: () => void;
+
   readonly dispatch: Visit<State>['dispatch'] = action => this.props.visit.dispatch(action);
   readonly displayError = displayError;
   readonly displayActionError = displayActionError;
@@ -51,6 +53,16 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
     const handler = this.actionHandlers[record.type];
     if (record.error) handler?.error?.(record, state);
     else handler?.done?.(record, state);
+    this.endRefresh?.();
+    this.endRefresh = undefined;
+  }
+
+  /** Makes a load what a frame's pull starts; the frame hears of its end. */
+  protected refreshBy(load: () => void): (end: () => void) => void {
+    return end => {
+      this.endRefresh = end;
+      load();
+    };
   }
 
   getExecutedAction(type: string): ExecutedAction | undefined {

@@ -7,6 +7,11 @@ const show = (text: string) => ToastHelper.danger({ text, position: 'center', du
 export const errorText = ({ message, code }: ApiError): string =>
   code || code === 0 ? `${message} (code: ${code})` : message;
 
+/** The message alone, where its code would tell the reader nothing. */
+export function displayMessage(error?: ApiError | null): void {
+  if (error) show(error.message);
+}
+
 export function displayError(error?: ApiError | null): void {
   if (error) show(errorText(error));
 }

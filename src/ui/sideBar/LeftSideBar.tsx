@@ -5,7 +5,8 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { ToastHelper } from '@/core/ToastHelper';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { Button, Icon, ListItem, Pressed, Text, Thumbnail } from '@/ui/kit';
@@ -33,7 +34,7 @@ class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarP
   readonly routeName = 'LeftSideBar';
   actionHandlers = {
     [leftSideBar.types.loadViewModel]: {
-      error: ({ error }: any) => ToastHelper.danger({ text: error.message, position: 'center', duration: 5000 }),
+      error: ({ error }: ExecutedAction) => displayMessage(error),
     },
   };
 

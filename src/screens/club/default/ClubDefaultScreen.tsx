@@ -3,8 +3,8 @@ import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
-import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { SmartTabView } from '@/ui/components/tabs/SmartTabView';
@@ -26,8 +26,6 @@ class ClubDefault extends PublicScreen<ClubState, EmbeddedHomeProps> {
   viewableStage = 1;
 
   private readonly networkId: string = this.props.networkId || this.navParams.id || '';
-  private endRefresh?: () => void;
-
   private showHome = (type: DisplayViewType) =>
     showHome(type, { networkId: this.networkId, onNetworkViewSwitched: this.props.onNetworkViewSwitched });
   private showSchool = () => this.showHome(DisplayViewType.Unknown);
@@ -35,15 +33,9 @@ class ClubDefault extends PublicScreen<ClubState, EmbeddedHomeProps> {
   /** A tab that could not be loaded at all says so in its own place. */
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: ClubState) => {
     if (error?.code === CODES.CLUB_DISABLED) this.showSchool();
-    else if (about in viewModels) ToastHelper.danger({ text: error!.message, position: 'center', duration: 5000 });
+    else if (about in viewModels) displayMessage(error);
   };
   actionHandlers = { [clubDefault.types.loadViewModel]: { error: this.handleTabError } };
-
-  operationEnded(record: ExecutedAction, state: unknown) {
-    super.operationEnded(record, state);
-    this.endRefresh?.();
-    this.endRefresh = undefined;
-  }
 
   componentDidMount() {
     super.componentDidMount();
@@ -61,10 +53,7 @@ class ClubDefault extends PublicScreen<ClubState, EmbeddedHomeProps> {
     }
   };
 
-  private refresh = (done: () => void) => {
-    this.endRefresh = done;
-    this.loadTab(this.props.visit.state.selectedTab);
-  };
+  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
 
   private pinHeaders = (sections: StickySection[]) => void this.dispatch(handleSectionLayoutUpdated(SPORTS, sections));
 

@@ -33,8 +33,6 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
 
   private readonly networkId: string = this.props.networkId || this.navParams.networkId || '';
   private readonly controls = controlsOf(this.props.visit);
-  private endRefresh?: () => void;
-
   /** A tab that could not be loaded at all says so in its own place. */
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: IntramuralState) => {
     if (error?.code === CODES.HAVE_NO_JOINED_SCHOOL) {
@@ -49,12 +47,6 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
     ),
     [intramuralDefault.types.loadScreenView]: { error: this.handleTabError },
   };
-
-  operationEnded(record: ExecutedAction, state: unknown) {
-    super.operationEnded(record, state);
-    this.endRefresh?.();
-    this.endRefresh = undefined;
-  }
 
   componentDidMount() {
     super.componentDidMount();
@@ -92,12 +84,11 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
 
   private loadSelected = () => this.loadTab(this.props.visit.state.selectedTab);
 
-  private refresh = (done: () => void) => {
-    this.endRefresh = done;
+  private refresh = this.refreshBy(() => {
     const { selectedTab, viewModels } = this.props.visit.state;
     if (isLeadersTab(selectedTab) && viewModels[selectedTab]) this.controls[selectedTab].refresh();
     else this.loadSelected();
-  };
+  });
 
   /** Where the header's left button leads back to; without it the button opens the side bar. */
   private get onBack(): (() => void) | undefined {

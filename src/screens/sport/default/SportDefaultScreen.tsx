@@ -5,7 +5,6 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -24,14 +23,6 @@ class SportDefault extends PublicScreen<SportState> {
   readonly routeName = Routes.app.sport.self;
   viewableStage = 2;
 
-  private endRefresh?: () => void;
-
-  operationEnded(record: ExecutedAction, state: unknown) {
-    super.operationEnded(record, state);
-    this.endRefresh?.();
-    this.endRefresh = undefined;
-  }
-
   componentDidMount() {
     super.componentDidMount();
     if (this.isAdmitted()) this.load();
@@ -40,10 +31,7 @@ class SportDefault extends PublicScreen<SportState> {
 
   private load = () => this.dispatch(sportDefault.actions.loadViewModelAsync(this.navParams.id));
 
-  private refresh = (done: () => void) => {
-    this.endRefresh = done;
-    this.load();
-  };
+  private refresh = this.refreshBy(this.load);
 
   private pinHeaders = (sections: StickySection<SportSeasonRow>[]) =>
     void this.dispatch(handleSectionLayoutUpdated(sections));
