@@ -36,6 +36,8 @@ const config: ExpoConfig = {
     APP_SERVICE_BASE: setting('APP_SERVICE_BASE'),
     SITE_BASE: setting('SITE_BASE'),
     SITE_DOMAIN: setting('SITE_DOMAIN', 'demo.test'),
+    PRODUCTION_SERVICE_BASE: setting('PRODUCTION_SERVICE_BASE'),
+    PRODUCTION_SITE_BASE: setting('PRODUCTION_SITE_BASE'),
     APP_CLIENT_ID: setting('APP_CLIENT_ID', 'sandbox'),
     APP_CLIENT_SECRET: setting('APP_CLIENT_SECRET', 'sandbox-secret'),
     APP_NAME: name,

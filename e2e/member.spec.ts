@@ -48,6 +48,17 @@ test('a guest sees the school, and is asked to sign in for the rest', async ({ p
   await expect(field(page, 'Password')).toBeVisible();
 });
 
+test('a member signs out, and the next one starts as somebody else', async ({ page }) => {
+  await signIn(page);
+  await tab(page, 'Me').click();
+  await expect(page.getByText('Robin Hale').first()).toBeVisible();
+  await page.getByText('Sign Out').click();
+  await signIn(page, 'captain@demo.test');
+  await tab(page, 'Me').click();
+  await expect(page.getByText('My Performance')).toBeVisible();
+  await expect(page.getByText('Robin Hale')).toHaveCount(0);
+});
+
 test('a failed load says so and can be tried again', async ({ page }) => {
   await page.route('**/getactiveteams*', route => route.abort());
   await signIn(page);

@@ -20,7 +20,8 @@ test('the super administrator lands in the admin area', async ({ page }) => {
   await page.getByPlaceholder('Email').fill('admin@demo.test');
   await page.getByPlaceholder('Password').fill('sandbox');
   await page.getByText('Login with Email & Password').click();
-  await expect(page.getByText('This page is not part of the app yet.')).toBeVisible();
+  await page.getByText('Logout').click();
+  await expect(page.getByText('Login with Email & Password')).toBeVisible();
 });
 
 test('a stored session that the server refuses ends on the sign-in page, with the school settings loaded', async ({

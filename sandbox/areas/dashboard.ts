@@ -18,6 +18,7 @@ import {
   school,
   sessionsOf,
   surfaceNames,
+  unreadMessageCount,
 } from '../school';
 import type { Attendance, Game, Member, Player, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
@@ -245,6 +246,16 @@ const placeIn = ({ params, requireMember }: Context): Player => {
 const isGuest = ({ session, member }: Context) => !!session && !member;
 
 export const dashboard = [
+  get('/v3/me/getbasicinfo', context => {
+    const member = context.requireMember();
+    return {
+      memberBasicInfo: { memberId: member.id, userName: nameOf(member), photo: member.photo, gender: member.gender },
+      memberStanding: statsOf(member).memberStanding,
+      unreadAppPushMessageCount: unreadMessageCount(member.id),
+      isAnyAdmin: member.isSuperAdmin || member.staffOf.length > 0,
+      enableOnlineChat: true,
+    };
+  }),
   post('/v3/views/mobile/members/default', context => {
     const primary = context.member && networksOf(context.member)[0];
     const network = primary || school.networks.find(context.session?.guestNetworkId);

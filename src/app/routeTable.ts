@@ -30,6 +30,9 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
     import('@/screens/network/widgets/announcements/AnnouncementsDetailScreen'),
   [network.widgets.weblinkModule.self]: () =>
     import('@/screens/network/widgets/weblinkmodule/WeblinkModuleDefaultScreen'),
+  [app.me.self]: () => import('@/screens/me/default/MeDefaultScreen'),
+  [app.aboutQuelvaris]: () => import('@/screens/me/aboutQuelvaris/AboutQuelvarisScreen'),
+  [app.admin.self]: () => import('@/screens/admin/self/AdminDefaultScreen'),
   [app.main.home]: () => import('@/screens/member/default/MemberDefaultScreen'),
   [app.main.event]: () => import('@/screens/member/games/GamesScreen'),
   [network.self]: () => import('@/screens/network/default/NetworkDefaultScreen'),

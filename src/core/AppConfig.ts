@@ -6,6 +6,9 @@ export interface AppSettings {
   /** The web site host: uploads, payment pages and a few web pages. */
   SITE_BASE: string;
   SITE_DOMAIN: string;
+  /** The hosts that members use: the app says so when it talks to others. */
+  PRODUCTION_SERVICE_BASE: string;
+  PRODUCTION_SITE_BASE: string;
   APP_CLIENT_ID: string;
   APP_CLIENT_SECRET: string;
   APP_CLIENT_VERSION: string;

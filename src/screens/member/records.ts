@@ -101,12 +101,15 @@ export interface MemberSportStanding {
   performanceMeter: number;
 }
 
+export interface MemberStanding {
+  winningPercentage: number;
+  numOfWins: number;
+  numOfTies: number;
+  numOfLosses: number;
+}
+
 export interface MemberStatsVm {
-  memberStanding: {
-    winningPercentage: number;
-    numOfWins: number;
-    numOfTies: number;
-    numOfLosses: number;
+  memberStanding: MemberStanding & {
     mostActiveSeason: string;
     playMostSport: string;
     numOfPlayedOnTeams: number;

@@ -30,7 +30,7 @@ export interface HomeHeaderProps {
   /** A header with nothing under its title can be lower. */
   height?: number;
   left?: HeaderButtonProps;
-  right?: HeaderButtonProps;
+  right?: HeaderButtonProps[];
 }
 
 /** The header of every home, as the properties that the tab containers `SmartView` and `SmartTabView` share. */
@@ -54,7 +54,11 @@ export const homeHeader = (header: HomeHeaderProps) =>
     renderFixedHeader: () => (
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg} pointerEvents="box-none">
         <Left>{header.left && <HeaderButton {...header.left} />}</Left>
-        <Right style={styles.right}>{header.right && <HeaderButton {...header.right} />}</Right>
+        <Right style={styles.right}>
+          {header.right?.map(button => (
+            <HeaderButton key={button.icon} {...button} />
+          ))}
+        </Right>
       </Header>
     ),
   }) satisfies Partial<SmartViewProps>;

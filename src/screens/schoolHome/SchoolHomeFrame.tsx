@@ -62,7 +62,7 @@ export function SchoolHomeFrame({
       ? { icon: 'arrow-back', label: t('components.frame.back'), onPress: onBack }
       : sideBar && { icon: 'menu', label: t('components.frame.menu'), onPress: () => drawer.current?.open() },
     right: props.showSwitchNetwork
-      ? { icon: 'swap-horizontal', label: t('screens.network.myNetworks.myNetworks'), onPress: openMySchools }
+      ? [{ icon: 'swap-horizontal', label: t('screens.network.myNetworks.myNetworks'), onPress: openMySchools }]
       : undefined,
   });
 

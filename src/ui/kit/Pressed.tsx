@@ -12,14 +12,16 @@ import {
 export interface PressedProps extends Omit<PressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
+  /** An area with buttons of its own inside, which stay within a screen reader's reach. */
+  holdsButtons?: boolean;
 }
 
 /** Whatever can be tapped: dims while it is pressed, and shows the keyboard's focus. */
-export function Pressed({ style, onFocus, onBlur, children, ...props }: PressedProps) {
+export function Pressed({ style, onFocus, onBlur, children, holdsButtons, ...props }: PressedProps) {
   const [hasFocus, setFocus] = useState(false);
   return (
     <Pressable
-      role="button"
+      {...(holdsButtons ? { role: 'group', accessible: false } : { role: 'button' })}
       {...props}
       onFocus={event => {
         setFocus(isKeyboardFocus(event));

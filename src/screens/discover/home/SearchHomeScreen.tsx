@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
@@ -7,10 +7,10 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import { DisplayViewType, switchNetwork } from '@/ui/sideBar/actions';
-import { AppColors } from '@/ui/styles';
 import { searchHome } from './actions';
 
 const { app } = Routes;
@@ -45,30 +45,30 @@ class SearchHome extends PublicScreen<typeof searchHome.initialState> {
     const network = this.props.localState.viewModel?.network;
     return (
       <ScrollView contentContainerStyle={styles.menu}>
-        <Pressed style={[styles.card, styles.search]} onPress={() => this.open(app.discover.searchAll)}>
+        <Pressed style={styles.search} onPress={() => this.open(app.discover.searchAll)}>
           <Icon name="search" muted />
           <Text muted>{t(`${TEXTS}.Searchanything`)}</Text>
         </Pressed>
-        <Entry
+        <MenuCard
           icon="person"
           title={t(`${TEXTS}.Members`)}
           note={t(`${TEXTS}.Searchforsomeone`)}
           onPress={() => this.open(app.discover.searchMember)}
         />
-        <Entry
+        <MenuCard
           icon="people"
           title={t(`${TEXTS}.Teams`)}
           note={t(`${TEXTS}.Searchforateam`)}
           onPress={() => this.open(app.discover.searchTeam)}
         />
-        <Entry
+        <MenuCard
           icon="globe"
           title={t(`${TEXTS}.Network`)}
           note={t(`${TEXTS}.Searchforanetwork`)}
           onPress={() => this.open(app.discover.searchNetwork)}
         />
         {network?.fitnessEnabled && (
-          <Entry
+          <MenuCard
             icon="bicycle"
             title={t(`${TEXTS}.Fitness`)}
             note={t(`${TEXTS}.Searchforafitness`)}
@@ -76,7 +76,7 @@ class SearchHome extends PublicScreen<typeof searchHome.initialState> {
           />
         )}
         {!AppConfig.IS_APP_UNDER_REVIEW && (
-          <Entry
+          <MenuCard
             icon="reader"
             title={t(`${TEXTS}.Payment`)}
             note={t(`${TEXTS}.Searchforapayment`)}
@@ -88,40 +88,17 @@ class SearchHome extends PublicScreen<typeof searchHome.initialState> {
   }
 }
 
-interface EntryProps {
-  icon: string;
-  title: string;
-  note: string;
-  onPress: () => void;
-}
-
-const Entry = ({ icon, title, note, onPress }: EntryProps) => (
-  <Pressed style={styles.card} onPress={onPress}>
-    <View style={[styles.icon, { backgroundColor: AppColors.brand.primary }]}>
-      <Icon name={icon} style={{ fontSize: 24, color: '#fff' }} />
-    </View>
-    <View style={{ flex: 1, gap: 2 }}>
-      <Text strong>{title}</Text>
-      <Text note>{note}</Text>
-    </View>
-    <Icon name="chevron-forward" xs muted />
-  </Pressed>
-);
-
 const styles = StyleSheet.create({
   menu: { padding: 10, gap: 8 },
-  card: {
+  search: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
-    minHeight: 68,
+    gap: 8,
+    minHeight: 48,
     paddingHorizontal: 14,
-    paddingVertical: 10,
     borderRadius: 8,
     backgroundColor: '#fff',
   },
-  search: { minHeight: 48, gap: 8 },
-  icon: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
 });
 
 export const SearchHomeScreen = connectScreen(searchHome, SearchHome, session => ({

@@ -12,10 +12,10 @@ import { DonutChart } from '@/ui/components/charts/DonutChart';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PullToRefresh } from '@/ui/components/lists/PullToRefresh';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { MemberRecord } from '../MemberRecord';
 import { memberStats } from './actions';
 import { gameShares, performances } from './figures';
 import { Performance } from './Performance';
-import { Record } from './Record';
 import { StatsCard } from './StatsCard';
 import { Trophies } from './Trophies';
 
@@ -45,7 +45,9 @@ class Stats extends AuthorizedScreen<typeof memberStats.initialState> {
       <PullToRefresh refreshing={!!load?.isExecuting} onRefresh={this.load}>
         {refreshControl => (
           <ScrollView refreshControl={refreshControl} contentContainerStyle={{ paddingBottom: 16 }}>
-            <Record standing={stats.memberStanding} />
+            <StatsCard title={t('screens.member.stats.record')}>
+              <MemberRecord standing={stats.memberStanding} texts="screens.member.stats" />
+            </StatsCard>
             <Trophies trophies={stats.memberTrophyList ?? []} />
             <Performance standing={stats.memberStanding} />
             {sports.length > 0 && (

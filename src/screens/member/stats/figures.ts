@@ -1,12 +1,5 @@
 import type { ChartValue } from '@/ui/components/charts/DonutChart';
-import type { MemberSportStanding, MemberStatsVm } from '../records';
-
-/** How much of a track a result fills, from 0 to 1. */
-export function sharesOf({ numOfWins, numOfTies, numOfLosses }: MemberStatsVm['memberStanding']) {
-  const total = numOfWins + numOfTies + numOfLosses;
-  const share = (count: number) => (total ? count / total : 0);
-  return { wins: share(numOfWins), ties: share(numOfTies), losses: share(numOfLosses) };
-}
+import type { MemberSportStanding } from '../records';
 
 /** "Fall, 2019" gives "'19"; a season without a comma has no label. */
 export function yearLabel(seasonName: string): string {

@@ -33,6 +33,7 @@ export function GameControl({ game, isNext = false, onAnswer }: GameControlProps
   );
   return (
     <Pressed
+      holdsButtons
       onPress={() => NavigationService.navigateToPage(app.game.self, { gameId, gameType })}
       style={[styles.control, isNext && styles.next]}
     >
@@ -81,7 +82,7 @@ function GameHeader({ game, isNext }: { game: TeamGameSummary; isNext: boolean }
   }
   const openBracket = () => NavigationService.navigateToPage(app.playoff.bracket, { playoffId: game.playoffsId });
   return (
-    <Pressed onPress={openBracket}>
+    <Pressed holdsButtons onPress={openBracket}>
       <ControlHeader
         title={t(isNext ? `${TEXTS}.nextGame` : `${TEXTS}.previousGame`)}
         date={isNext ? mediumDate(game.gameDateTime) : undefined}

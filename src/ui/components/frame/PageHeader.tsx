@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
+import { View } from 'react-native';
 import { t } from '@/i18n';
 import { Body, Button, Header, type HeaderProps, Icon, Left, Right, Title } from '@/ui/kit';
-import { StyleHelper } from '@/ui/styles';
+import { AppStyles, StyleHelper } from '@/ui/styles';
 
 export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
   title?: ReactNode;
@@ -14,13 +15,16 @@ export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
 export interface HeaderButtonProps {
   icon: string;
   label: string;
+  /** Something new waits there. */
+  hasDot?: boolean;
   onPress?: () => void;
 }
 
 /** A button of the bar at a page's top; its label is what a screen reader says. */
-export const HeaderButton = ({ icon, label, onPress }: HeaderButtonProps) => (
+export const HeaderButton = ({ icon, label, hasDot, onPress }: HeaderButtonProps) => (
   <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10, alignSelf: 'auto' }}>
     <Icon name={icon} style={{ fontSize: 24, color: '#fff' }} />
+    {hasDot && <View testID="dot" style={[AppStyles.newMessageDotStyle, { top: 8, right: 8 }]} />}
   </Button>
 );
 

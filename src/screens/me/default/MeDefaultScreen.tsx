@@ -1,0 +1,155 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { AppConfig } from '@/core/AppConfig';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionActions } from '@/core/session/actions';
+import type { SessionRecord } from '@/core/session/session';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { type DrawerHandle, DrawerX } from '@/ui/components/drawer/DrawerX';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { SmartView, type SmartViewProps } from '@/ui/components/tabs/SmartView';
+import { Button, Container } from '@/ui/kit';
+import { LeftSideBar } from '@/ui/sideBar/LeftSideBar';
+import { homeHeader } from '../../schoolHome/HomeHeader';
+import { meDefault } from './actions';
+import { MeMenu } from './MeMenu';
+
+const { app } = Routes;
+const HEADER_HEIGHT = 145;
+const ADMIN_DELAY = 100;
+const openSignIn = () => NavigationService.navigateByAction(NavigationAction.RESET, app.login);
+
+interface MeProps {
+  newRequestCount: number;
+  isLoginFromSuperAdmin: boolean;
+  superAdminBackupData: SessionRecord['superAdminBackupData'];
+}
+
+/** The Me tab: the member's record, and the way to everything that is the member's own. */
+class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
+  readonly routeName = app.me.self;
+  viewableStage = 1;
+
+  private showReadError = ({ error }: ExecutedAction, { data }: typeof meDefault.initialState) => {
+    if (data) this.displayError(error);
+  };
+  actionHandlers = {
+    [meDefault.types.loadScreenView]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
+    [meDefault.types.loadMemberInfo]: { error: this.showReadError },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.dispatch(meDefault.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+    if (!this.isGuest(this.props.userId)) this.load();
+  }
+
+  private load = () => this.dispatch(meDefault.actions.loadMemberInfoAsync());
+  private refresh = this.refreshBy(this.load);
+
+  private signOut = () => this.dispatch(SessionActions.logoutAsync());
+  private goBackToAdmin = () => {
+    this.dispatch(SessionActions.switchBackToSuperAdmin(this.props.superAdminBackupData));
+    setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, app.admin.self), ADMIN_DELAY);
+  };
+
+  private renderMember(data: NonNullable<typeof meDefault.initialState.data>, openDrawer: () => void) {
+    const { newRequestCount, isLoginFromSuperAdmin } = this.props;
+    const { photo, userName } = data.memberBasicInfo;
+    const header = homeHeader({
+      height: HEADER_HEIGHT,
+      title: userName,
+      logo: photo || `${AppConfig.SITE_BASE}/Images/NoImage.png`,
+      left: { icon: 'menu', label: t('components.frame.menu'), onPress: openDrawer },
+      right: [
+        {
+          icon: 'notifications',
+          label: t('screens.components.leftSideBar.notifications'),
+          hasDot: newRequestCount > 0,
+          onPress: () => NavigationService.navigateToPage(app.me.pendingRequests, {}),
+        },
+        {
+          icon: 'mail',
+          label: t('screens.me.notification.messages'),
+          hasDot: Boolean(data.unreadAppPushMessageCount),
+          onPress: () => NavigationService.navigateToPage(app.me.notificationMessageList),
+        },
+      ],
+    });
+    return (
+      <SmartView {...header} onRefresh={this.refresh}>
+        <MeMenu
+          member={data}
+          onSignOut={this.signOut}
+          onGoBackToAdmin={isLoginFromSuperAdmin ? this.goBackToAdmin : undefined}
+        />
+      </SmartView>
+    );
+  }
+
+  render() {
+    if (this.isGuest(this.props.userId)) return <GuestView />;
+    const { data } = this.props.localState;
+    const load = this.progress('loadMemberInfo');
+    return (
+      <MemberFrame>
+        {openDrawer => (
+          <>
+            {data && this.renderMember(data, openDrawer)}
+            {!data && load?.error && <LoadFailure error={load.error} onRetry={this.load} />}
+            {load?.isExecuting && <LoadingIndicator />}
+          </>
+        )}
+      </MemberFrame>
+    );
+  }
+}
+
+function MemberFrame({ children }: { children: (openDrawer: () => void) => React.ReactNode }) {
+  const drawer = useRef<DrawerHandle>(null);
+  const sideBar = <LeftSideBar sourceScreen="me" onCloseDrawer={() => drawer.current?.close()} />;
+  return (
+    <DrawerX ref={drawer} content={sideBar}>
+      <Container grayBg>
+        <View style={{ flex: 1 }}>{children(() => drawer.current?.open())}</View>
+        <AdsUnit />
+      </Container>
+    </DrawerX>
+  );
+}
+
+function GuestView() {
+  const header: SmartViewProps = homeHeader({
+    height: HEADER_HEIGHT,
+    title: t('screens.me.default.guest'),
+    logo: `${AppConfig.SITE_BASE}/Images/NoImage.png`,
+    left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: openSignIn },
+  });
+  return (
+    <Container grayBg>
+      <SmartView {...header}>
+        <EmptyState picture="people" text={t('screens.me.default.pleaseLogin')}>
+          <Button primary full onPress={openSignIn}>
+            {t('screens.me.default.login')}
+          </Button>
+        </EmptyState>
+      </SmartView>
+      <AdsUnit />
+    </Container>
+  );
+}
+
+export const MeDefaultScreen = connectScreen(meDefault, MeDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+  newRequestCount: session.newRequestCount,
+  isLoginFromSuperAdmin: session.isLoginFromSuperAdmin,
+  superAdminBackupData: session.superAdminBackupData,
+}));
