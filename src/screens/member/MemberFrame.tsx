@@ -1,12 +1,12 @@
-import { type ReactNode, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { isGuest } from '@/core/utils';
-import { type DrawerHandle, DrawerX } from '@/ui/components/drawer/DrawerX';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Container } from '@/ui/kit';
-import { LeftSideBar, type SourceScreen } from '@/ui/sideBar/LeftSideBar';
+import type { SourceScreen } from '@/ui/sideBar/LeftSideBar';
+import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 
 export const openSignIn = () => NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.login);
 
@@ -22,8 +22,6 @@ export interface MemberFrameProps {
 
 /** A main tab of the member's own: header, side drawer and ad slot. A guest's way out leads to the sign-in. */
 export function MemberFrame({ userId, title, sourceScreen, footer, children }: MemberFrameProps) {
-  const drawer = useRef<DrawerHandle>(null);
-  const close = () => drawer.current?.close();
   const page = (header: { onBack?: () => void; onMenu?: () => void }) => (
     <Container grayBg>
       <PageHeader toolbarDefaultBg title={title} {...header} />
@@ -33,9 +31,5 @@ export function MemberFrame({ userId, title, sourceScreen, footer, children }: M
     </Container>
   );
   if (isGuest(userId)) return page({ onBack: openSignIn });
-  return (
-    <DrawerX ref={drawer} content={<LeftSideBar sourceScreen={sourceScreen} onCloseDrawer={close} />}>
-      {page({ onMenu: () => drawer.current?.open() })}
-    </DrawerX>
-  );
+  return <SideBarDrawer sourceScreen={sourceScreen}>{openDrawer => page({ onMenu: openDrawer })}</SideBarDrawer>;
 }

@@ -1,15 +1,15 @@
-import { type ReactNode, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo } from '@/ads/FloatingVideo';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { type DrawerHandle, DrawerX } from '@/ui/components/drawer/DrawerX';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Container } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
-import { LeftSideBar, type SourceScreen } from '@/ui/sideBar/LeftSideBar';
+import type { SourceScreen } from '@/ui/sideBar/LeftSideBar';
+import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { BracketStrip, STRIP_HEIGHT } from './BracketStrip';
 import { homeHeader } from './HomeHeader';
 import { bannerOf, type EmbeddedHomeProps, programsOf, type School, showHome } from './school';
@@ -47,29 +47,29 @@ export function SchoolHomeFrame({
   floating,
   ...props
 }: SchoolHomeFrameProps) {
-  const drawer = useRef<DrawerHandle>(null);
   const { sideBar, onBack, onNetworkViewSwitched, bracketText } = props;
   const isGridSchool = school.isUseNetworkWidgetEnabled;
-  const header = homeHeader({
-    title: props.title,
-    logo: school.logo,
-    banner: bannerOf(school, props.defaultBannerUrl),
-    program,
-    programs: !isGridSchool && props.hasPrograms ? programsOf(school) : [],
-    subtitle: isGridSchool ? undefined : school.intramuralName,
-    onShowProgram: type => showHome(type, { networkId, onNetworkViewSwitched }),
-    left: onBack
-      ? { icon: 'arrow-back', label: t('components.frame.back'), onPress: onBack }
-      : sideBar && { icon: 'menu', label: t('components.frame.menu'), onPress: () => drawer.current?.open() },
-    right: props.showSwitchNetwork
-      ? [{ icon: 'swap-horizontal', label: t('screens.network.myNetworks.myNetworks'), onPress: openMySchools }]
-      : undefined,
-  });
+  const headerWith = (openDrawer?: () => void) =>
+    homeHeader({
+      title: props.title,
+      logo: school.logo,
+      banner: bannerOf(school, props.defaultBannerUrl),
+      program,
+      programs: !isGridSchool && props.hasPrograms ? programsOf(school) : [],
+      subtitle: isGridSchool ? undefined : school.intramuralName,
+      onShowProgram: type => showHome(type, { networkId, onNetworkViewSwitched }),
+      left: onBack
+        ? { icon: 'arrow-back', label: t('components.frame.back'), onPress: onBack }
+        : openDrawer && { icon: 'menu', label: t('components.frame.menu'), onPress: openDrawer },
+      right: props.showSwitchNetwork
+        ? [{ icon: 'swap-horizontal', label: t('screens.network.myNetworks.myNetworks'), onPress: openMySchools }]
+        : undefined,
+    });
 
-  const page = (
+  const page = (openDrawer?: () => void) => (
     <Container grayBg>
       <View style={{ flex: 1 }}>
-        {children(header)}
+        {children(headerWith(openDrawer))}
         {props.isLoading && <LoadingIndicator />}
         {floating}
       </View>
@@ -78,13 +78,7 @@ export function SchoolHomeFrame({
       <FloatingVideo visible containerStyle={{ bottom: VIDEO_BOTTOM + (bracketText ? STRIP_HEIGHT - 5 : 0) }} />
     </Container>
   );
-  if (!sideBar) return page;
-  const closeDrawer = () => drawer.current?.close();
-  return (
-    <DrawerX ref={drawer} content={<LeftSideBar sourceScreen={sideBar} onCloseDrawer={closeDrawer} />}>
-      {page}
-    </DrawerX>
-  );
+  return sideBar ? <SideBarDrawer sourceScreen={sideBar}>{page}</SideBarDrawer> : page();
 }
 
 const openMySchools = () =>

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { AppConfig } from '@/core/AppConfig';
@@ -11,13 +10,12 @@ import { SessionActions } from '@/core/session/actions';
 import type { SessionRecord } from '@/core/session/session';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { type DrawerHandle, DrawerX } from '@/ui/components/drawer/DrawerX';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView, type SmartViewProps } from '@/ui/components/tabs/SmartView';
 import { Button, Container } from '@/ui/kit';
-import { LeftSideBar } from '@/ui/sideBar/LeftSideBar';
+import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { homeHeader } from '../../schoolHome/HomeHeader';
 import { meDefault } from './actions';
 import { MeMenu } from './MeMenu';
@@ -100,30 +98,20 @@ class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
     const { data } = this.props.localState;
     const load = this.progress('loadMemberInfo');
     return (
-      <MemberFrame>
+      <SideBarDrawer sourceScreen="me">
         {openDrawer => (
-          <>
-            {data && this.renderMember(data, openDrawer)}
-            {!data && load?.error && <LoadFailure error={load.error} onRetry={this.load} />}
-            {load?.isExecuting && <LoadingIndicator />}
-          </>
+          <Container grayBg>
+            <View style={{ flex: 1 }}>
+              {data && this.renderMember(data, openDrawer)}
+              {!data && load?.error && <LoadFailure error={load.error} onRetry={this.load} />}
+              {load?.isExecuting && <LoadingIndicator />}
+            </View>
+            <AdsUnit />
+          </Container>
         )}
-      </MemberFrame>
+      </SideBarDrawer>
     );
   }
-}
-
-function MemberFrame({ children }: { children: (openDrawer: () => void) => React.ReactNode }) {
-  const drawer = useRef<DrawerHandle>(null);
-  const sideBar = <LeftSideBar sourceScreen="me" onCloseDrawer={() => drawer.current?.close()} />;
-  return (
-    <DrawerX ref={drawer} content={sideBar}>
-      <Container grayBg>
-        <View style={{ flex: 1 }}>{children(() => drawer.current?.open())}</View>
-        <AdsUnit />
-      </Container>
-    </DrawerX>
-  );
 }
 
 function GuestView() {

@@ -21,7 +21,7 @@ interface GridHeaderProps {
   school: NetworkWidgetVm;
   /** A guest's way back; members open the side bar. */
   onBack?: () => void;
-  onMenu: () => void;
+  onMenu?: () => void;
 }
 
 /** The school's logo and name over its widgets. */

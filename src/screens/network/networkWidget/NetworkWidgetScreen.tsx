@@ -1,5 +1,4 @@
 import { Image } from 'expo-image';
-import { createRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FloatingVideo } from '@/ads/FloatingVideo';
 import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
@@ -9,10 +8,9 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { PromotionalBanner } from '@/core/session/session';
 import { t } from '@/i18n';
-import { type DrawerHandle, DrawerX } from '@/ui/components/drawer/DrawerX';
 import { Container, Pressed } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
-import { LeftSideBar } from '@/ui/sideBar/LeftSideBar';
+import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { openSignIn } from '../../member/MemberFrame';
 import { BannerPicture } from '../../schoolHome/BannerPicture';
@@ -37,7 +35,6 @@ class NetworkWidget extends PublicScreen<typeof networkWidget.initialState, Netw
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;
   actionHandlers = { [networkWidget.types.loadScreenView]: { error: findSchool } };
-  private readonly drawer = createRef<DrawerHandle>();
 
   componentDidMount() {
     super.componentDidMount();
@@ -49,22 +46,15 @@ class NetworkWidget extends PublicScreen<typeof networkWidget.initialState, Netw
 
   private press = (widget: Widget) => openWidget(widget, this.props.networkId, this.props.onNetworkViewSwitched);
 
-  private closeDrawer = () => this.drawer.current?.close();
-
   render() {
     const { userId, localState, networkId, promotionalBanner } = this.props;
     const school = localState.viewModel;
     if (!school) return <NoSchoolYet userId={userId} progress={this.progress('loadScreenView')} onRetry={this.load} />;
 
-    const isGuest = this.isGuest(userId);
-    const page = (
+    const page = (openDrawer?: () => void) => (
       <Container>
         <Background picture={school.backgroundImage} />
-        <GridHeader
-          school={school}
-          onBack={isGuest ? openSignIn : undefined}
-          onMenu={() => this.drawer.current?.open()}
-        />
+        <GridHeader school={school} onBack={openDrawer ? undefined : openSignIn} onMenu={openDrawer} />
         <WidgetPages widgets={school.networkWidgetList ?? NO_WIDGETS} onPress={this.press} />
         {school.isMadnessEnabled && (
           <BracketStrip networkId={networkId} text={t('screens.network.networkWidget.madnessBracket')} height={64} />
@@ -74,12 +64,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget.initialState, Netw
         <LoginDoneNotificationModalView />
       </Container>
     );
-    if (isGuest) return page;
-    return (
-      <DrawerX ref={this.drawer} content={<LeftSideBar sourceScreen="widget" onCloseDrawer={this.closeDrawer} />}>
-        {page}
-      </DrawerX>
-    );
+    return this.isGuest(userId) ? page() : <SideBarDrawer sourceScreen="widget">{page}</SideBarDrawer>;
   }
 }
 

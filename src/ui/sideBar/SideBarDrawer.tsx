@@ -1,0 +1,20 @@
+import { type ReactNode, useRef } from 'react';
+import { type DrawerHandle, DrawerX } from '../components/drawer/DrawerX';
+import { LeftSideBar, type SourceScreen } from './LeftSideBar';
+
+interface SideBarDrawerProps {
+  /** Tells the side bar where it stands. */
+  sourceScreen: SourceScreen;
+  children: (openDrawer: () => void) => ReactNode;
+}
+
+/** A main page with the side bar in a drawer, which the page's menu button opens. */
+export function SideBarDrawer({ sourceScreen, children }: SideBarDrawerProps) {
+  const drawer = useRef<DrawerHandle>(null);
+  const sideBar = <LeftSideBar sourceScreen={sourceScreen} onCloseDrawer={() => drawer.current?.close()} />;
+  return (
+    <DrawerX ref={drawer} content={sideBar}>
+      {children(() => drawer.current?.open())}
+    </DrawerX>
+  );
+}
