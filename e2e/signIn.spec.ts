@@ -15,11 +15,18 @@ test('a wrong password says so, and the right one opens the five tabs', async ({
   await expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
 });
 
-test('the super administrator lands in the admin area', async ({ page }) => {
+test('the super administrator acts as a member and comes back', async ({ page }) => {
   await page.goto('/');
   await page.getByPlaceholder('Email').fill('admin@demo.test');
   await page.getByPlaceholder('Password').fill('sandbox');
   await page.getByText('Login with Email & Password').click();
+  await page.getByText('Member Management').click();
+  await page.getByPlaceholder('Enter Email').fill('captain@demo.test');
+  await page.getByPlaceholder('Enter Email').press('Enter');
+  await page.getByText('captain@demo.test', { exact: true }).click();
+  await page.getByText('Login', { exact: true }).locator('visible=true').last().click();
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await page.getByText('Go Back To Morvastel').click();
   await page.getByText('Logout').click();
   await expect(page.getByText('Login with Email & Password')).toBeVisible();
 });

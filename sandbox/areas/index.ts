@@ -1,4 +1,5 @@
 import type { Route } from '../router';
+import { admin } from './admin';
 import { clubs } from './clubs';
 import { core } from './core';
 import { dashboard } from './dashboard';
@@ -14,6 +15,7 @@ import { uploads } from './uploads';
 import { wizard } from './wizard';
 
 export const routes: Route[] = [
+  ...admin,
   ...clubs,
   ...core,
   ...dashboard,

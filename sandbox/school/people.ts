@@ -162,7 +162,22 @@ function addStudents() {
   }
 }
 
+function addSchoolRequests() {
+  for (const [index, place] of ['Lakeside', 'Summit Hill'].entries()) {
+    school.schoolRequests.add({
+      id: `request${index + 1}`,
+      schoolName: `${place} College`,
+      schoolType: 'College',
+      createDate: dayAt(-index * 4 - 2, 11),
+      telephone: `555-01${index}7`,
+      adminEmail: `recreation@${place.toLowerCase().replace(' ', '-')}.test`,
+      messageText: 'We would like to start with intramurals next season.',
+    });
+  }
+}
+
 export function addPeople() {
+  addSchoolRequests();
   addNetworks();
   addAccounts();
   addStudents();

@@ -28,6 +28,17 @@ export interface Network {
   faq: { title: string; entries: { rank: number; question: string; answer: string }[] };
 }
 
+/** A school that asks to be set up on the platform. */
+export interface SchoolRequest {
+  id: string;
+  schoolName: string;
+  schoolType: string;
+  createDate: Date;
+  telephone: string;
+  adminEmail: string;
+  messageText: string;
+}
+
 export interface SchoolMembership {
   networkId: string;
   studentId: string;

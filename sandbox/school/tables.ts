@@ -5,6 +5,7 @@ import { Table } from './Table';
 /** Everything the sandbox remembers. What a handler changes here shows in every other reply. */
 export const school = {
   networks: new Table<records.Network>('school'),
+  schoolRequests: new Table<records.SchoolRequest>('request'),
   members: new Table<records.Member>('member', CODES.ACCOUNT_NOT_EXIST),
   seasons: new Table<records.Season>('season'),
   sports: new Table<records.Sport>('sport'),

@@ -33,6 +33,10 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.me.self]: () => import('@/screens/me/default/MeDefaultScreen'),
   [app.aboutQuelvaris]: () => import('@/screens/me/aboutQuelvaris/AboutQuelvarisScreen'),
   [app.admin.self]: () => import('@/screens/admin/self/AdminDefaultScreen'),
+  [app.admin.manageMembers]: () => import('@/screens/admin/manageMembers/ManageMembersScreen'),
+  [app.admin.memberDetails]: () => import('@/screens/admin/memberDetails/MemberDetailsScreen'),
+  [app.admin.registerNetworkRequest]: () =>
+    import('@/screens/admin/registerNetworkRequest/RegisterNetworkRequestScreen'),
   [app.main.home]: () => import('@/screens/member/default/MemberDefaultScreen'),
   [app.main.event]: () => import('@/screens/member/games/GamesScreen'),
   [network.self]: () => import('@/screens/network/default/NetworkDefaultScreen'),

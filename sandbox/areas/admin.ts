@@ -1,0 +1,47 @@
+import { memberSession } from '../memberSession';
+import { get, post } from '../router';
+import { asDateTime, nameOf, school } from '../school';
+import { screenView } from '../screenView';
+
+/** What the platform's administrators do. */
+export const admin = [
+  get('/v3/admin/getMembers', context => {
+    context.requireSuperAdmin();
+    const text = String(context.input.text ?? '')
+      .trim()
+      .toLowerCase();
+    return school.members
+      .where(member => `${nameOf(member)} ${member.email}`.toLowerCase().includes(text))
+      .map(member => ({ memberId: member.id, name: nameOf(member), email: member.email }));
+  }),
+  get('/v3/admin/getMemberInfo', context => {
+    context.requireSuperAdmin();
+    const member = school.members.get(context.input.memberId);
+    const { email, gender, cellPhone } = member;
+    return { userName: nameOf(member), email, gender, cellPhone, homePhone: '', activeStatus: member.isActivated };
+  }),
+  get('/v3/admin/loginUser', context => {
+    context.requireSuperAdmin();
+    return memberSession(school.members.get(context.input.memberId));
+  }),
+
+  post('/v3/views/mobile/admin/getnetworkrequests', context => {
+    context.requireSuperAdmin();
+    const newRegisterSchoolList = school.schoolRequests.all.map(({ id, createDate, ...request }) => ({
+      schoolId: id,
+      createDate: asDateTime(createDate),
+      ...request,
+    }));
+    return screenView(context, { registerSchoolRequestsVm: { newRegisterSchoolList } });
+  }),
+  post('/v3/admin/approveNetworkRequests', context => {
+    context.requireSuperAdmin();
+    const { id, schoolName } = school.schoolRequests.get(context.input.schoolId);
+    school.networks.add({ ...school.networks.all[1]!, id, name: schoolName, domains: [] });
+    school.schoolRequests.remove(id);
+  }),
+  post('/v3/admin/deleteNetworkRequests', context => {
+    context.requireSuperAdmin();
+    school.schoolRequests.remove(school.schoolRequests.get(context.input.schoolId).id);
+  }),
+];

@@ -1,0 +1,98 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { BaseScreen } from '@/core/screens/BaseScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { defineSlice, type ExecutedAction, emptySlice, loading, operation } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Text } from '@/ui/kit';
+import { AdminService, type SiteManagerMemberInfo } from '../AdminService';
+
+const { app } = Routes;
+const ofMember = { args: (memberId: string) => ({ memberId }) };
+const FIELDS = ['userName', 'email', 'gender', 'cellPhone', 'homePhone'] as const;
+
+const memberDetails = defineSlice(
+  'admin.memberDetails',
+  emptySlice(),
+  {
+    loadMemberInfo: loading(AdminService.getMemberInfo, ofMember),
+    /** The session becomes the member's, and keeps the way back to the administrator's. */
+    switchMember: operation(AdminService.loginUser, {
+      ...ofMember,
+      received: (data, dispatch) => dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data }),
+    }),
+  },
+  {},
+  { prefix: 'screens.admin.memberDetails' },
+);
+
+/** One member's account, and the way to use the app as that member. */
+class MemberDetails extends BaseScreen {
+  readonly routeName = app.admin.memberDetails;
+  private readonly id: string = this.navParams.id;
+
+  actionHandlers = {
+    [memberDetails.types.switchMember]: {
+      done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.load();
+  }
+
+  private load = () => this.dispatch(memberDetails.actions.loadMemberInfoAsync(this.id));
+  private actAsMember = () => this.dispatch(memberDetails.actions.switchMemberAsync(this.id));
+
+  render() {
+    const load = this.progress('loadMemberInfo');
+    const member: SiteManagerMemberInfo = load?.data ?? {};
+    return (
+      <ScreenFrame
+        title={t('screens.admin.memberDetails.memberDetails')}
+        onBack={this.goBack}
+        loading={load}
+        onRetry={this.load}
+      >
+        {load?.isDone && (
+          <>
+            <ScrollView contentContainerStyle={styles.page}>
+              {FIELDS.map(field => (
+                <View key={field} style={styles.row}>
+                  <Text muted style={styles.label}>
+                    {t(`screens.admin.memberDetails.${field}`)}
+                  </Text>
+                  <Text style={{ flex: 1 }}>{member[field]}</Text>
+                </View>
+              ))}
+            </ScrollView>
+            <View style={styles.page}>
+              <LoadingButton
+                primary
+                full
+                isLoading={this.progress('switchMember')?.isExecuting}
+                onPress={this.actAsMember}
+              >
+                {t('screens.admin.memberDetails.login')}
+              </LoadingButton>
+            </View>
+          </>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { padding: 10, gap: 8 },
+  row: { flexDirection: 'row', gap: 10, padding: 12, borderRadius: 8, backgroundColor: '#fff' },
+  label: { width: 90 },
+});
+
+export const MemberDetailsScreen = connectScreen(memberDetails, MemberDetails);
