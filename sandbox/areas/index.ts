@@ -5,6 +5,7 @@ import { core } from './core';
 import { dashboard } from './dashboard';
 import { feedback } from './feedback';
 import { intramural } from './intramural';
+import { joinNetwork } from './joinNetwork';
 import { members } from './members';
 import { network } from './network';
 import { pages } from './pages';
@@ -21,6 +22,7 @@ export const routes: Route[] = [
   ...dashboard,
   ...feedback,
   ...intramural,
+  ...joinNetwork,
   ...members,
   ...network,
   ...pages,

@@ -11,7 +11,7 @@ const domainOf = (email: unknown) =>
   String(email ?? '')
     .split('@')[1]
     ?.toLowerCase() ?? '';
-const knows = ({ domains }: Network, email: unknown) => domains.includes(domainOf(email));
+export const knows = ({ domains }: Network, email: unknown) => domains.includes(domainOf(email));
 const isGoodPassword = (password: unknown) => /^(?=.*[a-z])(?=.*\d).{8,}$/i.test(String(password ?? ''));
 
 const STATUSES = [
@@ -27,6 +27,15 @@ const QUESTIONS = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M', 'L', 'XL'] },
   { id: 'heard', title: 'How you heard about us', type: 2, values: [] },
 ];
+
+/** What a school asks of whoever joins it. */
+export const schoolForm = (networkId: string) => ({
+  hideStatusAndGradYear: false,
+  statusLabel: 'Status',
+  statusList: STATUSES,
+  customRegistrationInfo: networkId === DEMO_SCHOOL_ID ? '<p>These answers help us to plan.</p>' : '',
+  customizedQuestions: networkId === DEMO_SCHOOL_ID ? QUESTIONS : [],
+});
 
 /** Newcomers to the demo school are on a team at once: they find a game to answer for. */
 function joinFirstTeam({ id, memberships }: Member) {
@@ -55,18 +64,11 @@ function changePassword({ input, requireMember }: Context) {
 }
 
 export const registration = [
-  get('/v3/members/views/register', ({ input }) => {
-    const isDemoSchool = input.network === DEMO_SCHOOL_ID;
-    return {
-      removeNonBinaryOption: false,
-      hideStatusAndGradYear: false,
-      statusLabel: 'Status',
-      statusList: STATUSES,
-      showMonthday: isDemoSchool,
-      customRegistrationInfo: isDemoSchool ? '<p>These answers help us to plan.</p>' : '',
-      customizedQuestions: isDemoSchool ? QUESTIONS : [],
-    };
-  }),
+  get('/v3/members/views/register', ({ input }) => ({
+    ...schoolForm(input.network),
+    removeNonBinaryOption: false,
+    showMonthday: input.network === DEMO_SCHOOL_ID,
+  })),
 
   get('/v4/views/mobile/network/getemailmatchednetworks', ({ input }) => ({
     matchedNetworkList: school.networks.where(network => knows(network, input.email)).map(networkItem),

@@ -39,6 +39,14 @@ export interface SchoolRequest {
   messageText: string;
 }
 
+/** A member whom a school's administrators have to let in. */
+export interface JoinRequest {
+  id: string;
+  networkId: string;
+  memberId: string;
+  message: string;
+}
+
 export interface SchoolMembership {
   networkId: string;
   studentId: string;

@@ -6,6 +6,7 @@ import { Table } from './Table';
 export const school = {
   networks: new Table<records.Network>('school'),
   schoolRequests: new Table<records.SchoolRequest>('request'),
+  joinRequests: new Table<records.JoinRequest>('join'),
   members: new Table<records.Member>('member', CODES.ACCOUNT_NOT_EXIST),
   seasons: new Table<records.Season>('season'),
   sports: new Table<records.Sport>('sport'),

@@ -19,6 +19,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.club.self]: () => import('@/screens/club/default/ClubDefaultScreen'),
   [app.sport.self]: () => import('@/screens/sport/default/SportDefaultScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
+  [app.joinNetwork]: () => import('@/screens/network/joinNetwork/JoinNetworkScreen'),
   [network.myNetworks]: () => import('@/screens/network/myNetworks/MyNetworksScreen'),
   [network.contactInfo]: () => import('@/screens/network/contactInfo/ContactInfoScreen'),
   [network.faq]: () => import('@/screens/network/faq/FaqScreen'),

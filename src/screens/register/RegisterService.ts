@@ -1,24 +1,13 @@
 import { AppConfig } from '@/core/AppConfig';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { CustomQuestion } from '@/ui/components/inputs/CustomQuestions';
+import type { SchoolFormVm } from '../schoolForm/records';
 import type { NetworkItem } from '../signedOut/schools';
 
-export interface StatusOption {
-  displayName: string;
-  /** 0: nobody of this status graduates. */
-  yearsUntilGrad: number;
-}
-
 /** What a school asks of new members. */
-export interface RegisterVm {
+export interface RegisterVm extends SchoolFormVm {
   removeNonBinaryOption?: boolean;
-  hideStatusAndGradYear?: boolean;
-  statusLabel?: string;
-  statusList: StatusOption[];
   /** The whole date of birth is asked; otherwise the year. */
   showMonthday?: boolean;
-  customRegistrationInfo?: string;
-  customizedQuestions?: CustomQuestion[];
 }
 
 /** Where the activation mail's link leads, and which mail it is. */

@@ -1,17 +1,17 @@
 import dayjs from 'dayjs';
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
-import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
-import { CustomQuestions } from '@/ui/components/inputs/CustomQuestions';
-import { Picker } from '@/ui/components/picker/Picker';
-import { Item, Pressed, Text } from '@/ui/kit';
-import type { RegisterVm, StatusOption } from '../register/RegisterService';
+import { Pressed, Text } from '@/ui/kit';
+import type { RegisterVm } from '../register/RegisterService';
+import { Choice, Row } from '../schoolForm/Choice';
+import { SchoolQuestions } from '../schoolForm/SchoolQuestions';
+import { StatusChoice } from '../schoolForm/StatusChoice';
 import { type Choices, Gender } from './choices';
-import { gradYearOf, gradYears } from './gradYear';
 
 const FIRST_YEAR = 1900;
+const TEXTS = 'screens.registerDetail';
 
 interface RegisterFormProps {
   vm: RegisterVm;
@@ -23,13 +23,10 @@ interface RegisterFormProps {
 /** What the chosen school asks. */
 export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormProps) {
   const set = (change: Partial<Choices>) => onChange({ ...choices, ...change });
-  const setStatus = (status: StatusOption | null) =>
-    set(status ? { status, gradYear: gradYearOf(status) } : { status });
   const years = Array.from(
     { length: new Date().getFullYear() - FIRST_YEAR + 1 },
     (_, at) => new Date().getFullYear() - at,
   );
-  const questions = vm.customizedQuestions ?? [];
 
   return (
     <View>
@@ -60,22 +57,7 @@ export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormPr
           />
         </>
       )}
-      {!vm.hideStatusAndGradYear && (
-        <>
-          <Choice
-            label={vm.statusLabel || t('screens.registerDetail.status')}
-            value={choices.status}
-            onChange={setStatus}
-            options={vm.statusList.map(status => ({ label: status.displayName, value: status }))}
-          />
-          <Choice
-            label={t('screens.registerDetail.gradYear')}
-            value={choices.gradYear}
-            onChange={gradYear => set({ gradYear })}
-            options={gradYears(choices.gradYear)}
-          />
-        </>
-      )}
+      <StatusChoice vm={vm} texts={TEXTS} status={choices.status} gradYear={choices.gradYear} onChange={set} />
       {vm.showMonthday ? (
         <BirthDate value={choices.birthDate} onChange={birthDate => set({ birthDate })} />
       ) : (
@@ -86,54 +68,14 @@ export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormPr
           options={years.map(year => ({ label: String(year), value: year }))}
         />
       )}
-      {questions.length > 0 && (
-        <View style={{ paddingTop: 16 }}>
-          <Text strong>{t('screens.registerDetail.customQuestion')}</Text>
-          {vm.customRegistrationInfo ? (
-            <AutoHeightWebView source={{ html: vm.customRegistrationInfo }} maxHeight={60} />
-          ) : null}
-          <CustomQuestions
-            questions={questions}
-            answers={choices.answers}
-            onChange={answers => set({ answers })}
-            onSubmit={onSubmit}
-          />
-        </View>
-      )}
+      <SchoolQuestions
+        vm={vm}
+        texts={TEXTS}
+        answers={choices.answers}
+        onChange={answers => set({ answers })}
+        onSubmit={onSubmit}
+      />
     </View>
-  );
-}
-
-const Row = ({ label, children }: { label?: string; children: ReactNode }) => (
-  <Item>
-    {label ? (
-      <Text muted numberOfLines={2} style={{ width: '42%', paddingRight: 8 }}>
-        {label}
-      </Text>
-    ) : null}
-    <View style={{ flex: 1 }}>{children}</View>
-  </Item>
-);
-
-interface ChoiceProps<Value> {
-  label?: string;
-  value: Value | null;
-  options: { label: string; value: Value }[];
-  onChange: (value: Value | null) => void;
-}
-
-/** A row with a picker, whose first entry takes the choice back. */
-function Choice<Value>({ label, value, options, onChange }: ChoiceProps<Value>) {
-  const prompt = t('screens.registerDetail.pleaseSelect');
-  return (
-    <Row label={label}>
-      <Picker selectedValue={value} onValueChange={onChange} placeholder={prompt} iosHeader={label}>
-        <Picker.Item label={prompt} value={null} />
-        {options.map(option => (
-          <Picker.Item key={option.label} {...option} />
-        ))}
-      </Picker>
-    </Row>
   );
 }
 

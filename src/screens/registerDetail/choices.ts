@@ -1,18 +1,17 @@
 import dayjs from 'dayjs';
 import { t } from '@/i18n';
 import { answersOf, type CustomAnswer } from '@/ui/components/inputs/CustomQuestions';
-import type { RegisterVm, StatusOption } from '../register/RegisterService';
-import { gradYearOf } from './gradYear';
+import type { RegisterVm } from '../register/RegisterService';
+import { gradYearOf } from '../schoolForm/gradYear';
+import type { StatusAndYear } from '../schoolForm/StatusChoice';
 
 export const Gender = { MAN: 0, WOMAN: 1, NON_BINARY: 2 } as const;
 
 /** What a person chooses in the second step. */
-export interface Choices {
+export interface Choices extends StatusAndYear {
   gender: number | null;
   /** Whose leagues a non-binary person takes part in. */
   realGender: number | null;
-  status: StatusOption | null;
-  gradYear: string | null;
   birthDate: Date | null;
   birthYear: number | null;
   answers: CustomAnswer[];
@@ -31,7 +30,7 @@ export const noChoices = (vm: RegisterVm): Choices => ({
 /** Another school's form keeps what is about the person and starts its own questions afresh. */
 export function choicesFor(vm: RegisterVm, choices: Choices): Choices {
   const [status] = vm.statusList ?? [];
-  const own = status ? { status, gradYear: gradYearOf(status) } : {};
+  const own = status ? { status, gradYear: gradYearOf(status, 'screens.registerDetail') } : {};
   return { ...choices, ...own, answers: answersOf(vm.customizedQuestions) };
 }
 

@@ -1,13 +1,17 @@
 import { t, tEnglish } from '@/i18n';
-import type { StatusOption } from '../register/RegisterService';
+import type { FormTexts, StatusOption } from './records';
 
 /** Stored by the server, so it is English whatever the device's language. */
 export const NO_GRAD_YEAR = tEnglish('screens.registerDetail.none');
 
-/** A school year ends on 1 July: from then on a graduation is a year further away. */
-export function gradYearOf({ yearsUntilGrad }: StatusOption, today = new Date()): string {
+/** The month with whose first day a school year ends: the server counts differently for new accounts and for members. */
+const LAST_MONTH: Record<FormTexts, number> = { 'screens.registerDetail': 6, 'screens.network.joinNetwork': 5 };
+
+/** Once the school year is over, a graduation is a year further away. */
+export function gradYearOf({ yearsUntilGrad }: StatusOption, form: FormTexts, today = new Date()): string {
   if (!yearsUntilGrad) return NO_GRAD_YEAR;
-  const isNextSchoolYear = today.getMonth() > 6 || (today.getMonth() === 6 && today.getDate() >= 2);
+  const month = today.getMonth() - LAST_MONTH[form];
+  const isNextSchoolYear = month > 0 || (month === 0 && today.getDate() >= 2);
   return String(today.getFullYear() + yearsUntilGrad + (isNextSchoolYear ? 1 : 0));
 }
 

@@ -1,0 +1,50 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post } from '../router';
+import { school } from '../school';
+import { knows, schoolForm } from './registration';
+
+/** The member and the school, unless there is nothing left to ask for. */
+function joining({ input, requireMember }: Context) {
+  const member = requireMember();
+  const network = school.networks.get(input.networkId);
+  if (member.memberships.some(({ networkId }) => networkId === network.id)) {
+    throw new ApiProblem(CODES.ALREADY_SCHOOL_MEMBER, `You are a member of ${network.name} already.`);
+  }
+  if (school.joinRequests.find(`${network.id}-${member.id}`)) {
+    const notice = `Your request to join <b>${network.name}</b> waits for an answer.`;
+    throw new ApiProblem(CODES.PENDING_JOIN_SCHOOL_REQUEST, notice);
+  }
+  const canMemberAutoJoin = network.domains.length === 0 || knows(network, member.email);
+  const join = (affiliation = '') =>
+    void member.memberships.push({ networkId: network.id, studentId: '', affiliation, barcode: '' });
+  return { member, network, canMemberAutoJoin, join };
+}
+
+export const joinNetwork = [
+  /** Joins at once where the school asks nothing. */
+  get('/v3/members/views/joinnetwork', context => {
+    const { network, canMemberAutoJoin, join } = joining(context);
+    const registerVm = schoolForm(network.id);
+    const needFillExtraInfo = registerVm.customizedQuestions.length > 0;
+    if (canMemberAutoJoin && !needFillExtraInfo) join();
+    return {
+      canMemberAutoJoin,
+      needFillExtraInfo,
+      isPrivateSchool: network.domains.length > 0,
+      matchedEmailDomains: network.domains,
+      contactInfo: network.contactInfo.content.replace(/\n/g, '<br>'),
+      registerVm,
+    };
+  }),
+
+  post('/v3/members/joinnetwork', context => {
+    const { member, network, canMemberAutoJoin, join } = joining(context);
+    if (canMemberAutoJoin) {
+      join(context.input.status);
+      return { type: 0 };
+    }
+    const message = String(context.input.requestMessage ?? '');
+    school.joinRequests.add({ id: `${network.id}-${member.id}`, networkId: network.id, memberId: member.id, message });
+    return { type: 1 };
+  }),
+];

@@ -1,0 +1,102 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import type { ApiError } from '@/core/api/ApiError';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { ToastHelper } from '@/core/ToastHelper';
+import type { JoinNetworkVm } from './actions';
+import { JoinNetworkScreen } from './JoinNetworkScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const QUESTIONS = [
+  { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M'] },
+  { id: 'heard', title: 'How you heard about us', type: 2 },
+];
+const VM: JoinNetworkVm = {
+  canMemberAutoJoin: false,
+  needFillExtraInfo: true,
+  isPrivateSchool: true,
+  matchedEmailDomains: ['a.test', 'b.test'],
+  registerVm: { statusList: [{ displayName: 'Staff', yearsUntilGrad: 0 }], customizedQuestions: QUESTIONS },
+};
+
+const failure = (code: number, message: string) => ({ code, message }) as ApiError;
+
+/** Opens the page on a school; the returned function answers the request to join. */
+function open(vm: JoinNetworkVm | null, error?: ApiError) {
+  const store = StoreManager.getStore();
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess, onFailure) => {
+    if (error) onFailure?.(error);
+    else onSuccess?.(vm);
+  });
+  const post = jest
+    .spyOn(ApiService, 'post')
+    .mockReset()
+    .mockImplementation(() => {});
+  const route = { params: { navParams: { networkId: 'n1' } } };
+  render(
+    <Provider store={store}>
+      <JoinNetworkScreen route={route} />
+    </Provider>,
+  );
+  return () => post.mock.calls.find(([path]) => path === '/v3/members/joinnetwork?networkId=n1');
+}
+
+test('an open question is pointed out, and a refused request leaves what was typed', () => {
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  const request = open(VM);
+  screen.getByText(/ending with a\.test, b\.test you may/);
+
+  fireEvent.press(screen.getByText('Send Join Request'));
+  expect(toast).toHaveBeenCalledWith('Please fill all custom questions!');
+  expect(request()).toBeUndefined();
+
+  fireEvent.changeText(screen.getByLabelText('How you heard about us'), 'A friend');
+  fireEvent.changeText(screen.getByLabelText('Request Message'), 'Please');
+  fireEvent.press(screen.getByText('Send Join Request'));
+  expect(request()![1]).toEqual({
+    status: 'Staff',
+    gradYear: 'None',
+    schoolId: 'n1',
+    answers: [
+      { id: 'shirt', answer: 'S' },
+      { id: 'heard', answer: 'A friend' },
+    ],
+    requestMessage: 'Please',
+  });
+
+  act(() => request()![3]?.(failure(1, 'No reception')));
+  expect(screen.getByLabelText('How you heard about us').props.value).toBe('A friend');
+  fireEvent.press(screen.getByText('Send Join Request'));
+});
+
+test.each([
+  [{ type: 1 }, 'Your request has been sent successfully!', 'Back'],
+  [{ type: 0 }, 'You have successfully joined the school', 'Go To School'],
+])('the answer %j tells how it went', (answer, text, button) => {
+  const request = open({ ...VM, needFillExtraInfo: false });
+  fireEvent.press(screen.getByText('Send Join Request'));
+  act(() => request()![2]?.(answer));
+  screen.getByText(text);
+  screen.getByText(button);
+});
+
+test('a school that asks nothing has taken the member in, and opens', () => {
+  const jump = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
+  open({ ...VM, canMemberAutoJoin: true, needFillExtraInfo: false });
+  fireEvent.press(screen.getByText('Go To School'));
+  expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
+});
+
+test('a request that waits already offers the way back, any other failed load another try', () => {
+  open(null, failure(180, 'It waits'));
+  screen.getByText('Back');
+  screen.unmount();
+  open(null, failure(1, 'No reception'));
+  screen.getByText('No reception');
+  screen.getByText('Try Again');
+});

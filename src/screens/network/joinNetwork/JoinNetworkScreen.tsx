@@ -1,0 +1,242 @@
+import { createRef, type ReactNode } from 'react';
+import { Keyboard, View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { CommonModal } from '@/ui/components/dialog/CommonModal';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { answersOf, type CustomAnswer, markMissing } from '@/ui/components/inputs/CustomQuestions';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Card, Content, Input, Item, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { gradYearOf } from '../../schoolForm/gradYear';
+import { SchoolQuestions } from '../../schoolForm/SchoolQuestions';
+import { type StatusAndYear, StatusChoice } from '../../schoolForm/StatusChoice';
+import { switchNetwork } from '../switchNetwork';
+import { type JoinNetworkVm, joinNetwork, REQUEST_SENT } from './actions';
+
+const { app } = Routes;
+const TEXTS = 'screens.network.joinNetwork';
+
+interface State extends StatusAndYear {
+  answers: CustomAnswer[];
+  requestMessage: string;
+  /** What the server says about a request that waits for its answer already. */
+  pendingNotice: string | null;
+}
+
+/** Joins a school, or asks its administrators to let the member in. */
+class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, object, State> {
+  readonly routeName = app.joinNetwork;
+  private readonly contactDialog = createRef<CommonModal>();
+  state: State = { status: null, gradYear: null, answers: [], requestMessage: '', pendingNotice: null };
+
+  private handleRefusal = (error: ApiError | null) => {
+    if (error?.code === CODES.PENDING_JOIN_SCHOOL_REQUEST) this.setState({ pendingNotice: error.message });
+    else if (error?.code === CODES.ALREADY_SCHOOL_MEMBER) {
+      const ok = { text: t(`${TEXTS}.ok`), onPress: this.openNetworkTab };
+      showAlert('', error.message, [ok]);
+    } else return false;
+    return true;
+  };
+
+  actionHandlers = {
+    [joinNetwork.types.getVM]: {
+      done: ({ data }: { data: JoinNetworkVm }) => {
+        if (!data.needFillExtraInfo || !data.registerVm) return;
+        const [status] = data.registerVm.statusList ?? [];
+        this.setState({ answers: answersOf(data.registerVm.customizedQuestions) });
+        if (status) this.setState({ status, gradYear: gradYearOf(status, TEXTS) });
+      },
+      error: ({ error }: ExecutedAction) => void this.handleRefusal(error),
+    },
+    [joinNetwork.types.joinNetwork]: {
+      error: ({ error }: ExecutedAction) => {
+        if (!this.handleRefusal(error)) this.displayError(error);
+      },
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.load();
+    this.dispatch(joinNetwork.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
+  }
+
+  private load = () => this.dispatch(joinNetwork.actions.getVMAsync(this.navParams.networkId));
+
+  private openNetworkTab = () =>
+    NavigationService.resetToMainTab(app.main.network.self, { networkId: this.navParams.networkId });
+
+  private openJoinedSchool = () => {
+    this.dispatch(switchNetwork(this.navParams.networkId));
+    this.openNetworkTab();
+  };
+
+  private send = () => {
+    if (this.progress('joinNetwork')?.isExecuting) return;
+    Keyboard.dismiss();
+    const answers = markMissing(this.state.answers);
+    this.setState({ answers });
+    if (answers.some(({ isMissing }) => isMissing)) {
+      return ToastHelper.danger(t(`${TEXTS}.pleaseFillAllCustomQuestion`));
+    }
+    const { status, gradYear, requestMessage } = this.state;
+    const { networkId } = this.navParams;
+    const request = {
+      status: status?.displayName,
+      gradYear: gradYear ?? new Date().getFullYear(),
+      schoolId: networkId,
+      answers: answers.map(({ id, answer }) => ({ id, answer })),
+      requestMessage,
+    };
+    this.dispatch(joinNetwork.actions.joinNetworkAsync(networkId, request));
+  };
+
+  private renderDomainNote({ matchedEmailDomains = [], contactInfo }: JoinNetworkVm) {
+    const note = t(`${TEXTS}.youNeedtheFollowing`, { domainStr: matchedEmailDomains.join(', ') })
+      .trimEnd()
+      .replace(/\n /g, '\n');
+    const showContact = () =>
+      this.contactDialog.current?.show({
+        showModalHeader: true,
+        headerSubject: t(`${TEXTS}.schoolContactInfo`),
+        body: <AutoHeightWebView source={{ html: contactInfo }} />,
+      });
+    return (
+      <Text style={{ color: AppColors.brand.warning, fontSize: 12, lineHeight: 18, paddingBottom: 10 }}>
+        {note}
+        {contactInfo ? (
+          <>
+            {` ${t(`${TEXTS}.or`)} `}
+            <Text role="link" onPress={showContact} style={{ color: AppColors.brand.info, fontSize: 12 }}>
+              {t(`${TEXTS}.contactUs`)}
+            </Text>
+          </>
+        ) : (
+          t(`${TEXTS}.dot`)
+        )}
+      </Text>
+    );
+  }
+
+  private renderForm(vm: JoinNetworkVm) {
+    const { status, gradYear, answers, requestMessage } = this.state;
+    const { canMemberAutoJoin, isPrivateSchool, matchedEmailDomains, registerVm } = vm;
+    return (
+      <>
+        {!canMemberAutoJoin && isPrivateSchool && matchedEmailDomains?.length ? this.renderDomainNote(vm) : null}
+        {vm.needFillExtraInfo && registerVm && (
+          <>
+            <Text style={{ lineHeight: 20 }}>{t(`${TEXTS}.pleaseProvideBelow`)}</Text>
+            <StatusChoice
+              vm={registerVm}
+              texts={TEXTS}
+              status={status}
+              gradYear={gradYear ?? String(new Date().getFullYear())}
+              isPreset
+              onChange={change => this.setState(change as StatusAndYear)}
+            />
+            <SchoolQuestions
+              vm={registerVm}
+              texts={TEXTS}
+              answers={answers}
+              onChange={next => this.setState({ answers: next })}
+              onSubmit={this.send}
+            />
+          </>
+        )}
+        {!canMemberAutoJoin && (
+          <View style={{ paddingTop: 10 }}>
+            <Text muted>{t(`${TEXTS}.requestMessage`)}</Text>
+            <Item>
+              <Input
+                value={requestMessage}
+                placeholder={t(`${TEXTS}.endterRequestMessage`)}
+                accessibilityLabel={t(`${TEXTS}.requestMessage`)}
+                autoCorrect={false}
+                autoCapitalize="none"
+                returnKeyType="next"
+                onChangeText={text => this.setState({ requestMessage: text })}
+                style={{ paddingHorizontal: 0 }}
+              />
+            </Item>
+          </View>
+        )}
+      </>
+    );
+  }
+
+  /** What the page says, and the one thing to do next. */
+  private content(vm: JoinNetworkVm | null): { body: ReactNode; button: string; onPress: () => void } | undefined {
+    const { pendingNotice } = this.state;
+    const joining = this.progress('joinNetwork');
+    const back = { button: t(`${TEXTS}.back`), onPress: () => this.goBack() };
+    if (pendingNotice !== null) {
+      return { body: <AutoHeightWebView source={{ html: pendingNotice }} />, ...back };
+    }
+    if (!vm) return;
+    if (joining?.isDone && joining.data?.type === REQUEST_SENT) {
+      return { body: <Text>{t(`${TEXTS}.requestSentSuccessfully`)}</Text>, ...back };
+    }
+    if (joining?.isDone || (vm.canMemberAutoJoin && !vm.needFillExtraInfo)) {
+      return {
+        body: <Text>{t(`${TEXTS}.joinedSuccessfully`)}</Text>,
+        button: t(`${TEXTS}.goToSchoolPage`),
+        onPress: this.openJoinedSchool,
+      };
+    }
+    return {
+      body: this.renderForm(vm),
+      button: t(vm.canMemberAutoJoin ? `${TEXTS}.joinNetwork` : `${TEXTS}.sendJoinRequest`),
+      onPress: this.send,
+    };
+  }
+
+  render() {
+    const content = this.content(this.props.localState.viewModel);
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.joinNetwork`)}
+        onBack={this.goBack}
+        loading={content ? undefined : this.progress('getVM')}
+        onRetry={this.load}
+        footer={
+          content && (
+            <>
+              <AdsUnit />
+              <LoadingButton
+                full
+                warning
+                isLoading={this.progress('joinNetwork')?.isExecuting}
+                onPress={content.onPress}
+                style={{ margin: 12 }}
+              >
+                {content.button}
+              </LoadingButton>
+            </>
+          )
+        }
+      >
+        {content && (
+          <Content grayBg keyboardShouldPersistTaps="handled">
+            <Card style={{ margin: 12, padding: 16 }}>{content.body}</Card>
+            <CommonModal ref={this.contactDialog} />
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const JoinNetworkScreen = connectScreen(joinNetwork, JoinNetwork);

@@ -1,0 +1,50 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { SchoolFormVm } from '../../schoolForm/records';
+
+export interface JoinNetworkVm {
+  /** Nobody has to approve it; where the school asks nothing else either, this reply was the joining. */
+  canMemberAutoJoin: boolean;
+  needFillExtraInfo: boolean;
+  /** The school admits members by the domain of their mail address. */
+  isPrivateSchool: boolean;
+  matchedEmailDomains?: string[];
+  /** Markup. */
+  contactInfo?: string;
+  registerVm?: SchoolFormVm;
+}
+
+export type JoinNetworkVO = {
+  status?: string;
+  gradYear: string | number;
+  schoolId: string;
+  answers: { id: string; answer: string }[];
+  requestMessage: string;
+};
+
+export interface JoinNetworkResponse {
+  type: number;
+}
+/** The school's administrators have to approve it first. */
+export const REQUEST_SENT = 1;
+
+const getJoinNetworkVM = (networkId: string, onSuccess: OnSuccess<JoinNetworkVm>, onFailure: OnFailure) =>
+  ApiService.get(`/v3/members/views/joinnetwork?networkId=${encodeURIComponent(networkId)}`, {}, onSuccess, onFailure);
+
+const sendJoinNetwork = (
+  networkId: string,
+  body: JoinNetworkVO,
+  onSuccess: OnSuccess<JoinNetworkResponse>,
+  onFailure: OnFailure,
+) => ApiService.post(`/v3/members/joinnetwork?networkId=${encodeURIComponent(networkId)}`, body, onSuccess, onFailure);
+
+export const joinNetwork = defineSlice('screens.network.joinNetwork', emptySlice<JoinNetworkVm>(), {
+  loadScreenView: commonView(),
+  getVM: loading(getJoinNetworkVM, {
+    plain: true,
+    args: networkId => ({ networkId }),
+    done: (state, { data }) => ({ ...state, viewModel: data }),
+  }),
+  joinNetwork: operation(sendJoinNetwork, { plain: true, args: (networkId, body) => ({ networkId, body }) }),
+});

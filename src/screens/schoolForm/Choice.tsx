@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Picker } from '@/ui/components/picker/Picker';
+import { Item, Text } from '@/ui/kit';
+
+/** A line of a form: its label, and what it asks for. */
+export const Row = ({ label, children }: { label?: string; children: ReactNode }) => (
+  <Item>
+    {label ? (
+      <Text muted numberOfLines={2} style={{ width: '42%', paddingRight: 8 }}>
+        {label}
+      </Text>
+    ) : null}
+    <View style={{ flex: 1 }}>{children}</View>
+  </Item>
+);
+
+interface ChoiceProps<Value> {
+  label?: string;
+  value: Value | null;
+  options: { label: string; value: Value }[];
+  /** The form proposes a choice, which can be changed but not taken back. */
+  isPreset?: boolean;
+  onChange: (value: Value | null) => void;
+}
+
+/** A row with a picker, whose first entry takes the choice back. */
+export function Choice<Value>({ label, value, options, isPreset, onChange }: ChoiceProps<Value>) {
+  const prompt = t('screens.registerDetail.pleaseSelect');
+  return (
+    <Row label={label}>
+      <Picker selectedValue={value} onValueChange={onChange} placeholder={prompt} iosHeader={label}>
+        {!isPreset && <Picker.Item label={prompt} value={null} />}
+        {options.map(option => (
+          <Picker.Item key={option.label} {...option} />
+        ))}
+      </Picker>
+    </Row>
+  );
+}

@@ -1,0 +1,19 @@
+import type { CustomQuestion } from '@/ui/components/inputs/CustomQuestions';
+
+export interface StatusOption {
+  displayName: string;
+  /** 0: nobody of this status graduates. */
+  yearsUntilGrad: number;
+}
+
+/** What a school asks of whoever joins it. */
+export interface SchoolFormVm {
+  hideStatusAndGradYear?: boolean;
+  statusLabel?: string;
+  statusList?: StatusOption[];
+  customRegistrationInfo?: string;
+  customizedQuestions?: CustomQuestion[];
+}
+
+/** The tables that hold the form's texts, one for each page with such a form. */
+export type FormTexts = 'screens.registerDetail' | 'screens.network.joinNetwork';
