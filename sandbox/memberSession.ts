@@ -1,4 +1,4 @@
-import { networksOf } from './school';
+import { isAdFree, networksOf } from './school';
 import type { Member } from './school/records';
 import { adFields } from './screenView';
 import { openSession } from './sessions';
@@ -11,7 +11,7 @@ export function memberSession(member: Member) {
     userId: member.id,
     authorization: openSession({ member }),
     isOfficialCanEditInAnyNetwork: member.officialOf.length > 0,
-    isAdFree: false,
+    isAdFree: isAdFree(member),
     hideAdFreeFee: false,
     isPrimaryNetworkWidgetEnabled: !!primary?.isUseNetworkWidgetEnabled,
     isPrimaryNetworkMadnessEnabled: !!primary?.isMadnessEnabled,

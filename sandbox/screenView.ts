@@ -1,12 +1,12 @@
 import type { Context } from './router';
-import { networksOf, school, today } from './school';
-import type { Member } from './school/records';
+import { isAdFree, networksOf, school, today } from './school';
+import type { Member, SchoolMembership } from './school/records';
 
 const isAdminInAnyNetwork = (member: Member | null) => !!member && (member.isSuperAdmin || member.staffOf.length > 0);
 
 /** What the server says about ads, in every reply that opens a session or a screen. */
 export const adFields = (member: Member | null) => ({
-  showAds: !isAdminInAnyNetwork(member),
+  showAds: !isAdminInAnyNetwork(member) && !isAdFree(member),
   isAdminInAnyNetwork: isAdminInAnyNetwork(member),
   adFreeSemesterFee: 4.99,
   hideRemoveAdsLinkInAppOnly: false,
@@ -30,11 +30,25 @@ function dimensionsOf(member: Member | null, guestNetworkId?: string): string[] 
   ];
 }
 
+/** Whoever joined a school without a form still owes it some details. */
+export const owesDetails = ({ affiliation }: SchoolMembership) => !affiliation;
+
+/** The one that is signed on a page of its own. */
+export const SCHOOL_WAIVER = 'school';
+
+export const unsignedWaiversOf = (member: Member | null) =>
+  (member?.memberships ?? []).flatMap(membership =>
+    (membership.unsignedWaivers ?? []).map(waiver => ({ membership, waiver })),
+  );
+
 /** The data of a screen, with the fields that every view reply carries beside it. */
 export const screenView = ({ member, session, origin }: Context, data: object = {}) => ({
   analytics: { uid: member?.id ?? '', dimensions: dimensionsOf(member, session?.guestNetworkId) },
   ...adFields(member),
   contentUrl: `${origin}/spa/portal/home`,
   appVideoUrl: '',
+  needCompleteInfo: member?.memberships.some(owesDetails) ?? false,
+  needSignWaiver: unsignedWaiversOf(member).some(({ waiver }) => waiver !== SCHOOL_WAIVER),
+  needShowSignWaiverPrompt: unsignedWaiversOf(member).some(({ waiver }) => waiver === SCHOOL_WAIVER),
   ...data,
 });

@@ -18,7 +18,6 @@ import {
   school,
   sessionsOf,
   surfaceNames,
-  unreadMessageCount,
 } from '../school';
 import type { Attendance, Game, Member, Player, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
@@ -133,7 +132,7 @@ function shownMember({ input, requireMember }: Context, id = input.memberId): Me
   return school.members.get(id);
 }
 
-function statsOf(member: Member) {
+export function statsOf(member: Member) {
   const places = [...activePlacesOf(member.id), ...pastPlacesOf(member.id)].filter(place => place.isConfirmed);
   const played = places.flatMap(({ teamId }) => {
     const { sport, season } = placeOf(school.teams.get(teamId));
@@ -246,16 +245,6 @@ const placeIn = ({ params, requireMember }: Context): Player => {
 const isGuest = ({ session, member }: Context) => !!session && !member;
 
 export const dashboard = [
-  get('/v3/me/getbasicinfo', context => {
-    const member = context.requireMember();
-    return {
-      memberBasicInfo: { memberId: member.id, userName: nameOf(member), photo: member.photo, gender: member.gender },
-      memberStanding: statsOf(member).memberStanding,
-      unreadAppPushMessageCount: unreadMessageCount(member.id),
-      isAnyAdmin: member.isSuperAdmin || member.staffOf.length > 0,
-      enableOnlineChat: true,
-    };
-  }),
   post('/v3/views/mobile/members/default', context => {
     const primary = context.member && networksOf(context.member)[0];
     const network = primary || school.networks.find(context.session?.guestNetworkId);
@@ -321,6 +310,7 @@ export const dashboard = [
       playerInfoVm: {
         playerInfo: {
           playerName: nameOf(member),
+          playerLogo: member.photo,
           status: member.memberships[0]?.affiliation ?? '',
           grad: String(member.gradYear),
           age: String(dayjs().diff(member.birthDate, 'year')),

@@ -6,13 +6,17 @@ import { dashboard } from './dashboard';
 import { feedback } from './feedback';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
+import { me } from './me';
 import { members } from './members';
+import { memberships } from './memberships';
 import { network } from './network';
 import { pages } from './pages';
+import { payments } from './payments';
 import { pictures } from './pictures';
 import { registration } from './registration';
 import { sports } from './sports';
 import { uploads } from './uploads';
+import { waivers } from './waivers';
 import { wizard } from './wizard';
 
 export const routes: Route[] = [
@@ -23,12 +27,16 @@ export const routes: Route[] = [
   ...feedback,
   ...intramural,
   ...joinNetwork,
+  ...me,
   ...members,
+  ...memberships,
   ...network,
   ...pages,
+  ...payments,
   ...pictures,
   ...registration,
   ...sports,
   ...uploads,
+  ...waivers,
   ...wizard,
 ];

@@ -1,6 +1,7 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post } from '../router';
-import { school } from '../school';
+import { DEMO_SCHOOL_ID, school } from '../school';
+import { SCHOOL_WAIVER } from '../screenView';
 import { knows, schoolForm } from './registration';
 
 /** The member and the school, unless there is nothing left to ask for. */
@@ -15,8 +16,9 @@ function joining({ input, requireMember }: Context) {
     throw new ApiProblem(CODES.PENDING_JOIN_SCHOOL_REQUEST, notice);
   }
   const canMemberAutoJoin = network.domains.length === 0 || knows(network, member.email);
+  const unsignedWaivers = network.id === DEMO_SCHOOL_ID ? ['participation', 'photos'] : [SCHOOL_WAIVER];
   const join = (affiliation = '') =>
-    void member.memberships.push({ networkId: network.id, studentId: '', affiliation, barcode: '' });
+    void member.memberships.push({ networkId: network.id, studentId: '', affiliation, barcode: '', unsignedWaivers });
   return { member, network, canMemberAutoJoin, join };
 }
 

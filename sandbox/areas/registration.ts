@@ -14,7 +14,7 @@ const domainOf = (email: unknown) =>
 export const knows = ({ domains }: Network, email: unknown) => domains.includes(domainOf(email));
 const isGoodPassword = (password: unknown) => /^(?=.*[a-z])(?=.*\d).{8,}$/i.test(String(password ?? ''));
 
-const STATUSES = [
+export const STATUSES = [
   { displayName: 'Freshman', yearsUntilGrad: 4 },
   { displayName: 'Sophomore', yearsUntilGrad: 3 },
   { displayName: 'Junior', yearsUntilGrad: 2 },
@@ -23,7 +23,7 @@ const STATUSES = [
 ];
 
 /** The demo school also wants to know a few things of its own. */
-const QUESTIONS = [
+export const QUESTIONS = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M', 'L', 'XL'] },
   { id: 'heard', title: 'How you heard about us', type: 2, values: [] },
 ];

@@ -12,7 +12,17 @@ const CLASSES: [FitnessClass['kind'], string, number, number][] = [
   ['fitness', 'Evening Pilates', 19, 4],
   ['reservation', 'Badminton Court', 14, 0],
   ['reservation', 'Climbing Lane', 18, 3],
+  ['fitness', 'Boxing Basics', 17, 0],
+  ['fitness', 'Dance Cardio', 12, 0],
+  ['fitness', 'Core Express', 13, 0],
+  ['fitness', 'Water Aerobics', 9, 6],
+  ['fitness', 'Kettlebell Lab', 15, 0],
+  ['fitness', 'Stretch and Relax', 20, 0],
+  ['fitness', 'Power Cycling', 18, 5],
+  ['fitness', 'Trail Running', 8, 0],
 ];
+/** How many of the classes the demo member takes part in. */
+const TAKEN = 6;
 
 function addClasses() {
   const members = school.members.where(member => member.passwordHash === null).map(member => member.id);
@@ -39,7 +49,7 @@ function addClasses() {
         start: dayAt(day, hour),
         end: dayAt(day, hour + 1),
         capacity,
-        memberIds: day % 4 === 0 && booked.length < capacity ? ['m1', ...booked] : booked,
+        memberIds: index < TAKEN && day % 4 === 0 && booked.length < capacity ? ['m1', ...booked] : booked,
         waitlistIds: [],
         checkedInIds: day < 0 ? booked.filter(() => random() < 0.8) : [],
       });

@@ -180,21 +180,42 @@ function addPlayoff() {
   });
 }
 
+/** Races of the running league: the first have results, one starts in turns, and the last has a contest beside it. */
 function addEvents() {
   const league = school.leagues.get('l7');
   const track = school.surfaces.where(surface => surface.name === 'Track')[0]!;
   const teamIds = school.teams.where(team => team.leagueId === league.id).map(team => team.id);
   for (const [index, subject] of ['Opening 5K', 'Night Relay', 'Hill Sprint', 'Campus Marathon'].entries()) {
+    const start = dayAt(index * 7 - 12, 17, 30);
+    const times = teamIds.map(id => [id, `0:${between(19, 32)}:${between(10, 59)}`] as const);
     school.events.add({
       id: index + 1,
       leagueId: league.id,
       subject,
-      start: dayAt(index * 7 - 12, 17, 30),
+      start,
       surfaceId: track.id,
       maxTeams: 12,
       teamIds: [...teamIds],
+      description: `${subject}: all paces are welcome. The warm-up starts half an hour before.`,
+      results: new Map(start < new Date() ? times : []),
     });
   }
+
+  const [, , sprint, marathon] = school.events.all;
+  sprint!.teamIds = teamIds.slice(1);
+  sprint!.starts = [0, 1].map(turn => ({
+    id: turn + 1,
+    start: dayAt(2, 17, 30 + turn * 20),
+    teamIds: sprint!.teamIds.filter((_, index) => index % 2 === turn),
+  }));
+  const cup = school.playoffs.get('playoff1').rounds.flatMap(round => round.gameIds);
+  marathon!.pickEm = {
+    gameIds: cup,
+    tiebreakerId: cup.at(-1)!,
+    picks: new Map(
+      teamIds.map(id => [id, Object.fromEntries(cup.slice(0, 4).map(game => [game, pick(['home', 'away'])]))]),
+    ),
+  };
 }
 
 /** `wanted` regular games over the season, rounded to whole rounds. */

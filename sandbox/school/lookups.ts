@@ -1,4 +1,4 @@
-import type { Area, ClassSession, Game, League, Member, Network, Player, Team } from './records';
+import type { Area, ClassSession, Game, League, Member, Message, Network, Player, Team } from './records';
 import { school } from './tables';
 
 /** Questions that more than one screen asks of the demo school. */
@@ -93,14 +93,16 @@ export const isFull = (session: ClassSession) => session.memberIds.length >= ses
 export const sessionsOf = (memberId: string): ClassSession[] =>
   school.sessions.where(session => session.memberIds.includes(memberId)).sort(byStart);
 
-export function unreadMessageCount(memberId: string): number {
+export function unreadMessagesOf(memberId: string): Message[] {
   const conversations = school.conversations.where(conversation => conversation.memberIds.includes(memberId));
   const readOn = new Map(conversations.map(({ id, readOn: times }) => [id, times.get(memberId)?.getTime() ?? 0]));
   return school.messages.where(
     ({ conversationId, senderId, sentOn }) =>
       senderId !== memberId && sentOn.getTime() > (readOn.get(conversationId) ?? Number.POSITIVE_INFINITY),
-  ).length;
+  );
 }
+
+export const unreadMessageCount = (memberId: string): number => unreadMessagesOf(memberId).length;
 
 /** Invitations to the member, and requests to join a team that the member leads. */
 export function pendingRequestCount(memberId: string): number {
@@ -110,3 +112,10 @@ export function pendingRequestCount(memberId: string): number {
   const requests = school.players.where(player => !player.isConfirmed && led.has(player.teamId));
   return school.invitations.where(invitation => invitation.memberId === memberId).length + requests.length;
 }
+
+export const paymentsOf = (memberId: string) =>
+  school.payments.where(payment => payment.memberId === memberId && !!payment.paidOn);
+
+export const AD_FREE = 'adFree';
+export const isAdFree = (member: Member | null) =>
+  !!member && paymentsOf(member.id).some(({ item }) => item === AD_FREE);

@@ -217,6 +217,7 @@ function seatAccounts() {
   seat(soccer.id, 0, captain);
   seat(soccer.id, 1, member);
   playersOf(soccer.id)[1]!.hasPaid = false;
+  seat(firstTeamOf('l7d1').id, 0, captain);
   seat(firstTeamOf('l7d1').id, 1, member);
   seat(firstTeamOf('l10d1').id, 1, member);
   seat(firstTeamOf('l10d1', 1).id, 0, captain);
@@ -255,7 +256,10 @@ function addFacilities() {
       networkId: DEMO_SCHOOL_ID,
       name,
       address: `${between(1, 90)} Campus Drive`,
-      openHours: 'Monday to Sunday, 6 AM to 11 PM',
+      description: `<p>${name} is open to every member of the school. Bring your ID card.</p>`,
+      lat: 40.11 + school.facilities.all.length / 500,
+      lon: -88.22 - school.facilities.all.length / 700,
+      openHours: [null, ...Array(5).fill(['6:00am', '11:00pm']), ['9:00am', '5:00pm']],
       bannerImage: '',
       recordCountsEnabled,
       status: 0,

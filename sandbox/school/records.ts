@@ -47,12 +47,30 @@ export interface JoinRequest {
   message: string;
 }
 
+export interface Payment {
+  id: string;
+  memberId: string;
+  /** What was bought: a pay package, or the app without ads. */
+  item: string;
+  name: string;
+  amount: number;
+  /** Nothing yet, while the member is on the payment site. */
+  paidOn?: Date;
+}
+
 export interface SchoolMembership {
   networkId: string;
   studentId: string;
   /** One of the school's affiliations, such as "Student". */
   affiliation: string;
   barcode: string;
+  info?: string;
+  status?: string;
+  gradYear?: string;
+  /** By the question's id. */
+  answers?: Record<string, string>;
+  /** What a newcomer has yet to sign. */
+  unsignedWaivers?: string[];
 }
 
 export interface Member {
@@ -76,6 +94,19 @@ export interface Member {
   /** Schools that the member administers, and those where the member may edit games as an official. */
   staffOf: string[];
   officialOf: string[];
+}
+
+/** What a member has chosen for their account, and the changes that a school has yet to approve. */
+export interface MemberSettings {
+  /** The member's id. */
+  id: string;
+  language: 'None' | 'en' | 'zh';
+  /** Who may see the profile, from 0 to 4. */
+  profileType: number;
+  newName?: { firstName: string; lastName: string };
+  newGender?: { gender: 'Male' | 'Female'; nonBinary: boolean };
+  notifications: Record<string, boolean | number>;
+  readPushIds: string[];
 }
 
 export interface Season {
@@ -217,6 +248,13 @@ export interface SportEvent {
   surfaceId: number;
   maxTeams: number;
   teamIds: string[];
+  description: string;
+  /** Where the teams don't start together: each start with its teams. */
+  starts?: { id: number; start: Date; teamIds: string[] }[];
+  /** What a team reached, in words. */
+  results: Map<string, string>;
+  /** A contest beside the event: its teams say who will win these games, and how the tiebreaker ends. */
+  pickEm?: { gameIds: number[]; tiebreakerId: number; picks: Map<string, Record<string, string>> };
 }
 
 /** -1 not recorded, 0 open, 1 pending, 2 closed. */
@@ -227,7 +265,12 @@ export interface Facility {
   networkId: string;
   name: string;
   address: string;
-  openHours: string;
+  /** Markup. */
+  description: string;
+  lat: number;
+  lon: number;
+  /** By weekday, Sunday first; null on days when it is closed. */
+  openHours: ([opens: string, closes: string] | null)[];
   bannerImage: string;
   recordCountsEnabled: boolean;
   status: RainOutStatus;

@@ -73,3 +73,9 @@ test('read messages stand newest first, each once, also when two are read at the
   NotificationHelper.setNotificationMessageListData([]);
   expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual([]);
 });
+
+test('the next member on the device finds none of them', async () => {
+  NotificationHelper.setStoreNotificationMessageData({ id: 1, type: 1, message: '', extraData: '{}', addedOn: '' });
+  NotificationHelper.unsubscribe();
+  expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual({});
+});

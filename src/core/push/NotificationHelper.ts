@@ -5,6 +5,7 @@ import { NavigationService } from '../navigation/NavigationService';
 import { isAppLoaded } from '../utils';
 import { pageOfPush } from './pageOfPush';
 import {
+  forgetStoredMessages,
   getStoredNotificationMessageList,
   setNotificationMessageListData,
   setStoreNotificationMessageData,
@@ -50,9 +51,10 @@ export const NotificationHelper = {
     pushService.setEnabled(true);
   },
 
-  /** Belongs to every sign-out: from now on nothing that the server sends shows on this device. */
+  /** Belongs to every sign-out: from now on nothing that the server sends or has sent shows on this device. */
   unsubscribe(): void {
     subscription++;
+    forgetStoredMessages();
     pushService.setOpenedHandler(undefined);
     pushService.setEnabled(false);
   },

@@ -32,3 +32,8 @@ export function setStoreNotificationMessageData(read: StoredNotificationMessage)
 export function setNotificationMessageListData(list: StoredNotificationMessage[]): void {
   storage.save(list).catch(ignore);
 }
+
+/** They are one member's own: the next one on this device must not read them. */
+export function forgetStoredMessages(): void {
+  storage.delete().catch(ignore);
+}

@@ -1,16 +1,13 @@
-import dayjs from 'dayjs';
-import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
-import { DateDialog } from '@/ui/components/dates/DateDialog';
-import { Pressed, Text } from '@/ui/kit';
+import { Text } from '@/ui/kit';
 import type { RegisterVm } from '../register/RegisterService';
-import { Choice, Row } from '../schoolForm/Choice';
+import { BirthDate, BirthYear } from '../schoolForm/birth';
+import { Choice } from '../schoolForm/Choice';
 import { SchoolQuestions } from '../schoolForm/SchoolQuestions';
 import { StatusChoice } from '../schoolForm/StatusChoice';
 import { type Choices, Gender } from './choices';
 
-const FIRST_YEAR = 1900;
 const TEXTS = 'screens.registerDetail';
 
 interface RegisterFormProps {
@@ -23,10 +20,6 @@ interface RegisterFormProps {
 /** What the chosen school asks. */
 export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormProps) {
   const set = (change: Partial<Choices>) => onChange({ ...choices, ...change });
-  const years = Array.from(
-    { length: new Date().getFullYear() - FIRST_YEAR + 1 },
-    (_, at) => new Date().getFullYear() - at,
-  );
 
   return (
     <View>
@@ -61,12 +54,7 @@ export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormPr
       {vm.showMonthday ? (
         <BirthDate value={choices.birthDate} onChange={birthDate => set({ birthDate })} />
       ) : (
-        <Choice
-          label={t('screens.registerDetail.birthday')}
-          value={choices.birthYear}
-          onChange={birthYear => set({ birthYear })}
-          options={years.map(year => ({ label: String(year), value: year }))}
-        />
+        <BirthYear value={choices.birthYear} onChange={birthYear => set({ birthYear })} />
       )}
       <SchoolQuestions
         vm={vm}
@@ -76,31 +64,5 @@ export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormPr
         onSubmit={onSubmit}
       />
     </View>
-  );
-}
-
-function BirthDate({ value, onChange }: { value: Date | null; onChange: (date: Date) => void }) {
-  const [isOpen, setOpen] = useState(false);
-  return (
-    <Row label={t('screens.registerDetail.birthday')}>
-      <Pressed onPress={() => setOpen(true)} style={{ minHeight: 44, justifyContent: 'center' }}>
-        <Text muted={!value}>
-          {value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect')}
-        </Text>
-      </Pressed>
-      <DateDialog
-        visible={isOpen}
-        value={value}
-        title={t('screens.registerDetail.pickDate')}
-        minDate={new Date(FIRST_YEAR, 0, 1)}
-        maxDate={new Date()}
-        startsWithYear={!value}
-        onCancel={() => setOpen(false)}
-        onConfirm={date => {
-          setOpen(false);
-          onChange(date);
-        }}
-      />
-    </Row>
   );
 }

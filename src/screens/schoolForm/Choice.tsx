@@ -3,10 +3,11 @@ import { View } from 'react-native';
 import { t } from '@/i18n';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Item, Text } from '@/ui/kit';
+import type { KeyedOption } from './records';
 
 /** A line of a form: its label, and what it asks for. */
-export const Row = ({ label, children }: { label?: string; children: ReactNode }) => (
-  <Item>
+export const Row = ({ label, isMissing, children }: { label?: string; isMissing?: boolean; children: ReactNode }) => (
+  <Item error={isMissing}>
     {label ? (
       <Text muted numberOfLines={2} style={{ width: '42%', paddingRight: 8 }}>
         {label}
@@ -16,20 +17,23 @@ export const Row = ({ label, children }: { label?: string; children: ReactNode }
   </Item>
 );
 
+export const optionsOf = (list: KeyedOption[] = []) => list.map(({ key, value }) => ({ label: value, value: key }));
+
 interface ChoiceProps<Value> {
   label?: string;
   value: Value | null;
   options: { label: string; value: Value }[];
   /** The form proposes a choice, which can be changed but not taken back. */
   isPreset?: boolean;
+  isMissing?: boolean;
   onChange: (value: Value | null) => void;
 }
 
 /** A row with a picker, whose first entry takes the choice back. */
-export function Choice<Value>({ label, value, options, isPreset, onChange }: ChoiceProps<Value>) {
+export function Choice<Value>({ label, value, options, isPreset, isMissing, onChange }: ChoiceProps<Value>) {
   const prompt = t('screens.registerDetail.pleaseSelect');
   return (
-    <Row label={label}>
+    <Row label={label} isMissing={isMissing}>
       <Picker selectedValue={value} onValueChange={onChange} placeholder={prompt} iosHeader={label}>
         {!isPreset && <Picker.Item label={prompt} value={null} />}
         {options.map(option => (

@@ -1,4 +1,4 @@
-import { gradYearOf, gradYears } from './gradYear';
+import { gradYearOf, gradYearOfStatus, gradYears } from './gradYear';
 
 test.each([
   [0, '2026-03-01', 'screens.registerDetail', 'None'],
@@ -15,4 +15,14 @@ test('a year further ahead than the list joins it', () => {
   expect(gradYears('2040', new Date('2026-01-05T12:00')).map(({ value }) => value)).toEqual(
     expect.arrayContaining(['2026', '2032', '2040', 'None']),
   );
+});
+
+test.each([
+  ['Freshman', '2025-06-01', '2028'],
+  ['Freshman', '2025-06-02', '2029'],
+  ['Senior', '2025-03-10', '2025'],
+  ['Spouse', '2025-03-10', 'None'],
+  ['NoneAA', '2025-03-10', 'Grad Year'],
+])('a member who is %s on %s', (status, day, year) => {
+  expect(gradYearOfStatus(status, new Date(`${day}T12:00`))).toBe(year);
 });

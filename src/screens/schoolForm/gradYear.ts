@@ -4,15 +4,27 @@ import type { FormTexts, StatusOption } from './records';
 /** Stored by the server, so it is English whatever the device's language. */
 export const NO_GRAD_YEAR = tEnglish('screens.registerDetail.none');
 
+const MEMBER_FORM = 'screens.network.joinNetwork';
 /** The month with whose first day a school year ends: the server counts differently for new accounts and for members. */
-const LAST_MONTH: Record<FormTexts, number> = { 'screens.registerDetail': 6, 'screens.network.joinNetwork': 5 };
+const LAST_MONTH: Record<FormTexts, number> = { 'screens.registerDetail': 6, [MEMBER_FORM]: 5 };
 
-/** Once the school year is over, a graduation is a year further away. */
+/** The year in which the running school year ends: from the second day of its last month on, the next one counts. */
+function schoolYear(lastMonth: number, today: Date): number {
+  const month = today.getMonth() - lastMonth;
+  return today.getFullYear() + (month > 0 || (month === 0 && today.getDate() >= 2) ? 1 : 0);
+}
+
 export function gradYearOf({ yearsUntilGrad }: StatusOption, form: FormTexts, today = new Date()): string {
-  if (!yearsUntilGrad) return NO_GRAD_YEAR;
-  const month = today.getMonth() - LAST_MONTH[form];
-  const isNextSchoolYear = month > 0 || (month === 0 && today.getDate() >= 2);
-  return String(today.getFullYear() + yearsUntilGrad + (isNextSchoolYear ? 1 : 0));
+  return yearsUntilGrad ? String(schoolYear(LAST_MONTH[form], today) + yearsUntilGrad) : NO_GRAD_YEAR;
+}
+
+const YEARS_LEFT: Record<string, number> = { Freshman: 3, Sophomore: 2, Junior: 1, Senior: 0, 'Grad Student': 1 };
+
+/** The same for a member's stored status, which comes without the years. */
+export function gradYearOfStatus(status: string, today = new Date()): string {
+  if (status === 'NoneAA') return tEnglish('screens.me.editMembership.gradYear');
+  const yearsLeft = YEARS_LEFT[status];
+  return yearsLeft === undefined ? NO_GRAD_YEAR : String(schoolYear(LAST_MONTH[MEMBER_FORM], today) + yearsLeft);
 }
 
 /** The years to choose from, and the one of the status where it lies further ahead. */

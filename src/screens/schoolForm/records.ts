@@ -6,6 +6,12 @@ export interface StatusOption {
   yearsUntilGrad: number;
 }
 
+/** A choice as the member's own pages list it: what is sent, and what is shown. */
+export interface KeyedOption {
+  key: string;
+  value: string;
+}
+
 /** What a school asks of whoever joins it. */
 export interface SchoolFormVm {
   hideStatusAndGradYear?: boolean;

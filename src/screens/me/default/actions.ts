@@ -22,10 +22,10 @@ export const meDefault = defineSlice(
   },
   {
     // The pages that open from here change what the header shows.
-    'screens.me.setting.changeMemberPhotoSuccess': (state, { photo }) =>
+    'screens.me.setting.changeMemberPhotoSuccess': (state, { start: { photo } }) =>
       change(state, ({ memberBasicInfo }) => ({ memberBasicInfo: { ...memberBasicInfo, photo } })),
-    'screens.me.notificationMessageList.removeMessageSuccess': (state, { data: unread }) =>
-      change(state, () => ({ unreadAppPushMessageCount: Math.max((unread ?? 0) - 1, 0) })),
+    'screens.me.notificationMessageList.removeMessageSuccess': (state, { start: { msgCount } }) =>
+      change(state, () => ({ unreadAppPushMessageCount: Math.max(msgCount - 1, 0) })),
   },
   { prefix: 'screens.me.default' },
 );

@@ -1,6 +1,5 @@
 import { setStringAsync } from 'expo-clipboard';
 import { createRef } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
@@ -11,8 +10,8 @@ import { openExternal } from '@/platform/openExternal';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import type { NavigationState, WebViewHandle } from '@/ui/components/html/page';
+import { WebPage } from '@/ui/components/html/WebPage';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { isPdf, webAddressOf } from './address';
 import { HistoryBar } from './HistoryBar';
@@ -23,14 +22,12 @@ const weblink = defineSlice('screens.network.widgets.weblinkmodule.default', emp
 interface PageState {
   canGoBack: boolean;
   canGoForward: boolean;
-  /** The room that the bars leave to the page. */
-  height: number;
 }
 
 /** A web page or a document inside the app. */
 class WeblinkModuleDefault extends PublicScreen<SliceState, object, PageState> {
   readonly routeName = Routes.app.main.network.widgets.weblinkModule.self;
-  state: PageState = { canGoBack: false, canGoForward: false, height: 0 };
+  state: PageState = { canGoBack: false, canGoForward: false };
   private readonly page = createRef<WebViewHandle>();
   private readonly board = createRef<BulletinBoard>();
 
@@ -64,19 +61,7 @@ class WeblinkModuleDefault extends PublicScreen<SliceState, object, PageState> {
   private renderPage(address?: string) {
     if (!address) return <EmptyState text={t('screens.network.widgets.weblinkmodule.default.noWebLink')} />;
     if (isPdf(address)) return <PdfView url={address} />;
-    const { height } = this.state;
-    return (
-      height > 0 && (
-        <AutoHeightWebView
-          ref={this.page}
-          source={{ uri: address }}
-          autoHeight={false}
-          defaultHeight={height}
-          scrollEnabled
-          onNavigationStateChange={this.follow}
-        />
-      )
-    );
+    return <WebPage ref={this.page} uri={address} onNavigationStateChange={this.follow} />;
   }
 
   render() {
@@ -96,12 +81,7 @@ class WeblinkModuleDefault extends PublicScreen<SliceState, object, PageState> {
         }
         footer={<AdsUnit />}
       >
-        <View
-          style={styles.page}
-          onLayout={({ nativeEvent }) => this.setState({ height: nativeEvent.layout.height || this.state.height })}
-        >
-          {this.renderPage(address)}
-        </View>
+        {this.renderPage(address)}
         {address && (
           <HistoryBar
             onBack={canGoBack ? () => this.page.current?.onBack() : undefined}
@@ -113,7 +93,5 @@ class WeblinkModuleDefault extends PublicScreen<SliceState, object, PageState> {
     );
   }
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, overflow: 'hidden' } });
 
 export const WeblinkModuleDefaultScreen = connectScreen(weblink, WeblinkModuleDefault);

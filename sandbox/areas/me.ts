@@ -1,0 +1,205 @@
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { ApiProblem, type Context, get, post } from '../router';
+import { asDate, asDateTime, nameOf, networksOf, school, unreadMessagesOf } from '../school';
+import type { Member, MemberSettings } from '../school/records';
+import { screenView } from '../screenView';
+import { statsOf } from './dashboard';
+import { isUploadedPicture } from './uploads';
+
+dayjs.extend(customParseFormat);
+
+/** The member's own account. */
+
+const NOTIFICATIONS = {
+  changeannoucementsetting: 'allowAnnouncements',
+  changeeventsetting: 'allowEvents',
+  changerequestsetting: 'allowRequests',
+  changemessagesetting: 'allowMessages',
+  changetextmsgsetting: 'allowTextMessages',
+  changenewssetting: 'allowQuelvarisNews',
+  changeactivityfeedsetting: 'allowActivityFeed',
+  changegameresultsetting: 'allowGameSummary',
+};
+
+const settingsOf = ({ id }: Member): MemberSettings =>
+  school.settings.find(id) ??
+  school.settings.add({
+    id,
+    language: 'None',
+    profileType: 2,
+    notifications: {
+      allowReminder: true,
+      reminderDays: 1,
+      allowPushNotification: true,
+      ...Object.fromEntries(Object.values(NOTIFICATIONS).map(name => [name, true])),
+    },
+    readPushIds: [],
+  });
+
+function basicInfoOf(member: Member) {
+  const { language, profileType, newName, newGender } = settingsOf(member);
+  return {
+    memberId: member.id,
+    userName: nameOf(member),
+    firstName: member.firstName,
+    lastName: member.lastName,
+    photo: member.photo,
+    albumId: member.id,
+    gender: member.gender === 'Male' ? 'Male' : 'Female',
+    nonBinary: newGender?.nonBinary ?? member.gender === 'Other',
+    birthdate: asDate(member.birthDate),
+    language,
+    profileType,
+    isUserNameChanged: !!newName,
+    changedUserName: newName ? `${newName.firstName} ${newName.lastName}` : '',
+    isGenderChanged: !!newGender,
+    changedGender: newGender?.gender ?? '',
+    isBirthdateChanged: false,
+    changedBirthdate: '',
+    hideGender: false,
+    removeNonBinaryOption: false,
+  };
+}
+
+/** What was pushed to the member's phone: new messages in conversations, and invitations to teams. */
+function pushMessagesOf(member: Member) {
+  const { readPushIds } = settingsOf(member);
+  const messages = unreadMessagesOf(member.id).map(({ id, senderId, text, conversationId, sentOn }) => ({
+    id: `message${id}`,
+    type: 1,
+    message: `${nameOf(school.members.get(senderId))}: ${text}`,
+    extraData: JSON.stringify({ id: conversationId }),
+    sentOn,
+  }));
+  const invitations = school.invitations
+    .where(({ memberId }) => memberId === member.id)
+    .map(({ id, teamId, invitedById, invitedOn }) => ({
+      id: `invitation${id}`,
+      type: 2,
+      message: `${nameOf(school.members.get(invitedById))} invites you to join ${school.teams.get(teamId).name}.`,
+      extraData: '{}',
+      sentOn: invitedOn,
+    }));
+  return [...messages, ...invitations]
+    .filter(({ id }) => !readPushIds.includes(id))
+    .sort((one, other) => other.sentOn.getTime() - one.sentOn.getTime())
+    .map(({ sentOn, ...message }) => ({ ...message, addedOn: asDateTime(sentOn) }));
+}
+
+/** A change of the member's own settings. */
+const change = (path: string, apply: (settings: MemberSettings, context: Context, member: Member) => unknown) =>
+  post(path, context => {
+    const member = context.requireMember();
+    return apply(settingsOf(member), context, member);
+  });
+
+function oneOf<Value>(value: unknown, values: readonly Value[]): Value {
+  if (!values.includes(value as Value)) throw new ApiProblem(1, 'This is not a choice.');
+  return value as Value;
+}
+
+export const me = [
+  get('/v3/me/getbasicinfo', context => {
+    const member = context.requireMember();
+    return {
+      memberBasicInfo: basicInfoOf(member),
+      memberStanding: statsOf(member).memberStanding,
+      unreadAppPushMessageCount: pushMessagesOf(member).length,
+      isAnyAdmin: member.isSuperAdmin || member.staffOf.length > 0,
+      enableOnlineChat: true,
+    };
+  }),
+
+  change('/me/requests/changename', (settings, { input }) => {
+    const [firstName, lastName] = [String(input.firstName ?? '').trim(), String(input.lastName ?? '').trim()];
+    if (!firstName || !lastName) throw new ApiProblem(1, 'A first and a last name are needed.');
+    settings.newName = { firstName, lastName };
+  }),
+  change('/v3/me/requests/changegender', (settings, { input }) => {
+    settings.newGender = { gender: oneOf(input.gender, ['Male', 'Female']), nonBinary: input.nonBinary === true };
+  }),
+  change('/me/requests/changedob', (_settings, { input }, member) => {
+    const date = dayjs(input.dob, 'MM-DD-YYYY', true);
+    if (!date.isValid() || date.isAfter(dayjs())) throw new ApiProblem(1, 'This is not a date of birth.');
+    member.birthDate = date.toDate();
+  }),
+  change('/v3/me/requests/cancelnamechange', settings => {
+    settings.newName = undefined;
+  }),
+  change('/v3/me/requests/cancelgenderchange', settings => {
+    settings.newGender = undefined;
+  }),
+  change('/v3/me/requests/cancelbirthdatechange', () => undefined),
+  change('/v3/me/changelanguage', (settings, { input }) => {
+    settings.language = oneOf(input.language, ['None', 'en', 'zh']);
+  }),
+  change('/v3/me/changeprofiletype', (settings, { input }) => {
+    settings.profileType = oneOf(input.profileType, [0, 1, 2, 3, 4]);
+  }),
+  change('/v3/me/changememberphoto', (_settings, { input }, member) => {
+    if (!isUploadedPicture(input.photoUrl)) throw new ApiProblem(1, 'This picture was not uploaded.');
+    member.photo = String(input.photoUrl);
+  }),
+  /** The member's games and teams stay as they were played; nobody can sign in with the account any more. */
+  change('/v4/me/deleteme', (_settings, _context, member) => {
+    Object.assign(member, { email: `${member.id}@deleted.invalid`, passwordHash: null, cellPhone: '' });
+  }),
+
+  get('/v3/me/getnotificationsetting', ({ requireMember }) => {
+    const member = requireMember();
+    return { ...settingsOf(member).notifications, enableGameSummary: member.memberships.length > 0 };
+  }),
+  ...Object.entries(NOTIFICATIONS).map(([path, name]) =>
+    change(`/v3/me/${path}`, ({ notifications }) => {
+      notifications[name] = !notifications[name];
+    }),
+  ),
+  change('/v3/me/changepushnotificationsetting', ({ notifications }, { input }) => {
+    notifications.allowPushNotification = input.value === true;
+    return { returnValue: notifications.allowPushNotification };
+  }),
+  change('/v3/me/changegameremindersetting', ({ notifications }, { input }) => {
+    notifications.allowReminder = input.allowReminder === true;
+    if (input.allowReminder) notifications.reminderDays = oneOf(input.reminderDays, [0, 1, 2, 3, 4]);
+  }),
+
+  post('/v3/me/getvirtualidcard', context => {
+    const member = context.requireMember();
+    return screenView(context, {
+      virtualIdCardVm: {
+        picture: member.photo,
+        name: nameOf(member),
+        studentId: member.memberships[0]?.studentId ?? null,
+        sidAlias: 'Student ID',
+        player: { id: member.id, buildFrom: new URL(context.origin).host },
+      },
+    });
+  }),
+  post('/v3/me/getbarcode', context => {
+    const member = context.requireMember();
+    const { entityId } = context.input;
+    const membership = member.memberships.find(({ networkId }) => !entityId || networkId === entityId);
+    if (entityId && !membership) throw new ApiProblem(1, 'You are not a member of this school.');
+    const network = networksOf(member).find(({ id }) => id === membership?.networkId);
+    return screenView(context, {
+      isJoinAnySchool: !!network,
+      networkId: network?.id ?? '',
+      schoolName: network?.name ?? '',
+      barcodeVm: {
+        picture: member.photo,
+        name: nameOf(member),
+        birthDay: asDate(member.birthDate),
+        barcode: membership?.barcode ?? '',
+      },
+    });
+  }),
+
+  post('/v3/views/mobile/me/getapppushmessages', context =>
+    screenView(context, { messageList: pushMessagesOf(context.requireMember()) }),
+  ),
+  get('/v3/me/:id/removeapppushmessage', ({ params, requireMember }) => {
+    const { readPushIds } = settingsOf(requireMember());
+    if (!readPushIds.includes(params.id!)) readPushIds.push(params.id!);
+  }),
+];

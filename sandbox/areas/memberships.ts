@@ -1,0 +1,116 @@
+import dayjs from 'dayjs';
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post } from '../router';
+import { DEMO_SCHOOL_ID, nameOf, school, today } from '../school';
+import type { Member, SchoolMembership } from '../school/records';
+import { owesDetails, screenView } from '../screenView';
+import { QUESTIONS, STATUSES } from './registration';
+
+/** What the schools know of a member, and what the member may change of it. */
+
+const AFFILIATIONS = ['Student', 'Staff', 'Faculty', 'Alumni'];
+const CHOICE = 1;
+
+function membershipIn({ requireMember }: Context, schoolId: unknown): SchoolMembership {
+  const found = requireMember().memberships.find(({ networkId }) => networkId === schoolId);
+  if (!found) throw new ApiProblem(1, 'You are not a member of this school.');
+  return found;
+}
+
+function membershipItem(member: Member, { networkId, studentId, info, affiliation, barcode }: SchoolMembership) {
+  const { name, logo } = school.networks.get(networkId);
+  const own = { studentId, info: info ?? '', affiliationName: affiliation, photo: member.photo, barcode };
+  return { schoolId: networkId, schoolName: name, schoolLogo: logo, ...own };
+}
+
+const asOption = (name: string) => ({ key: name, value: name });
+
+/** What a school asks of its members, with the answers it has. */
+function memberForm({ gradYear }: Member, { networkId, affiliation, answers = {}, ...own }: SchoolMembership) {
+  const questions = networkId === DEMO_SCHOOL_ID ? QUESTIONS : [];
+  return {
+    statusTitle: 'Status',
+    status: own.status ?? STATUSES[1]!.displayName,
+    statusList: STATUSES.map(({ displayName }) => asOption(displayName)),
+    gradYear: own.gradYear ?? String(gradYear),
+    gradYearList: [...Array.from({ length: 7 }, (_, index) => String(today.year() + index)), 'None'],
+    enableAffiliation: true,
+    affiliationId: affiliation,
+    affiliationList: AFFILIATIONS.map(asOption),
+    textQuestions: questions
+      .filter(({ type }) => type !== CHOICE)
+      .map(({ id, title }) => ({ id, question: title, answer: answers[id] ?? '' })),
+    dropdownQuestions: questions
+      .filter(({ type }) => type === CHOICE)
+      .map(({ id, title, values }) => ({ id, question: title, options: values, selectedValue: answers[id] ?? '' })),
+  };
+}
+
+/** A change of one field; the reply is the membership as it stands then. */
+const change = (path: string, field: 'studentId' | 'info' | 'status' | 'gradYear') =>
+  post(`/v3/me/requests/${path}`, context => {
+    const membership = membershipIn(context, context.input.schoolId);
+    membership[field] = String(context.input[field] ?? '');
+    return membershipItem(context.requireMember(), membership);
+  });
+
+export const memberships = [
+  get('/v3/me/memberships', ({ requireMember }) => {
+    const member = requireMember();
+    return { viewModel: { memberships: member.memberships.map(membership => membershipItem(member, membership)) } };
+  }),
+
+  get('/v3/me/:schoolId/membership', context => {
+    const membership = membershipIn(context, context.params.schoolId);
+    const { networkId, studentId, info = '' } = membership;
+    const schoolName = school.networks.get(networkId).name;
+    return { viewModel: { schoolName, studentId, info, ...memberForm(context.requireMember(), membership) } };
+  }),
+
+  change('changestudentid', 'studentId'),
+  change('changeinfo', 'info'),
+  change('changestatus', 'status'),
+  change('changegradyear', 'gradYear'),
+  post('/v3/me/requests/changeaffiliation', context => {
+    const membership = membershipIn(context, context.input.schoolId);
+    if (!AFFILIATIONS.includes(context.input.affiliationId))
+      throw new ApiProblem(1, 'This affiliation does not exist.');
+    membership.affiliation = context.input.affiliationId;
+    return membershipItem(context.requireMember(), membership);
+  }),
+  post('/v3/me/requests/changeanswer', context => {
+    const membership = membershipIn(context, context.input.schoolId);
+    membership.answers = { ...membership.answers, [context.input.questionId]: String(context.input.answer ?? '') };
+  }),
+
+  post('/v3/views/mobile/me/getcompleteinfo', context => {
+    const member = context.requireMember();
+    const membership = member.memberships.find(owesDetails) ?? member.memberships[0];
+    if (!membership) throw new ApiProblem(CODES.HAVE_NO_JOINED_SCHOOL, 'You have not joined a school yet.');
+    const { gradYear: grad, ...form } = memberForm(member, membership);
+    const { email, firstName, lastName, gender, birthDate } = member;
+    const birthdate = dayjs(birthDate).format('YYYY-MM-DD');
+    const completeInfoVm = { userName: nameOf(member), email, firstName, lastName, gender, birthdate, minAge: 16 };
+    return screenView(context, { completeInfoVm: { ...completeInfoVm, ...form, grad, showMonthday: true } });
+  }),
+  post('/v3/me/completeinfo', context => {
+    const { gender, nonBinary, dob, affiliationId, yearInSchool, gradYear, answers = [] } = context.input;
+    const member = context.requireMember();
+    const membership = member.memberships.find(owesDetails) ?? member.memberships[0];
+    if (!AFFILIATIONS.includes(affiliationId)) throw new ApiProblem(1, 'This affiliation does not exist.');
+    member.gender = nonBinary ? 'Other' : gender === 'male' ? 'Male' : 'Female';
+    member.birthDate = new Date(dob);
+    Object.assign(membership ?? {}, {
+      affiliation: affiliationId,
+      status: yearInSchool,
+      gradYear,
+      answers: Object.fromEntries(answers.map(({ id, answer }: { id: string; answer: string }) => [id, answer])),
+    });
+  }),
+
+  get('/v3/me/:schoolId/leaveschool', context => {
+    const left = membershipIn(context, context.params.schoolId);
+    const member = context.requireMember();
+    member.memberships = member.memberships.filter(membership => membership !== left);
+  }),
+];

@@ -1,0 +1,102 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, escapeHtml, get, page, post, webPage } from '../router';
+import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, paymentsOf, school, today } from '../school';
+import { screenView } from '../screenView';
+
+/** Pay packages, the payments made so far, and the site that takes the money. */
+
+const PACKAGES = [
+  {
+    packageId: 'semester',
+    packageName: 'Semester Pass',
+    cost: 20,
+    description: '<p>All fitness classes until May.</p>',
+  },
+  { packageId: 'year', packageName: 'Year Pass', cost: 35.5, description: '' },
+  { packageId: 'pool', packageName: 'Pool Pass', cost: 12, description: '<p>Ten visits to the pool.</p>' },
+];
+const ACTIVE = 3;
+const end = asDate(today.add(5, 'month').toDate());
+
+const packageOf = (id: unknown) => {
+  const found = PACKAGES.find(({ packageId }) => packageId === id);
+  if (!found) throw new ApiProblem(1, 'This package does not exist.');
+  return found;
+};
+
+/** Answers with the page of the payment site. */
+export function order({ origin, requireMember }: Context, item: string, name: string, amount: number): string {
+  const { id } = school.payments.add({
+    id: String(school.payments.nextNumber()),
+    memberId: requireMember().id,
+    item,
+    name,
+    amount,
+  });
+  return encodeURIComponent(`${origin}/Payment/Pay.aspx?orderid=${id}`);
+}
+
+export const payments = [
+  post('/v3/views/mobile/me/mypaypackages', context => {
+    const member = context.requireMember();
+    if (!member.memberships.some(({ networkId }) => networkId === DEMO_SCHOOL_ID)) {
+      throw new ApiProblem(CODES.NOT_ENABLE_PAY_PACKAGE, 'Your school sells no packages.');
+    }
+    const held = new Set(paymentsOf(member.id).map(({ item }) => item));
+    const payPackagesList = PACKAGES.map(one => ({
+      payPackageVo: { ...one, end, canBePurchased: true },
+      status: held.has(one.packageId) ? ACTIVE : 0,
+      usedTime: 0,
+      canUpgradePayPackages:
+        held.has(one.packageId) && one.packageId === 'semester' && !held.has('year')
+          ? [{ ...packageOf('year'), end }]
+          : [],
+    }));
+    return screenView(context, { payPackagesList, mainNetworkId: DEMO_SCHOOL_ID });
+  }),
+  post('/v3/me/buypaypackage', context => {
+    const { packageId, packageName, cost } = packageOf(context.input.payPackageId);
+    return order(context, packageId, packageName, cost);
+  }),
+  post('/v3/me/upgradepaypackage', context => {
+    const { packageId, packageName, cost } = packageOf(context.input.newPayPackageId);
+    return order(context, packageId, packageName, cost - packageOf(context.input.originPayPackageId).cost);
+  }),
+  get('/v3/me/payForAdFreeQVHero', context => order(context, AD_FREE, 'Ad-Free', 4.99)),
+
+  post('/v3/views/mobile/me/getmypayments', context => {
+    const member = context.requireMember();
+    const memberPaymentHistoryList = paymentsOf(member.id).map(({ id, name, amount, paidOn }) => ({
+      targetName: name,
+      status: 'Paid',
+      amount: `$${amount.toFixed(2)}`,
+      type: 'Card',
+      purpose: 'Purchase',
+      receiptNo: id.padStart(6, '0'),
+      date: asDate(paidOn!),
+      time: asTime(paidOn!),
+    }));
+    const enablePayPackage = member.memberships.some(({ networkId }) => networkId === DEMO_SCHOOL_ID);
+    return screenView(context, { memberPaymentHistoryList, enablePayPackage });
+  }),
+
+  post('/v3/views/mobile/me/makepayment', context => {
+    context.requireMember();
+    return screenView(context, { makePaymentVm: { enableUseInternalBrowserToPay: false } });
+  }),
+
+  page('/Payment/Pay.aspx', ({ input }) => {
+    const { id, name, amount } = school.payments.get(input.orderid);
+    return webPage(
+      'Payment',
+      `<p>${escapeHtml(name)}: $${amount.toFixed(2)}</p><form action="/Payment/PaymentResult.aspx">` +
+        `<input type="hidden" name="orderid" value="${escapeHtml(id)}">` +
+        `<button name="complete" value="true">Pay</button><button name="complete" value="false">Cancel</button></form>`,
+    );
+  }),
+  page('/Payment/PaymentResult.aspx', ({ input }) => {
+    const payment = school.payments.get(input.orderid);
+    if (input.complete === 'true') payment.paidOn ??= new Date();
+    return webPage('Payment', '<p>You can go back to the app.</p>');
+  }),
+];

@@ -1,0 +1,23 @@
+import { View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { code128 } from './code128';
+
+const MODULE = 2;
+
+/** A text as bars for a scanner; a long one is drawn finer, so that it keeps to its place. */
+export function Barcode({ text, height = 70 }: { text: string; height?: number }) {
+  const widths = code128(text);
+  let end = 0;
+  const bars = widths.map((width, index) => {
+    end += width;
+    return index % 2 ? '' : `M${end - width} 0h${width}v1h-${width}z`;
+  });
+  if (!end) return null;
+  return (
+    <View role="img" aria-label={text} style={{ width: end * MODULE, maxWidth: '100%', height }}>
+      <Svg width="100%" height="100%" viewBox={`0 0 ${end} 1`} preserveAspectRatio="none">
+        <Path d={bars.join('')} fill="#000" />
+      </Svg>
+    </View>
+  );
+}

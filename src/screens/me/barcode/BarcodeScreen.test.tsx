@@ -1,0 +1,46 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { switchNetwork } from '../../network/switchNetwork';
+import { BarcodeScreen } from './BarcodeScreen';
+
+const store = StoreManager.getStore();
+const cardOf = (networkId: string) => ({
+  isJoinAnySchool: true,
+  networkId,
+  schoolName: `School ${networkId}`,
+  barcodeVm: { picture: '', name: 'Robin', birthDay: '', barcode: `B-${networkId}` },
+});
+
+test('shows the bar code of the school in the title, and never that of another one', () => {
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  const asked: string[] = [];
+  let answer: (id: string, onSuccess: any, onFailure: any) => void = (id, onSuccess) => onSuccess(cardOf(id || 'n1'));
+  jest.spyOn(ApiService, 'post').mockImplementation((_path, input, onSuccess, onFailure) => {
+    asked.push(input!.entityId as string);
+    answer(input!.entityId as string, onSuccess, onFailure);
+  });
+  render(
+    <Provider store={store}>
+      <BarcodeScreen />
+    </Provider>,
+  );
+  screen.getByText('School n1');
+  screen.getByLabelText('B-n1');
+
+  act(() => void store.dispatch(switchNetwork('n1', 'School n1')));
+  expect(asked).toEqual(['']);
+
+  answer = (_id, _onSuccess, onFailure) => onFailure({ code: 1, message: 'No way' });
+  act(() => void store.dispatch(switchNetwork('n2')));
+  screen.getByText('No way');
+  expect(screen.queryByLabelText('B-n1')).toBeNull();
+
+  answer = (id, onSuccess) => onSuccess(cardOf(id));
+  fireEvent.press(screen.getByText('Try Again'));
+  screen.getByText('School n2');
+  screen.getByLabelText('B-n2');
+  expect(asked).toEqual(['', 'n2', 'n2']);
+});

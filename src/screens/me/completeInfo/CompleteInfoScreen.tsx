@@ -1,0 +1,213 @@
+import dayjs from 'dayjs';
+import { Keyboard } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Card, Content, Input, Text } from '@/ui/kit';
+import { BirthDate, BirthYear } from '../../schoolForm/birth';
+import { Choice, optionsOf, Row } from '../../schoolForm/Choice';
+import { gradYearOfStatus } from '../../schoolForm/gradYear';
+import { MemberQuestions } from '../../schoolForm/MemberQuestions';
+import { type CompleteInfoVm, completeInfo } from './actions';
+import { isAnswered, type MemberInfo, memberInfoOf, problemsOf, requestOf } from './memberInfo';
+
+const { app } = Routes;
+const TEXTS = 'screens.me.completeInfo';
+
+interface State {
+  info: MemberInfo | null;
+  /** Sending was tried: what is missing is marked. */
+  isChecked: boolean;
+}
+
+/** The details that a school needs of a member before anything else. */
+class CompleteInfo extends AuthorizedScreen<typeof completeInfo.initialState, object, State> {
+  readonly routeName = app.me.completeInfo;
+  state: State = { info: null, isChecked: false };
+
+  actionHandlers = {
+    [completeInfo.types.loadScreenView]: {
+      done: (_load: ExecutedAction, { viewModel }: typeof completeInfo.initialState) =>
+        this.setState({ info: viewModel && memberInfoOf(viewModel) }),
+    },
+    [completeInfo.types.completeInfo]: {
+      done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => this.dispatch(completeInfo.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+
+  private set = (change: Partial<MemberInfo>) =>
+    this.setState(({ info }) => ({ info: info && { ...info, ...change } }));
+  private answer = ({ id }: { id: string }, answer: string) =>
+    this.setState(({ info }) => ({ info: info && { ...info, answers: { ...info.answers, [id]: answer } } }));
+
+  private submit = () => {
+    const { viewModel: vm } = this.props.localState;
+    const { info } = this.state;
+    if (!vm || !info || this.progress('completeInfo')?.isExecuting) return;
+    Keyboard.dismiss();
+    this.setState({ isChecked: true });
+    const problems = problemsOf(vm, info);
+    if (problems.length) return ToastHelper.danger(problems.join('\n'));
+    this.dispatch(completeInfo.actions.completeInfoAsync(requestOf(vm, info, this.props.userId)));
+  };
+
+  private renderGender(vm: CompleteInfoVm, { gender, nonBinary }: MemberInfo) {
+    const sexes = [
+      { label: t(`${TEXTS}.male`), value: 'male' as const },
+      { label: t(`${TEXTS}.female`), value: 'female' as const },
+    ];
+    const other = { label: t(`${TEXTS}.nonBinary`), value: 'nonBinary' as const };
+    return (
+      <>
+        <Choice<'male' | 'female' | 'nonBinary'>
+          label={t(vm.removeNonBinaryOption ? `${TEXTS}.sex` : `${TEXTS}.playAs`)}
+          value={nonBinary ? 'nonBinary' : gender}
+          isPreset
+          options={vm.removeNonBinaryOption ? sexes : [...sexes, other]}
+          onChange={next =>
+            next &&
+            this.set(next === 'nonBinary' ? { gender: 'male', nonBinary: true } : { gender: next, nonBinary: false })
+          }
+        />
+        {nonBinary && (
+          <Choice
+            label={t(`${TEXTS}.nonBinaryInfo`)}
+            value={gender}
+            isPreset
+            options={sexes}
+            onChange={next => next && this.set({ gender: next })}
+          />
+        )}
+      </>
+    );
+  }
+
+  private renderBasicInfo(vm: CompleteInfoVm, info: MemberInfo) {
+    return (
+      <Card style={{ margin: 0, paddingHorizontal: 14 }}>
+        <Row label={t(`${TEXTS}.userName`)}>
+          <Text style={{ paddingVertical: 12 }}>{vm.userName}</Text>
+        </Row>
+        <Row label={t(`${TEXTS}.email`)}>
+          <Text style={{ paddingVertical: 12 }}>{vm.email}</Text>
+        </Row>
+        {!vm.hideGender && this.renderGender(vm, info)}
+        {!vm.hideStatusAndGradYear && (
+          <>
+            <Choice
+              label={vm.statusTitle}
+              value={info.yearInSchool}
+              isPreset
+              options={optionsOf(vm.statusList)}
+              onChange={status => status && this.set({ yearInSchool: status, gradYear: gradYearOfStatus(status) })}
+            />
+            <Choice
+              label={t(`${TEXTS}.gradYear`)}
+              value={info.gradYear}
+              isPreset
+              options={(vm.gradYearList ?? []).map(year => ({ label: String(year), value: String(year) }))}
+              onChange={gradYear => gradYear && this.set({ gradYear })}
+            />
+          </>
+        )}
+        {vm.enableAffiliation && vm.affiliationList?.length ? (
+          <Choice
+            label={t(`${TEXTS}.affiliation`)}
+            value={info.affiliationId}
+            isPreset
+            isMissing={this.state.isChecked && !info.affiliationId}
+            options={optionsOf(vm.affiliationList)}
+            onChange={affiliationId => affiliationId && this.set({ affiliationId })}
+          />
+        ) : null}
+        {vm.showMonthday ? (
+          <BirthDate
+            value={info.dob ? dayjs(info.dob).toDate() : null}
+            onChange={date => this.set({ dob: dayjs(date).format('YYYY-MM-DD') })}
+          />
+        ) : (
+          <BirthYear
+            value={Number(info.dob.slice(0, 4)) || null}
+            isPreset
+            onChange={year => this.set({ dob: `${year}-01-01` })}
+          />
+        )}
+      </Card>
+    );
+  }
+
+  render() {
+    const { viewModel: vm } = this.props.localState;
+    const { info, isChecked } = this.state;
+    const isMissing = ({ id }: { id: string }) => isChecked && !isAnswered(info?.answers[id]);
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.completeInfo`)}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={
+          vm && (
+            <>
+              <AdsUnit />
+              <LoadingButton
+                full
+                warning
+                isLoading={this.progress('completeInfo')?.isExecuting}
+                onPress={this.submit}
+                style={{ margin: 12 }}
+              >
+                {t(`${TEXTS}.submit`)}
+              </LoadingButton>
+            </>
+          )
+        }
+      >
+        {vm && info && (
+          <Content grayBg keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 12, gap: 8 }}>
+            <Text muted>{t(`${TEXTS}.basicInfo`)}</Text>
+            {this.renderBasicInfo(vm, info)}
+            <MemberQuestions
+              textQuestions={vm.textQuestions}
+              dropdownQuestions={vm.dropdownQuestions?.map(question => ({
+                ...question,
+                selectedValue: info.answers[question.id],
+              }))}
+              isMissing={isMissing}
+              renderInput={question => (
+                <Input
+                  value={info.answers[question.id]}
+                  placeholder={t(`${TEXTS}.answer`)}
+                  accessibilityLabel={question.question}
+                  autoCorrect={false}
+                  autoCapitalize="none"
+                  returnKeyType="next"
+                  onChangeText={text => this.answer(question, text)}
+                  style={{ paddingHorizontal: 0 }}
+                />
+              )}
+              onChoose={this.answer}
+            />
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const CompleteInfoScreen = connectScreen(completeInfo, CompleteInfo);

@@ -1,0 +1,52 @@
+import type { CompleteInfoVm } from './actions';
+import { memberInfoOf, problemsOf, requestOf } from './memberInfo';
+
+const VM: CompleteInfoVm = {
+  userName: 'Ada Hill',
+  email: 'ada@demo.test',
+  firstName: 'Ada',
+  lastName: 'Hill',
+  gender: 'Other',
+  birthdate: '2001-05-20',
+  minAge: 18,
+  textQuestions: [{ id: 'a', question: 'Why?', answer: 'Fun' }],
+  dropdownQuestions: [{ id: 'b', question: 'Size?', options: ['S'], selectedValue: 'S' }],
+};
+const today = new Date(2026, 0, 10);
+
+test.each<[string, Partial<CompleteInfoVm>, string[]]>([
+  ['complete details', {}, []],
+  ['a birthday later in the year of the least age', { birthdate: '2008-12-31' }, []],
+  ['a person too young', { birthdate: '2009-01-01' }, ["You're too young - go drink your milk!"]],
+  ['the first year of the list', { birthdate: '1900-01-01' }, ['Please Choose a Valid Birthday']],
+  ['no birthday', { birthdate: '' }, ['Please Choose a Valid Birthday']],
+  [
+    'open choices',
+    {
+      enableAffiliation: true,
+      affiliationList: [{ key: 's', value: 'Staff' }],
+      textQuestions: [{ id: 'a', question: 'Why?', answer: ' ' }],
+      dropdownQuestions: [{ id: 'b', question: 'Size?', options: ['S'], selectedValue: 'Please Select' }],
+    },
+    ['Please Select a Valid Affiliation', '"Why?" Please Input An Answer', '"Size?" Please Choose An Answer'],
+  ],
+])('%s', (_case, own, problems) => {
+  const vm = { ...VM, ...own };
+  expect(problemsOf(vm, memberInfoOf(vm), today)).toEqual(problems);
+});
+
+test('the request holds the details and the answers in the order of the questions', () => {
+  expect(requestOf(VM, memberInfoOf(VM), 'm1')).toMatchObject({
+    memberId: 'm1',
+    gender: 'female',
+    dob: '2001-05-20',
+    birthYear: 2001,
+    birthDate: 20,
+    answers: [
+      { id: 'a', answer: 'Fun' },
+      { id: 'b', answer: 'S' },
+    ],
+  });
+  const { textQuestions, dropdownQuestions, ...plain } = VM;
+  expect(requestOf(plain, memberInfoOf(plain))).not.toHaveProperty('answers');
+});

@@ -1,0 +1,76 @@
+import dayjs from 'dayjs';
+import { isFilled } from '@/core/validators';
+import { t } from '@/i18n';
+import type { CompleteInfoVm } from './actions';
+
+const TEXTS = 'screens.me.completeInfo';
+const FIRST_YEAR = 1900;
+
+/** What the member can change of the required details. */
+export interface MemberInfo {
+  gender: 'male' | 'female';
+  nonBinary: boolean;
+  yearInSchool: string;
+  gradYear: string;
+  affiliationId: string;
+  /** "YYYY-MM-DD", or nothing yet. */
+  dob: string;
+  /** By the question's id. */
+  answers: Record<string, string>;
+}
+
+export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
+  const birthdate = dayjs(vm.birthdate || Number.NaN);
+  const { textQuestions = [], dropdownQuestions = [] } = vm;
+  return {
+    gender: vm.gender === 'Male' ? 'male' : 'female',
+    nonBinary: vm.nonBinary ?? false,
+    yearInSchool: vm.status ?? '',
+    gradYear: String(vm.grad ?? ''),
+    affiliationId: vm.affiliationId ?? '',
+    dob: birthdate.isValid() ? birthdate.format('YYYY-MM-DD') : '',
+    answers: Object.fromEntries([
+      ...textQuestions.map(({ id, answer }) => [id, answer ?? '']),
+      ...dropdownQuestions.map(({ id, selectedValue }) => [id, selectedValue ?? '']),
+    ]),
+  };
+}
+
+export const isAnswered = (answer?: string) => isFilled(answer) && answer !== t(`${TEXTS}.select`);
+
+/** What is wrong or missing, a line each. */
+export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Date()): string[] {
+  const open = (questions: { id: string; question: string }[] | undefined, text: string) =>
+    (questions ?? []).filter(({ id }) => !isAnswered(info.answers[id])).map(({ question }) => `"${question}" ${text}`);
+  const birthYear = Number(info.dob.slice(0, 4));
+  const age = today.getFullYear() - birthYear;
+  const isTooYoung = birthYear > 0 && (age <= 0 || age < (vm.minAge ?? 0));
+  return [
+    ...(vm.enableAffiliation && vm.affiliationList?.length && !info.affiliationId
+      ? [t(`${TEXTS}.pleaseSelectValidAffiliation`)]
+      : []),
+    ...open(vm.textQuestions, t(`${TEXTS}.pleaseInputAnAnswer`)),
+    ...open(vm.dropdownQuestions, t(`${TEXTS}.pleaseChooseAnAnswer`)),
+    ...(isTooYoung ? [t(`${TEXTS}.tooYoung`)] : []),
+    ...(birthYear <= FIRST_YEAR ? [t(`${TEXTS}.pleaseChooseValidBirthday`)] : []),
+  ];
+}
+
+/** The details as the server takes them. */
+export function requestOf(vm: CompleteInfoVm, { answers, ...info }: MemberInfo, memberId?: string) {
+  const { email, firstName, lastName, hideGender = false, removeNonBinaryOption = false } = vm;
+  const questions = [...(vm.textQuestions ?? []), ...(vm.dropdownQuestions ?? [])];
+  const [birthYear, , birthDate] = info.dob.split('-').map(Number);
+  return {
+    ...info,
+    memberId,
+    email,
+    firstName,
+    lastName,
+    hideGender,
+    removeNonBinaryOption,
+    birthYear,
+    birthDate,
+    ...(questions.length > 0 && { answers: questions.map(({ id }) => ({ id, answer: answers[id] ?? '' })) }),
+  };
+}

@@ -1,0 +1,174 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Card, Content, Text } from '@/ui/kit';
+import { Choice, optionsOf, Row } from '../../schoolForm/Choice';
+import { gradYearOfStatus } from '../../schoolForm/gradYear';
+import { MemberQuestions } from '../../schoolForm/MemberQuestions';
+import { type EditMembershipVm, editMembership } from './actions';
+import { SavedInput } from './SavedInput';
+
+const TEXTS = 'screens.me.editMembership';
+const { actions, types } = editMembership;
+
+/** What one school knows of the member. Each change is sent at once, on its own. */
+class EditMembership extends AuthorizedScreen<typeof editMembership.initialState> {
+  readonly routeName = Routes.app.me.editMembership;
+
+  private tellUpdated = () =>
+    ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center', duration: 3000 });
+  private tellRefused = { error: ({ error }: ExecutedAction) => displayMessage(error) };
+
+  actionHandlers = {
+    [types.changeStudentId]: { done: this.tellUpdated, error: ({ error }: ExecutedAction) => this.displayError(error) },
+    [types.changeInfo]: { done: this.tellUpdated, error: ({ error }: ExecutedAction) => this.displayError(error) },
+    [types.changeAffiliation]: this.tellRefused,
+    [types.changeStatus]: this.tellRefused,
+    [types.changeGradYear]: this.tellRefused,
+    [types.changeQuestionAnswer]: this.tellRefused,
+    [types.leaveSchool]: { ...this.tellRefused, done: () => this.goBack() },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+    this.load();
+  }
+
+  private load = () => this.dispatch(actions.loadViewModelAsync(this.navParams.id));
+
+  private changeStatus = (status: string) => {
+    const { id } = this.navParams;
+    this.dispatch(actions.changeStatusAsync(id, status));
+    this.dispatch(actions.changeGradYearAsync(id, gradYearOfStatus(status)));
+  };
+
+  private askToLeave = () =>
+    showAlert(t(`${TEXTS}.AreYouSure`), t(`${TEXTS}.LeaveSchoolTips`), [
+      { text: t(`${TEXTS}.Cancel`), style: 'cancel' },
+      {
+        text: t(`${TEXTS}.Yes`),
+        style: 'destructive',
+        onPress: () => this.dispatch(actions.leaveSchoolAsync(this.navParams.id)),
+      },
+    ]);
+
+  private renderBasicInfo(vm: EditMembershipVm) {
+    const { id } = this.navParams;
+    const send = (change: typeof actions.changeInfoAsync) => (value: string | null) => {
+      if (value !== null) this.dispatch(change(id, value));
+    };
+    return (
+      <Card style={{ margin: 0, paddingHorizontal: 14 }}>
+        <Row label={t(`${TEXTS}.schoolName`)}>
+          <Text style={{ paddingVertical: 12 }}>{vm.schoolName}</Text>
+        </Row>
+        <Row label={t(`${TEXTS}.studentId`)}>
+          <SavedInput
+            value={vm.studentId}
+            placeholder={vm.studentId}
+            accessibilityLabel={t(`${TEXTS}.studentId`)}
+            onSave={send(actions.changeStudentIdAsync)}
+          />
+        </Row>
+        <Row label={t(`${TEXTS}.info`)}>
+          <SavedInput
+            value={vm.info}
+            placeholder={vm.info}
+            accessibilityLabel={t(`${TEXTS}.info`)}
+            onSave={send(actions.changeInfoAsync)}
+          />
+        </Row>
+        {!vm.hideStatusAndGradYear && (
+          <>
+            <Choice
+              label={vm.statusTitle}
+              value={vm.status ?? null}
+              isPreset
+              options={optionsOf(vm.statusList)}
+              onChange={status => status !== null && this.changeStatus(status)}
+            />
+            <Choice
+              label={t(`${TEXTS}.gradYear`)}
+              value={vm.gradYear ?? null}
+              isPreset
+              options={(vm.gradYearList ?? []).map(year => ({ label: year, value: year }))}
+              onChange={send(actions.changeGradYearAsync)}
+            />
+          </>
+        )}
+        {vm.enableAffiliation && vm.affiliationList?.length ? (
+          <Choice
+            label={t(`${TEXTS}.affiliation`)}
+            value={vm.affiliationId ?? null}
+            isPreset
+            options={optionsOf(vm.affiliationList)}
+            onChange={send(actions.changeAffiliationAsync)}
+          />
+        ) : null}
+      </Card>
+    );
+  }
+
+  render() {
+    const { viewModel: vm } = this.props.localState;
+    const { id } = this.navParams;
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.editMembership`)}
+        onBack={this.goBack}
+        loading={this.progress('loadViewModel')}
+        onRetry={this.load}
+        footer={
+          vm && (
+            <>
+              <AdsUnit />
+              <LoadingButton
+                full
+                small
+                danger
+                isLoading={this.progress('leaveSchool')?.isExecuting}
+                onPress={this.askToLeave}
+                style={{ margin: 12 }}
+              >
+                {t(`${TEXTS}.leaveSchool`)}
+              </LoadingButton>
+            </>
+          )
+        }
+      >
+        {vm && (
+          <Content grayBg keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 12, gap: 8 }}>
+            <Text muted>{t(`${TEXTS}.basicInfo`)}</Text>
+            {this.renderBasicInfo(vm)}
+            <MemberQuestions
+              textQuestions={vm.textQuestions}
+              dropdownQuestions={vm.dropdownQuestions}
+              renderInput={question => (
+                <SavedInput
+                  value={question.answer}
+                  placeholder={t(`${TEXTS}.answer`)}
+                  accessibilityLabel={question.question}
+                  onSave={answer => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
+                />
+              )}
+              onChoose={(question, answer) => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
+            />
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const EditMembershipScreen = connectScreen(editMembership, EditMembership);

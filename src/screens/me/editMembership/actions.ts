@@ -1,0 +1,86 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { DropdownQuestion, TextQuestion } from '../../schoolForm/MemberQuestions';
+import type { KeyedOption } from '../../schoolForm/records';
+
+export interface EditMembershipVm {
+  schoolName: string;
+  studentId?: string;
+  info?: string;
+  hideStatusAndGradYear?: boolean;
+  statusTitle?: string;
+  status?: string;
+  statusList?: KeyedOption[];
+  gradYear?: string;
+  gradYearList?: string[];
+  enableAffiliation?: boolean;
+  affiliationId?: string;
+  affiliationList?: KeyedOption[];
+  textQuestions?: TextQuestion[];
+  dropdownQuestions?: DropdownQuestion[];
+}
+
+type State = SliceState<EditMembershipVm>;
+
+const withVm = (state: State, change: (vm: EditMembershipVm) => EditMembershipVm): State =>
+  state.viewModel ? { ...state, viewModel: change(state.viewModel) } : state;
+
+const loadMembership = (
+  schoolId: string,
+  onSuccess: OnSuccess<{ viewModel: EditMembershipVm }>,
+  onFailure: OnFailure,
+) => ApiService.get(`/v3/me/${encodeURIComponent(schoolId)}/membership`, {}, onSuccess, onFailure);
+
+/** Sends one field of the membership. The form shows the new value at once. */
+const change = (path: string, field: keyof EditMembershipVm) =>
+  operation(
+    (schoolId: string, value: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      ApiService.post(`/v3/me/requests/${path}`, { schoolId, [field]: value }, onSuccess, onFailure),
+    {
+      plain: true,
+      started: (state: State, { value }) => withVm(state, vm => ({ ...vm, [field]: value })),
+      args: (schoolId, value) => ({ schoolId, value }),
+    },
+  );
+
+const changeAnswer = (
+  schoolId: string,
+  questionId: string,
+  answer: string,
+  onSuccess: OnSuccess,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/me/requests/changeanswer', { schoolId, questionId, answer }, onSuccess, onFailure);
+
+const leaveSchool = (schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  ApiService.get(`/v3/me/${encodeURIComponent(schoolId)}/leaveschool`, {}, onSuccess, onFailure);
+
+const CHANGE_ANSWER = 'screens.me.editMembership.changeQuestionAswer';
+
+export const editMembership = defineSlice('screens.me.editMembership', emptySlice<EditMembershipVm>(), {
+  loadScreenView: commonView(),
+  loadViewModel: loading(loadMembership, {
+    plain: true,
+    args: networkId => ({ networkId }),
+    done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
+  }),
+  changeStudentId: change('changestudentid', 'studentId'),
+  changeInfo: change('changeinfo', 'info'),
+  changeAffiliation: change('changeaffiliation', 'affiliationId'),
+  changeStatus: change('changestatus', 'status'),
+  changeGradYear: change('changegradyear', 'gradYear'),
+  changeQuestionAnswer: operation(changeAnswer, {
+    plain: true,
+    types: [`${CHANGE_ANSWER}Async`, `${CHANGE_ANSWER}Success`, `${CHANGE_ANSWER}Failure`],
+    args: (schoolId, questionId, answer) => ({ schoolId, questionId, answer }),
+    started: (state: State, { questionId, answer }) =>
+      withVm(state, vm => ({
+        ...vm,
+        textQuestions: vm.textQuestions?.map(one => (one.id === questionId ? { ...one, answer } : one)),
+        dropdownQuestions: vm.dropdownQuestions?.map(one =>
+          one.id === questionId ? { ...one, selectedValue: answer } : one,
+        ),
+      })),
+  }),
+  leaveSchool: operation(leaveSchool, { plain: true, args: schoolId => ({ schoolId }) }),
+});

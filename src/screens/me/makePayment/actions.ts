@@ -1,0 +1,25 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+
+export interface MakePaymentVm {
+  /** The payment runs in the device's browser, not on the page itself. */
+  enableUseInternalBrowserToPay: boolean;
+}
+
+const loadScreenView = (
+  entityId: string,
+  entityType: string,
+  networkId: string | undefined,
+  onSuccess: OnSuccess<{ makePaymentVm?: MakePaymentVm }>,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/views/mobile/me/makepayment', { entityId, entityType, networkId }, onSuccess, onFailure);
+
+export const makePayment = defineSlice('screens.me.makePayment', emptySlice<MakePaymentVm>(), {
+  loadScreenView: loading(loadScreenView, {
+    args: (entityId, entityType, networkId) => ({ entityId, entityType, networkId }),
+    done: (state, { data }) => ({
+      ...state,
+      viewModel: data.makePaymentVm ?? { enableUseInternalBrowserToPay: false },
+    }),
+  }),
+});

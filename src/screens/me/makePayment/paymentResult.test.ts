@@ -1,0 +1,13 @@
+import { isPaid, parsePaymentResultUrl } from './paymentResult';
+
+test.each([
+  ['https://pay.test/Payment/PaymentResult.aspx?complete=True&orderid=77', true],
+  ['https://pay.test/payment/paymentresult.aspx?orderid=7%207&complete=false#end', false],
+  ['https://pay.test/?to=Payment/PaymentResult.aspx&complete=true&orderid=77', true],
+  ['https://pay.test/Payment/PaymentResult.aspx?Complete=true&OrderId=77', undefined],
+  ['https://pay.test/Payment/PaymentResult.aspx?complete=true&orderid=', undefined],
+  ['https://pay.test/Payment/Card.aspx?complete=true&orderid=77', undefined],
+])('%s', (address, paid) => {
+  const result = parsePaymentResultUrl(address);
+  expect(result && isPaid(result)).toBe(paid);
+});

@@ -1,0 +1,60 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+
+export interface PayPackageVo {
+  packageId: string;
+  packageName: string;
+  /** The last day of validity, as the server words it. */
+  end: string;
+  cost: number;
+  /** Markup. */
+  description?: string;
+  canBePurchased?: boolean;
+}
+
+export const PayPackageStatus = { INACTIVE: -1, BUY: 0, RENEW: 1, UPGRADE: 2, ACTIVE: 3, UPCOMING: 4 } as const;
+
+export interface PayPackageRow {
+  payPackageVo: PayPackageVo;
+  status: number;
+  usedTime: number;
+  canUpgradePayPackages?: PayPackageVo[];
+}
+
+export interface MyPayPackagesVm {
+  payPackagesList?: PayPackageRow[];
+  mainNetworkId?: string;
+}
+
+const loadScreenView = (
+  entityId: string,
+  entityType: string,
+  onSuccess: OnSuccess<MyPayPackagesVm>,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/views/mobile/me/mypaypackages', { entityId, entityType }, onSuccess, onFailure);
+
+/** Both purchases answer with the address of the payment page. */
+const buyPayPackage = (
+  purchase: { payPackageId: string; isRenew: boolean },
+  onSuccess: OnSuccess<string>,
+  onFailure: OnFailure,
+) => ApiService.post('v3/me/buypaypackage', purchase, onSuccess, onFailure);
+
+const upgradePayPackage = (
+  purchase: { originPayPackageId: string; newPayPackageId: string },
+  onSuccess: OnSuccess<string>,
+  onFailure: OnFailure,
+) => ApiService.post('v3/me/upgradepaypackage', purchase, onSuccess, onFailure);
+
+const load = () =>
+  loading(loadScreenView, {
+    args: (entityId, entityType) => ({ entityId, entityType }),
+    done: (state: SliceState<MyPayPackagesVm>, { data }) => ({ ...state, viewModel: data }),
+  });
+
+export const myPayPackages = defineSlice('screens.me.myPayPackages', emptySlice<MyPayPackagesVm>(), {
+  loadScreenView: load(),
+  refreshScreen: load(),
+  buyPayPackage: operation(buyPayPackage),
+  upgradePayPackage: operation(upgradePayPackage),
+});

@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { Text } from '@/ui/kit';
+import { myPayments, type PaymentHistoryItem } from './actions';
+
+const TEXTS = 'screens.me.myPayments';
+
+/** What the member has paid for so far. */
+class MyPayments extends AuthorizedScreen<typeof myPayments.initialState> {
+  readonly routeName = Routes.app.me.myPayments;
+  actionHandlers = {
+    [myPayments.types.refreshScreen]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => this.dispatch(myPayments.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+  private refresh = () => this.dispatch(myPayments.actions.refreshScreenAsync('', ENTITY_TYPE.ACCOUNT));
+
+  /** Where no packages are sold, the page below this one has nothing to show. */
+  private leave = () => {
+    NavigationService.goBack();
+    if (this.props.localState.viewModel?.enablePayPackage === false) NavigationService.goBack();
+  };
+
+  render() {
+    const { viewModel } = this.props.localState;
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.myPayments`)}
+        onBack={this.leave}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+      >
+        {viewModel && (
+          <PagedList
+            data={viewModel.memberPaymentHistoryList ?? []}
+            renderItem={({ item }) => <PaymentRow payment={item} />}
+            ListEmptyComponent={<EmptyState text={t(`${TEXTS}.noPayments`)} />}
+            refreshing={this.progress('refreshScreen')?.isExecuting}
+            onRefresh={this.refresh}
+          />
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+/** The short name in brackets, where there is one. */
+const shortName = (name: string) => name.match(/\((.[^)]*)\)/)?.[1] ?? name;
+
+const PaymentRow = ({ payment }: { payment: PaymentHistoryItem }) => (
+  <View style={styles.row}>
+    <View style={{ flexDirection: 'row', gap: 10 }}>
+      <Text strong style={{ flex: 1, fontSize: 16 }}>{`${shortName(payment.targetName)} (${payment.status})`}</Text>
+      <Text strong style={{ fontSize: 16 }}>
+        {payment.amount}
+      </Text>
+    </View>
+    <Text note>{`${payment.type} - ${payment.purpose}`}</Text>
+    <Text note>{`${t(`${TEXTS}.receiptNo`)} - ${payment.receiptNo}`}</Text>
+    <Text note>{`${payment.date} ${payment.time}`}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { padding: 14, gap: 5, backgroundColor: '#fff', borderBottomWidth: 1, borderColor: '#eceff1' },
+});
+
+export const MyPaymentsScreen = connectScreen(myPayments, MyPayments);

@@ -1,0 +1,130 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Picker } from '@/ui/components/picker/Picker';
+import { Card, Content, Item, ListItem, Text } from '@/ui/kit';
+import { type NotificationSetting, notification, type Reminder } from './actions';
+import { SwitchRow } from './SwitchRow';
+
+const TEXTS = 'screens.me.notification';
+const { actions, types } = notification;
+
+/** When the reminder goes out, by the number of days before. */
+const DAYS = (['dayOfGame', 'oneDay', 'twoDays', 'threeDays', 'fourDays'] as const).map(key => t(`${TEXTS}.${key}`));
+
+const SWITCHES = [
+  ['announcements', 'allowAnnouncements', 'announcementSetting'],
+  ['events', 'allowEvents', 'eventSetting'],
+  ['requests', 'allowRequests', 'requestSetting'],
+  ['messages', 'allowMessages', 'messageSetting'],
+  ['textMsg', 'allowTextMessages', 'textMsgSetting'],
+  ['PushNotification', 'allowPushNotification', 'changePushNotificationSetting'],
+  ['news', 'allowQuelvarisNews', 'quelvarisNewsSetting'],
+  ['activityFeed', 'allowActivityFeed', 'activityFeedSetting'],
+  ['gameSummary', 'allowGameSummary', 'gameResultSetting'],
+] as const;
+
+/** What the member wants to be told, and how. */
+class NotificationSettings extends AuthorizedScreen<typeof notification.initialState> {
+  readonly routeName = Routes.app.me.notification;
+
+  actionHandlers = Object.fromEntries(
+    Object.entries(types)
+      .filter(([name]) => !name.startsWith('load'))
+      .map(([, type]) => [type, { error: ({ error }: ExecutedAction) => displayMessage(error) }]),
+  );
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+    this.load();
+  }
+
+  private load = () => this.dispatch(actions.loadNotificationSettingsAsync());
+  private remind = (reminder: Reminder) => this.dispatch(actions.gameReminderSettingAsync(reminder));
+
+  /** What is being asked for shows at once; refused, it gives way to what the server holds. */
+  private asked(name: 'gameReminderSetting' | 'changePushNotificationSetting'): Partial<NotificationSetting> {
+    const change = this.progress(name);
+    return change?.isExecuting ? change.asked : {};
+  }
+
+  private renderSettings(held: NotificationSetting) {
+    const settings = { ...held, ...this.asked('gameReminderSetting'), ...this.asked('changePushNotificationSetting') };
+    const { allowReminder, reminderDays } = settings;
+    const switches = SWITCHES.filter(([, name]) => name !== 'allowGameSummary' || settings.enableGameSummary);
+    return (
+      <Content grayBg contentContainerStyle={{ padding: 10 }}>
+        <Heading text={t(`${TEXTS}.reminders`)} />
+        <Card HpaddingSml>
+          <SwitchRow
+            label={t(`${TEXTS}.sendReminders`)}
+            last={!allowReminder}
+            value={allowReminder}
+            onChange={isOn =>
+              this.remind(isOn ? { allowReminder: true, reminderDays: reminderDays ?? 0 } : { allowReminder: false })
+            }
+          />
+          {allowReminder && (
+            <Item last>
+              <Text muted>{t(`${TEXTS}.remindTime`)}</Text>
+              <Picker
+                iosHeader={t(`${TEXTS}.remindTime`)}
+                selectedValue={reminderDays}
+                onValueChange={days => this.remind({ allowReminder: true, reminderDays: days })}
+                style={{ flex: 1, marginLeft: 12 }}
+                textStyle={{ textAlign: 'right', fontSize: 13 }}
+              >
+                {DAYS.map((text, days) => (
+                  <Picker.Item key={text} label={text} value={days} />
+                ))}
+              </Picker>
+            </Item>
+          )}
+        </Card>
+        <Heading text={t(`${TEXTS}.otherNotifications`)} />
+        <Card HpaddingSml>
+          {switches.map(([label, name, operation], index) => (
+            <SwitchRow
+              key={name}
+              label={t(`${TEXTS}.${label}`, { siteName: SITE_NAME })}
+              last={index === switches.length - 1}
+              value={settings[name]}
+              onChange={value => this.dispatch(actions[`${operation}Async`](value))}
+            />
+          ))}
+        </Card>
+      </Content>
+    );
+  }
+
+  render() {
+    const { data } = this.props.localState;
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.notification`)}
+        onBack={this.goBack}
+        loading={this.progress('loadNotificationSettings')}
+        onRetry={this.load}
+        footer={data && <AdsUnit />}
+      >
+        {data && this.renderSettings(data)}
+      </ScreenFrame>
+    );
+  }
+}
+
+const Heading = ({ text }: { text: string }) => (
+  <ListItem itemDivider>
+    <Text muted>{text}</Text>
+  </ListItem>
+);
+
+export const NotificationScreen = connectScreen(notification, NotificationSettings);

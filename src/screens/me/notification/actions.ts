@@ -1,0 +1,76 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+
+export interface NotificationSetting {
+  allowReminder: boolean;
+  /** How many days before a game or session the reminder goes out. */
+  reminderDays: number;
+  allowAnnouncements: boolean;
+  allowEvents: boolean;
+  allowRequests: boolean;
+  allowMessages: boolean;
+  allowTextMessages: boolean;
+  allowPushNotification: boolean;
+  allowQuelvarisNews: boolean;
+  allowActivityFeed: boolean;
+  /** The school offers game summaries. */
+  enableGameSummary: boolean;
+  allowGameSummary: boolean;
+}
+
+export type Reminder = { allowReminder: false } | { allowReminder: true; reminderDays: number };
+
+interface NotificationState extends SliceState {
+  data: NotificationSetting | null;
+}
+
+const change = (state: NotificationState, changes: Partial<NotificationSetting>): NotificationState =>
+  state.data ? { ...state, data: { ...state.data, ...changes } } : state;
+
+/** The server inverts its own value. The switch moves at once, and back when that fails. */
+function inverting(path: string, name: keyof NotificationSetting) {
+  const invert = (state: NotificationState) => change(state, { [name]: !state.data?.[name] });
+  const call = (_value: boolean, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    ApiService.post(`/v3/me/${path}`, {}, onSuccess, onFailure);
+  return operation(call, { plain: true, started: invert, failed: invert });
+}
+
+export const notification = defineSlice(
+  'screens.me.notification',
+  { ...emptySlice(), data: null } as NotificationState,
+  {
+    loadScreenView: commonView(),
+    loadNotificationSettings: loading(
+      (onSuccess: OnSuccess<NotificationSetting>, onFailure: OnFailure) =>
+        ApiService.get('/v3/me/getnotificationsetting', {}, onSuccess, onFailure),
+      { plain: true, done: (state: NotificationState, { data }) => ({ ...state, data }) },
+    ),
+    announcementSetting: inverting('changeannoucementsetting', 'allowAnnouncements'),
+    eventSetting: inverting('changeeventsetting', 'allowEvents'),
+    requestSetting: inverting('changerequestsetting', 'allowRequests'),
+    messageSetting: inverting('changemessagesetting', 'allowMessages'),
+    textMsgSetting: inverting('changetextmsgsetting', 'allowTextMessages'),
+    quelvarisNewsSetting: inverting('changenewssetting', 'allowQuelvarisNews'),
+    activityFeedSetting: inverting('changeactivityfeedsetting', 'allowActivityFeed'),
+    gameResultSetting: inverting('changegameresultsetting', 'allowGameSummary'),
+
+    changePushNotificationSetting: loading(
+      (value: boolean, onSuccess: OnSuccess<{ returnValue: boolean }>, onFailure: OnFailure) =>
+        ApiService.post('/v3/me/changepushnotificationsetting', { value }, onSuccess, onFailure),
+      {
+        args: allowPushNotification => ({ asked: { allowPushNotification } }),
+        done: (state: NotificationState, { data }) => change(state, { allowPushNotification: data.returnValue }),
+      },
+    ),
+    gameReminderSetting: loading(
+      (reminder: Reminder, onSuccess: OnSuccess, onFailure: OnFailure) =>
+        ApiService.post('/v3/me/changegameremindersetting', { ...reminder }, onSuccess, onFailure),
+      {
+        plain: true,
+        args: reminder => ({ asked: reminder }),
+        done: (state: NotificationState, { start }) => change(state, start.asked),
+      },
+    ),
+  },
+);

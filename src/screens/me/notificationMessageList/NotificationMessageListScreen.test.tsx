@@ -1,0 +1,50 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { NotificationMessageListScreen } from './NotificationMessageListScreen';
+
+test('an opened message leads to its page and moves from unread to read', async () => {
+  const store = StoreManager.getStore();
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  const message = (id: number, type: number, extraData: string) => ({
+    id,
+    type,
+    extraData,
+    message: `M${id}`,
+    addedOn: '',
+  });
+  const messageList = [
+    message(1, 1, '{"id":"c1"}'),
+    message(2, 4, '{"networkId":"n1","messageHistoryId":9}'),
+    message(3, 5, '{"id":3}'),
+    message(4, 1, 'no JSON'),
+  ];
+  jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ messageList }));
+  const removals: string[] = [];
+  jest.spyOn(ApiService, 'get').mockImplementation((path, _input, onSuccess) => {
+    removals.push(path);
+    onSuccess?.(null);
+  });
+  const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  render(
+    <Provider store={store}>
+      <NotificationMessageListScreen />
+    </Provider>,
+  );
+
+  for (const { id } of messageList) fireEvent.press(screen.getByText(`M${id}`));
+  expect(open.mock.calls).toEqual([
+    ['APP_CONVERSATION_CHAT', { conversationId: 'c1' }],
+    ['APP_NETWORK_VIEW_MC_MESSAGE', { networkId: 'n1', messageHistoryId: 9 }],
+    ['APP_ME_PENDING_REQUESTS'],
+    ['APP_ME_PENDING_REQUESTS'],
+  ]);
+  expect(removals[0]).toBe('/v3/me/1/removeapppushmessage');
+  screen.getByText(/no any unread/);
+
+  await act(async () => fireEvent.press(screen.getByText('read')));
+  expect((await screen.findAllByText(/^M\d$/)).map(row => row.props.children)).toEqual(['M4', 'M3', 'M2', 'M1']);
+});

@@ -1,0 +1,114 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { NotificationHelper } from '@/core/push/NotificationHelper';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionActions } from '@/core/session/actions';
+import { t } from '@/i18n';
+import { HeaderButton } from '@/ui/components/frame/PageHeader';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { Segment, SegmentButton, Text } from '@/ui/kit';
+import { type AppPushMessage, clearAllMessageSuccess, type MessageTab, messageList, selectTab } from './actions';
+import { MessageRow } from './MessageRow';
+import { openMessage } from './openMessage';
+
+const TEXTS = 'screens.me.notificationMessageList';
+const { actions, types } = messageList;
+
+/** What was pushed to the member: unread on the server, and read on this device. */
+class NotificationMessageList extends AuthorizedScreen<typeof messageList.initialState> {
+  readonly routeName = Routes.app.me.notificationMessageList;
+  actionHandlers = {
+    // The tab's dot follows.
+    [types.removeMessage]: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+
+  private select = (tab: MessageTab) => {
+    if (tab === this.props.localState.selectedTab) return;
+    this.dispatch(selectTab(tab));
+    if (tab === 'read') this.dispatch(actions.getStoredMessageListAsync());
+  };
+
+  private open = (message: AppPushMessage) => {
+    const { selectedTab, unReadMessageList } = this.props.localState;
+    if (selectedTab === 'unread') {
+      NotificationHelper.setStoreNotificationMessageData(message);
+      this.dispatch(actions.removeMessageAsync(message, unReadMessageList?.length ?? 0));
+    }
+    openMessage(message);
+  };
+
+  private askToClear = () =>
+    showAlert('', t(`${TEXTS}.areYouSureToRemoveAllMessages`), [
+      { text: t(`${TEXTS}.ok`), onPress: this.clear },
+      { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+    ]);
+  private clear = () => {
+    NotificationHelper.setNotificationMessageListData([]);
+    this.dispatch(clearAllMessageSuccess());
+  };
+
+  private renderTab(tab: MessageTab) {
+    const isSelected = tab === this.props.localState.selectedTab;
+    return (
+      <SegmentButton
+        first={tab === 'unread'}
+        last={tab === 'read'}
+        active={isSelected}
+        onPress={() => this.select(tab)}
+      >
+        <Text>{t(`${TEXTS}.${tab}`)}</Text>
+      </SegmentButton>
+    );
+  }
+
+  render() {
+    const { selectedTab, unReadMessageList, readMessageList } = this.props.localState;
+    const isRead = selectedTab === 'read';
+    const load = this.progress(isRead ? 'getStoredMessageList' : 'loadScreenView');
+    const messages = isRead ? load?.isDone && readMessageList : unReadMessageList;
+    const emptyText = isRead ? 'noReadNotificationMessages' : 'noUnReadNotificationMessages';
+    return (
+      <ScreenFrame
+        onBack={this.goBack}
+        title={
+          <Segment whiteHeader style={{ backgroundColor: 'transparent' }}>
+            {this.renderTab('unread')}
+            {this.renderTab('read')}
+          </Segment>
+        }
+        right={
+          isRead && (
+            <HeaderButton icon="trash" label={t('screens.conversation.list.delete')} onPress={this.askToClear} />
+          )
+        }
+        loading={load}
+        onRetry={this.load}
+        footer={<AdsUnit />}
+      >
+        {messages && (
+          <PagedList
+            key={selectedTab}
+            data={messages}
+            keyExtractor={({ id }) => `${id}`}
+            renderItem={({ item }) => <MessageRow message={item} isRead={isRead} onPress={() => this.open(item)} />}
+            ListEmptyComponent={<EmptyState picture="messages" text={t(`${TEXTS}.${emptyText}`)} />}
+          />
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const NotificationMessageListScreen = connectScreen(messageList, NotificationMessageList);

@@ -1,0 +1,21 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { PushMessageType, pageOfPush } from '@/core/push/pageOfPush';
+import type { AppPushMessage } from './actions';
+
+const WITH_PAGE: number[] = [PushMessageType.CONVERSATION, PushMessageType.MESSAGE_CENTER];
+
+function parse(text: string): Record<string, any> | undefined {
+  try {
+    return JSON.parse(text) ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Opens what a message is about; what has no page of its own is a request that waits for the member. */
+export function openMessage({ type, extraData }: AppPushMessage): void {
+  const data = WITH_PAGE.includes(type) ? parse(extraData) : undefined;
+  const page = data && pageOfPush({ type, extraData: data });
+  NavigationService.navigateToPage(...(page ?? ([Routes.app.me.pendingRequests] as const)));
+}

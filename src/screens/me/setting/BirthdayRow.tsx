@@ -1,0 +1,47 @@
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { useState } from 'react';
+import { getPossibleDateFormat } from '@/core/utils';
+import { t } from '@/i18n';
+import { DateDialog } from '@/ui/components/dates/DateDialog';
+import { Pressed, Text } from '@/ui/kit';
+import { Row } from '../../schoolForm/Choice';
+
+dayjs.extend(customParseFormat);
+
+const TEXTS = 'screens.me.setting';
+const SENT = 'MM-DD-YYYY';
+/** Stands for no date at all. */
+const NO_DATE = '01-01-1900';
+
+interface BirthdayRowProps {
+  birthdate?: string;
+  /** The date as the server takes it. */
+  onChange: (birthdate: string) => void;
+}
+
+export function BirthdayRow({ birthdate, onChange }: BirthdayRowProps) {
+  const [isOpen, setOpen] = useState(false);
+  const held = dayjs(birthdate, getPossibleDateFormat());
+  const hasDate = held.isValid() && held.format(SENT) !== NO_DATE;
+  const change = (date: Date) => {
+    setOpen(false);
+    const next = dayjs(date).format(SENT);
+    if (!hasDate || next !== held.format(SENT)) onChange(next);
+  };
+  return (
+    <Row label={t(`${TEXTS}.birthday`)}>
+      <Pressed onPress={() => setOpen(true)} style={{ minHeight: 44, justifyContent: 'center' }}>
+        <Text muted={!hasDate}>{hasDate ? held.format('YYYY-MM-DD') : t(`${TEXTS}.pleaseSelectBirthday`)}</Text>
+      </Pressed>
+      <DateDialog
+        visible={isOpen}
+        value={hasDate ? held.toDate() : null}
+        title={t(`${TEXTS}.pickDate`)}
+        startsWithYear={!hasDate}
+        onCancel={() => setOpen(false)}
+        onConfirm={change}
+      />
+    </Row>
+  );
+}

@@ -1,0 +1,34 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { GenderChange, MemberBasicInfo } from '../MeService';
+import { GenderRows } from './GenderRows';
+
+const asked: GenderChange[] = [];
+const choose = (from: RegExp, option: string) => {
+  fireEvent.press(screen.getByRole('combobox', { name: from }));
+  fireEvent.press(screen.getByRole('option', { name: option }));
+};
+function show(member: Partial<MemberBasicInfo>) {
+  asked.length = 0;
+  const basicInfo = { memberId: 'm1', userName: '', ...member };
+  render(<GenderRows member={basicInfo} onChange={change => asked.push(change)} />);
+}
+
+test('a non-binary member may stay in the type of league they play in', () => {
+  show({ gender: 'MALE' });
+  choose(/Participate As Man/, 'Non-Binary');
+  expect(asked).toEqual([]);
+  choose(/type of league/, "Men's Leagues");
+  expect(asked).toEqual([{ gender: 'Male', nonBinary: true }]);
+});
+
+test('nothing is asked for that holds already', () => {
+  show({ gender: 'Female' });
+  choose(/Participate As Woman/, 'Non-Binary');
+  choose(/Participate As Non-Binary/, 'Woman');
+  expect(asked).toEqual([]);
+  show({ gender: 'Female', nonBinary: true });
+  choose(/type of league/, "Women's Leagues");
+  expect(asked).toEqual([]);
+  choose(/Participate As Non-Binary/, 'Woman');
+  expect(asked).toEqual([{ gender: 'Female', nonBinary: false }]);
+});

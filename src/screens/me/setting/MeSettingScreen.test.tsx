@@ -1,0 +1,69 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { mountHost } from '@/core/prompts';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { MeSettingScreen } from './MeSettingScreen';
+
+const store = StoreManager.getStore();
+const toasts: (string | undefined)[] = [];
+mountHost('toast', { show: ({ text }) => toasts.push(text), hide: () => {} });
+mountHost('alert', { show: ({ buttons }) => buttons[0]?.onPress?.() });
+
+const refuse = { code: 7, message: 'No way' };
+let refused: RegExp;
+const posted: unknown[] = [];
+
+beforeEach(() => {
+  toasts.length = 0;
+  posted.length = 0;
+  const memberBasicInfo = {
+    memberId: 'm1',
+    firstName: 'Robin',
+    lastName: 'Hale',
+    language: 'en',
+    birthdate: '3/5/2001',
+  };
+  const answer = (path: string, onSuccess?: any, onFailure?: any) =>
+    refused.test(path) ? onFailure?.(refuse) : onSuccess?.({ memberBasicInfo });
+  jest.spyOn(ApiService, 'get').mockImplementation((path, _input, ...ends) => answer(path, ...ends));
+  jest.spyOn(ApiService, 'post').mockImplementation((path, input, ...ends) => {
+    posted.push([path, input]);
+    answer(path, ...ends);
+  });
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+});
+
+const open = () =>
+  render(
+    <Provider store={store}>
+      <MeSettingScreen />
+    </Provider>,
+  );
+const chooseLanguage = (name: string) => {
+  fireEvent.press(screen.getByRole('combobox', { name: /Language/ }));
+  fireEvent.press(screen.getByRole('option', { name }));
+};
+
+test('a refused change gives way to what the server holds', () => {
+  refused = /changelanguage/;
+  open();
+  screen.getByText('2001-03-05');
+  chooseLanguage('Chinese');
+  expect(toasts).toEqual(['No way']);
+  screen.getByRole('combobox', { name: 'Language English' });
+
+  refused = /^$/;
+  chooseLanguage('Chinese');
+  expect(posted.at(-1)).toEqual(['/v3/me/changelanguage', { language: 'zh' }]);
+  screen.getByRole('combobox', { name: 'Language Chinese' });
+});
+
+test('whoever deletes the account is signed out, even where the device can not be unregistered', () => {
+  refused = /unregister/;
+  open();
+  fireEvent.press(screen.getByText('Delete Account'));
+  expect(posted.at(-1)).toEqual(['/v4/me/deleteme', {}]);
+  expect(store.getState().session.userId).toBeFalsy();
+});

@@ -1,0 +1,218 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import { SessionActions } from '@/core/session/actions';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { type TextKey, t } from '@/i18n';
+import { appendPhoto, type PickedPhoto } from '@/platform/photos';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
+import { Card, Content, Thumbnail } from '@/ui/kit';
+import { AppStyles } from '@/ui/styles';
+import { Choice } from '../../schoolForm/Choice';
+import type { GenderChange, MemberBasicInfo } from '../MeService';
+import { meSetting } from './actions';
+import { BirthdayRow } from './BirthdayRow';
+import { GenderRows } from './GenderRows';
+import { Line } from './Line';
+import { NameRow } from './NameRow';
+import { PendingChange } from './PendingChange';
+
+const TEXTS = 'screens.me.setting';
+const PHOTO_SIZE = 128;
+const { actions, types } = meSetting;
+
+const LANGUAGES = [
+  { label: t(`${TEXTS}.none`), value: 'None' },
+  { label: t(`${TEXTS}.english`), value: 'en' },
+  { label: t(`${TEXTS}.chinese`), value: 'zh' },
+];
+const PROFILE_TYPES = [
+  { label: t(`${TEXTS}.publicInQuelvaris`, { siteName: SITE_NAME }), value: 0 },
+  { label: t(`${TEXTS}.friendsOnly`), value: 1 },
+  { label: t(`${TEXTS}.friendAndNetworks`), value: 2 },
+  { label: t(`${TEXTS}.private`), value: 3 },
+  { label: t(`${TEXTS}.public`), value: 4 },
+];
+
+const openPassword = () => NavigationService.navigateToPage(Routes.app.me.resetPassword);
+
+/** Says how a change went. */
+const told = (text: TextKey) => ({
+  done: () => ToastHelper.success(t(text)),
+  error: ({ error }: ExecutedAction) => displayMessage(error),
+});
+
+/** The member's own profile and account. */
+class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
+  readonly routeName = Routes.app.me.setting;
+
+  private load = () => this.dispatch(actions.loadMemberInfoAsync());
+  private signOut = () => {
+    // The account is gone, whatever becomes of the device's registration.
+    this.dispatch(SessionActions.logoutAsync(() => this.dispatch(SessionActions.logoutSuccess())));
+  };
+  private takePhoto = ({ data: { data = [] } }: ExecutedAction) => {
+    const [photo, path] = data;
+    if (path) this.dispatch(actions.changeMemberPhotoAsync(path, photo));
+    else ToastHelper.danger(t('utils.imagePicker.unknownError'));
+  };
+
+  actionHandlers = {
+    [types.changeName]: told(`${TEXTS}.sendRequestSuccess`),
+    [types.changeGender]: told(`${TEXTS}.sendRequestSuccess`),
+    [types.cancelNameChange]: told(`${TEXTS}.cancelNameRequestSuccess`),
+    [types.cancelBirthdateChange]: told(`${TEXTS}.sendRequestSuccess`),
+    [types.cancelGenderChange]: {
+      ...told(`${TEXTS}.sendRequestSuccess`),
+      done: () => {
+        ToastHelper.success(t(`${TEXTS}.sendRequestSuccess`));
+        this.load(); // while the change waited, the record told what was asked for
+      },
+    },
+    [types.changeBirthday]: told(`${TEXTS}.updateSuccess`),
+    [types.changeLanguage]: told(`${TEXTS}.updateSuccess`),
+    [types.changeProfileType]: told(`${TEXTS}.updateSuccess`),
+    [types.changeMemberPhoto]: told(`${TEXTS}.updateSuccess`),
+    [types.uploadImageToServer]: { done: this.takePhoto, error: ({ error }: ExecutedAction) => displayMessage(error) },
+    [types.deleteAccount]: { done: this.signOut, error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+    this.load();
+  }
+
+  private changeName = (firstName: string, lastName: string) =>
+    this.dispatch(actions.changeNameAsync(firstName, lastName));
+  private changeGender = (change: GenderChange) => this.dispatch(actions.changeGenderAsync(change));
+  private changeBirthday = (birthdate: string) => this.dispatch(actions.changeBirthdayAsync(birthdate));
+
+  private choosePhoto = () =>
+    ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
+
+  private upload = async (photo: PickedPhoto) => {
+    const form = new FormData();
+    await appendPhoto(form, 'Filedata', photo);
+    form.append('UploadType', '0');
+    form.append('folder', `/~/Images/Members/Uploaded/-0-${this.props.localState.data?.memberBasicInfo.albumId}`);
+    this.dispatch(actions.uploadImageToServerAsync(form, PHOTO_SIZE, PHOTO_SIZE));
+  };
+
+  private askToDelete = () =>
+    showAlert('', t(`${TEXTS}.sureToDeleteAccount`), [
+      {
+        text: t(`${TEXTS}.confirm`),
+        style: 'destructive',
+        onPress: () => this.dispatch(actions.deleteAccountAsync()),
+      },
+      { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+    ]);
+
+  /** What is being asked for shows at once; refused, it gives way to what the server holds. */
+  private shownMember(member: MemberBasicInfo): MemberBasicInfo {
+    const asked = (name: 'changeLanguage' | 'changeProfileType' | 'changeGender') => {
+      const change = this.progress(name);
+      return change?.isExecuting ? change : undefined;
+    };
+    return {
+      ...member,
+      language: asked('changeLanguage')?.language ?? member.language,
+      profileType: asked('changeProfileType')?.profileType ?? member.profileType,
+      ...asked('changeGender')?.change,
+    };
+  }
+
+  private renderPending(change: 'Name' | 'Gender' | 'Birthdate', text: string) {
+    return (
+      <PendingChange
+        text={text}
+        isCancelling={this.progress(`cancel${change}Change`)?.isExecuting}
+        onCancel={() => this.dispatch(actions[`cancel${change}ChangeAsync`]())}
+      />
+    );
+  }
+
+  private renderName({ isUserNameChanged, userName, changedUserName, firstName, lastName }: MemberBasicInfo) {
+    if (!isUserNameChanged) return <NameRow firstName={firstName} lastName={lastName} onChange={this.changeName} />;
+    const names = { name: userName, newName: changedUserName };
+    return this.renderPending('Name', t(`${TEXTS}.pendingChangeNameRequest`, names));
+  }
+
+  private renderGender(member: MemberBasicInfo) {
+    if (member.hideGender) return null;
+    if (!member.isGenderChanged) return <GenderRows member={member} onChange={this.changeGender} />;
+    const newGender = member.nonBinary ? 'NonBinary' : member.changedGender;
+    return this.renderPending('Gender', t(`${TEXTS}.pendingChangeGenderRequest`, { newGender }));
+  }
+
+  private renderBirthday({ isBirthdateChanged, birthdate, changedBirthdate }: MemberBasicInfo) {
+    if (!isBirthdateChanged) return <BirthdayRow birthdate={birthdate} onChange={this.changeBirthday} />;
+    const dates = { birthdate, newBirthdate: changedBirthdate };
+    return this.renderPending('Birthdate', t(`${TEXTS}.pendingChangeBirthdateRequest`, dates));
+  }
+
+  private renderForm(member: MemberBasicInfo) {
+    const isUploading = ['uploadImageToServer', 'changeMemberPhoto'].some(name => this.progress(name)?.isExecuting);
+    return (
+      <Content grayBg contentContainerStyle={{ padding: 10, gap: 12 }}>
+        <Card HpaddingSml>
+          <Line text={t(`${TEXTS}.changeAvatar`)} isBusy={isUploading} onPress={this.choosePhoto}>
+            <Thumbnail source={member.photo} style={AppStyles.mediumAvatarBorder} />
+          </Line>
+          {this.renderName(member)}
+          {this.renderGender(member)}
+          {this.renderBirthday(member)}
+          <Choice
+            isPreset
+            label={t(`${TEXTS}.language`)}
+            value={member.language}
+            options={LANGUAGES}
+            onChange={language => {
+              if (language && language !== member.language) this.dispatch(actions.changeLanguageAsync(language));
+            }}
+          />
+          <Choice
+            isPreset
+            label={t(`${TEXTS}.profileType`)}
+            value={member.profileType}
+            options={PROFILE_TYPES}
+            onChange={type => {
+              if (type != null && type !== member.profileType) this.dispatch(actions.changeProfileTypeAsync(type));
+            }}
+          />
+          <Line last text={t(`${TEXTS}.changePassword`)} onPress={openPassword} />
+        </Card>
+        <Card HpaddingSml>
+          <Line last danger text={t(`${TEXTS}.deleteAccount`)} onPress={this.askToDelete} />
+        </Card>
+      </Content>
+    );
+  }
+
+  render() {
+    const { data } = this.props.localState;
+    const deletion = this.progress('deleteAccount');
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.profileSetting`)}
+        onBack={this.goBack}
+        loading={deletion?.isExecuting ? deletion : this.progress('loadMemberInfo')}
+        onRetry={this.load}
+        footer={data && <AdsUnit />}
+      >
+        {data && this.renderForm(this.shownMember(data.memberBasicInfo))}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const MeSettingScreen = connectScreen(meSetting, MeSetting);

@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { Modal } from 'react-native';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { PageHeader } from '@/ui/components/frame/PageHeader';
+import { Body, Button, Card, Container, Content, Footer, Input, Item, Label, Pressed, Text } from '@/ui/kit';
+import { Row } from '../../schoolForm/Choice';
+
+const TEXTS = 'screens.me.setting';
+
+interface NameRowProps {
+  firstName?: string;
+  lastName?: string;
+  onChange: (firstName: string, lastName: string) => void;
+}
+
+/** The member's name, with a page that asks for another one. */
+export function NameRow({ firstName = '', lastName = '', onChange }: NameRowProps) {
+  const [isOpen, setOpen] = useState(false);
+  const [first, setFirst] = useState(firstName);
+  const [last, setLast] = useState(lastName);
+  const close = () => setOpen(false);
+  const change = () => {
+    close();
+    if (!first || !last) ToastHelper.danger(t(`${TEXTS}.inputInvalidNameNote`));
+    else if (first !== firstName || last !== lastName) onChange(first, last);
+  };
+  return (
+    <Row label={t(`${TEXTS}.userName`)}>
+      <Pressed onPress={() => setOpen(true)} style={{ minHeight: 44, justifyContent: 'center' }}>
+        <Text>{`${firstName} ${lastName}`}</Text>
+      </Pressed>
+      <Modal visible={isOpen} animationType="slide" onRequestClose={close}>
+        <Container grayBg>
+          <PageHeader title={t(`${TEXTS}.userName`)} onBack={close} />
+          <Content contentContainerStyle={{ padding: 12 }}>
+            <Card HpaddingSml>
+              <Item stackedLabel>
+                <Label>{t(`${TEXTS}.firstName`)}</Label>
+                <Input
+                  aria-label={t(`${TEXTS}.firstName`)}
+                  placeholder={firstName}
+                  value={first}
+                  onChangeText={setFirst}
+                />
+              </Item>
+              <Item stackedLabel last>
+                <Label>{t(`${TEXTS}.lastName`)}</Label>
+                <Input aria-label={t(`${TEXTS}.lastName`)} placeholder={lastName} value={last} onChangeText={setLast} />
+              </Item>
+            </Card>
+          </Content>
+          <Footer withPadding>
+            <Body>
+              <Button full light onPress={close}>
+                {t(`${TEXTS}.cancel`)}
+              </Button>
+              <Button full primary onPress={change}>
+                {t(`${TEXTS}.ok`)}
+              </Button>
+            </Body>
+          </Footer>
+        </Container>
+      </Modal>
+    </Row>
+  );
+}

@@ -1,0 +1,80 @@
+import { commonView } from '@/core/commonView';
+import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { type GenderChange, type MemberBasicInfo, type MemberBasicInfoReply, MeService } from '../MeService';
+
+interface MeSettingState extends SliceState {
+  data: MemberBasicInfoReply | null;
+}
+
+/** What a change that the server accepted makes of the member's record, given what was asked for. */
+const record =
+  (changes: (asked: EndAction['start']) => Partial<MemberBasicInfo>) =>
+  (state: MeSettingState, { start }: EndAction): MeSettingState => {
+    if (!state.data) return state;
+    const memberBasicInfo = { ...state.data.memberBasicInfo, ...changes(start) };
+    return { ...state, data: { ...state.data, memberBasicInfo } };
+  };
+
+export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), data: null } as MeSettingState, {
+  loadScreenView: commonView(),
+  loadMemberInfo: loading(MeService.getMemberBasicInfo, {
+    plain: true,
+    done: (state: MeSettingState, { data }) => ({ ...state, data }),
+  }),
+
+  // Changes that the school has to approve.
+  changeName: operation(MeService.requestToChangeName, {
+    plain: true,
+    args: (firstName, lastName) => ({ name: `${firstName} ${lastName}` }),
+    done: record(({ name }) => ({ isUserNameChanged: true, changedUserName: name })),
+  }),
+  changeGender: operation(MeService.requestToChangeGender, {
+    plain: true,
+    args: (change: GenderChange) => ({ change }),
+    done: record(({ change }) => ({
+      isGenderChanged: true,
+      changedGender: change.gender,
+      nonBinary: change.nonBinary,
+    })),
+  }),
+  cancelNameChange: operation(MeService.requestToCancelNameChange, {
+    done: record(() => ({ isUserNameChanged: false })),
+  }),
+  cancelGenderChange: operation(MeService.requestToCancelGenderChange, {
+    plain: true,
+    done: record(() => ({ isGenderChanged: false })),
+  }),
+  cancelBirthdateChange: operation(MeService.requestToCancelBirthdateChange, {
+    plain: true,
+    done: record(() => ({ isBirthdateChanged: false })),
+  }),
+
+  // Changes that hold at once.
+  changeBirthday: loading(MeService.requestToChangeBirthday, {
+    plain: true,
+    args: birthdate => ({ birthdate }),
+    done: record(({ birthdate }) => ({ birthdate })),
+  }),
+  changeLanguage: loading(MeService.changeLanguage, {
+    plain: true,
+    args: language => ({ language }),
+    done: record(({ language }) => ({ language })),
+  }),
+  changeProfileType: loading(MeService.changeProfileType, {
+    plain: true,
+    args: profileType => ({ profileType }),
+    done: record(({ profileType }) => ({ profileType })),
+  }),
+  uploadImageToServer: operation(MeService.postPhotoToServer, { plain: true }),
+  changeMemberPhoto: loading(
+    (photoUrl: string, _photo: string, ...callbacks: Parameters<typeof MeService.deleteAccount>) =>
+      MeService.changeMemberPhoto(photoUrl, ...callbacks),
+    {
+      plain: true,
+      args: (_photoUrl, photo) => ({ photo }),
+      done: record(({ photo }) => ({ photo })),
+    },
+  ),
+
+  deleteAccount: operation(MeService.deleteAccount),
+});

@@ -1,0 +1,48 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { ToastHelper } from '@/core/ToastHelper';
+import { SignWaiverScreen } from './SignWaiverScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const WAIVERS = [
+  { id: 'w1', waiverRequestFrom: 'Hill', content: 'A', questions: ['Why?'], waiverForOption: 'network' },
+  { id: 'w2', waiverRequestFrom: 'Hill', content: 'B', requireDigitalSignature: true },
+];
+
+test('each waiver keeps its own answers, and the last signature leads on', () => {
+  const store = StoreManager.getStore();
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  const sent: any[] = [];
+  jest.spyOn(ApiService, 'post').mockImplementation((path, input, onSuccess) => {
+    if (path.endsWith('waiverrequests')) onSuccess?.({ signWaiverRequestsVm: WAIVERS });
+    if (path === '/v3/me/signwaiver') {
+      sent.push(input);
+      onSuccess?.(null);
+    }
+  });
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  const leave = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  render(
+    <Provider store={store}>
+      <SignWaiverScreen />
+    </Provider>,
+  );
+
+  fireEvent.press(screen.getByRole('checkbox'));
+  fireEvent.press(screen.getByText('Sign'));
+  expect(sent).toEqual([]); // the question is still open
+  fireEvent.changeText(screen.getByLabelText('Why?'), ' Fun');
+  fireEvent.press(screen.getByText('Sign'));
+  expect(sent[0]).toMatchObject({ waiverRequestId: 'w1', waiverFor: 'network', waiverQuestionAnswers: [' Fun'] });
+  expect(leave).not.toHaveBeenCalled();
+
+  fireEvent.press(screen.getByRole('checkbox'));
+  fireEvent.press(screen.getByText('Sign'));
+  expect(toast).toHaveBeenCalledWith('Please leave a digital signature before you sign it.');
+  expect(sent).toHaveLength(1);
+});

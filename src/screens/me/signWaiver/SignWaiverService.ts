@@ -1,0 +1,60 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+
+/** One waiver that the server holds open for the member. */
+export interface WaiverRequest {
+  id: string;
+  waiverRequestFrom: string;
+  /** Markup, like the content. */
+  statement?: string | null;
+  content?: string | null;
+  requireDigitalSignature?: boolean;
+  questions?: string[];
+  /** Sent back as it came. */
+  waiverForOption?: unknown;
+}
+
+/** The school waiver of the prompt. */
+export interface WaiverViewVo {
+  waiverRequestId: string;
+  waiver?: Pick<WaiverRequest, 'statement' | 'content'>;
+  showDigitalSignature?: boolean;
+  waiverQuestions?: string[];
+}
+
+export type SignWaiverVO = {
+  acceptTerms: boolean;
+  waiverRequestId: string;
+  waiverFor: unknown;
+  /** A PNG picture in base64 text without a prefix. */
+  digitalSignatureBase64: string | null;
+  waiverQuestionAnswers: string[];
+};
+
+export const SignWaiverService = {
+  loadScreenView(
+    entityId: string,
+    entityType: string,
+    onSuccess: OnSuccess<{ signWaiverRequestsVm?: WaiverRequest[] }>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.post('/v3/views/mobile/me/waiverrequests', { entityId, entityType }, onSuccess, onFailure);
+  },
+
+  loadPromptView(
+    entityId: string,
+    entityType: string,
+    onSuccess: OnSuccess<{ waiverViewVo: WaiverViewVo }>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.post(
+      '/v3/views/mobile/me/getsignwaiverprompt',
+      { entityId, entityType },
+      data => (data.waiverViewVo ? onSuccess(data) : onFailure({ code: 1, message: '' })),
+      onFailure,
+    );
+  },
+
+  signWaiver(signVO: SignWaiverVO, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/signwaiver', signVO, onSuccess, onFailure);
+  },
+};

@@ -1,0 +1,99 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { defineSlice, type ExecutedAction, emptySlice, loading, operation } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Content } from '@/ui/kit';
+import { SignWaiverService, type WaiverViewVo } from '../signWaiver/SignWaiverService';
+import { canSign, NO_INPUTS, signRequest, WaiverForm, type WaiverInputs } from '../signWaiver/WaiverForm';
+
+const { app } = Routes;
+const TEXTS = 'screens.me.signWaiverPrompt';
+
+const signWaiverPrompt = defineSlice(
+  'screens.signWaiverPrompt',
+  emptySlice<WaiverViewVo>(),
+  {
+    loadScreenView: loading(SignWaiverService.loadPromptView, {
+      args: (entityId, entityType) => ({ entityId, entityType }),
+      done: (state, { data }) => ({ ...state, viewModel: data.waiverViewVo }),
+    }),
+    signWaiver: operation(SignWaiverService.signWaiver),
+  },
+  {},
+  { prefix: 'screens.me.signWaiverPrompt' },
+);
+
+/** The one waiver that the member's school asks for. */
+class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt.initialState, object, WaiverInputs> {
+  readonly routeName = app.me.signWaiverPrompt;
+  state: WaiverInputs = NO_INPUTS;
+
+  actionHandlers = {
+    [signWaiverPrompt.types.signWaiver]: {
+      done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () =>
+    this.dispatch(signWaiverPrompt.actions.loadScreenViewAsync(this.navParams.memberId ?? '', ENTITY_TYPE.MEMBER));
+
+  /** A signature that is missing is the server's to ask for. */
+  private sign = ({ waiverRequestId, waiverQuestions }: WaiverViewVo) =>
+    this.dispatch(
+      signWaiverPrompt.actions.signWaiverAsync(signRequest(waiverRequestId, 'network', this.state, waiverQuestions)),
+    );
+
+  render() {
+    const { viewModel } = this.props.localState;
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.signWaiver`)}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={
+          viewModel && (
+            <>
+              <LoadingButton
+                full
+                primary
+                disabled={!canSign(this.state, viewModel.waiverQuestions)}
+                isLoading={this.progress('signWaiver')?.isExecuting}
+                onPress={() => this.sign(viewModel)}
+                style={{ margin: 12 }}
+              >
+                {t(`${TEXTS}.sign`)}
+              </LoadingButton>
+              <AdsUnit />
+            </>
+          )
+        }
+      >
+        {viewModel && (
+          <Content grayBg keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 12 }}>
+            <WaiverForm
+              {...viewModel.waiver}
+              needsSignature={viewModel.showDigitalSignature}
+              questions={viewModel.waiverQuestions}
+              inputs={this.state}
+              onChange={inputs => this.setState(inputs)}
+            />
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const SignWaiverPromptScreen = connectScreen(signWaiverPrompt, SignWaiverPrompt);

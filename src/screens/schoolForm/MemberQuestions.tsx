@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Card, Item, Text } from '@/ui/kit';
+import { Choice } from './Choice';
+
+export interface TextQuestion {
+  id: string;
+  question: string;
+  answer?: string;
+}
+
+export interface DropdownQuestion {
+  id: string;
+  question: string;
+  options: string[];
+  selectedValue?: string;
+}
+
+interface MemberQuestionsProps {
+  textQuestions?: TextQuestion[];
+  dropdownQuestions?: DropdownQuestion[];
+  renderInput: (question: TextQuestion) => ReactNode;
+  onChoose: (question: DropdownQuestion, answer: string) => void;
+  /** Marks a question that was left open. */
+  isMissing?: (question: { id: string }) => boolean;
+}
+
+/** What a school asks of its members: first what they answer in their own words, then what they choose. */
+export function MemberQuestions(props: MemberQuestionsProps) {
+  const { textQuestions = [], dropdownQuestions = [], renderInput, onChoose, isMissing } = props;
+  const count = textQuestions.length + dropdownQuestions.length;
+  const card = (id: string, number: number, question: string, control: ReactNode) => (
+    <View key={id} style={{ paddingTop: 14, gap: 8 }}>
+      <Text muted>{`${t('screens.me.editMembership.question')} ${number}/${count}:`}</Text>
+      <Card style={{ margin: 0, paddingHorizontal: 14, paddingTop: 12 }}>
+        <Text style={{ lineHeight: 20 }}>{question}</Text>
+        {control}
+      </Card>
+    </View>
+  );
+  return (
+    <>
+      {textQuestions.map((question, index) =>
+        card(
+          question.id,
+          index + 1,
+          question.question,
+          <Item error={isMissing?.(question)}>{renderInput(question)}</Item>,
+        ),
+      )}
+      {dropdownQuestions.map((question, index) =>
+        card(
+          question.id,
+          textQuestions.length + index + 1,
+          question.question,
+          <Choice
+            value={question.selectedValue ?? null}
+            isPreset
+            isMissing={isMissing?.(question)}
+            onChange={answer => answer !== null && onChoose(question, answer)}
+            options={question.options.map(option => ({ label: option, value: option }))}
+          />,
+        ),
+      )}
+    </>
+  );
+}

@@ -1,0 +1,23 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { AutoHeightWebView } from './AutoHeightWebView';
+import type { AutoHeightWebViewProps } from './page';
+
+interface WebPageProps extends Pick<AutoHeightWebViewProps, 'ref' | 'onNavigationStateChange'> {
+  uri: string;
+}
+
+/** A web page that fills the room it is given, and scrolls inside it. */
+export function WebPage({ uri, ...view }: WebPageProps) {
+  const [height, setHeight] = useState(0);
+  return (
+    <View
+      style={{ flex: 1, overflow: 'hidden' }}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height || height)}
+    >
+      {height > 0 && (
+        <AutoHeightWebView source={{ uri }} autoHeight={false} defaultHeight={height} scrollEnabled {...view} />
+      )}
+    </View>
+  );
+}
