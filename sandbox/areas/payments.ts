@@ -16,6 +16,8 @@ const PACKAGES = [
   { packageId: 'pool', packageName: 'Pool Pass', cost: 12, description: '<p>Ten visits to the pool.</p>' },
 ];
 const ACTIVE = 3;
+/** For life, for a year, for a semester. */
+const AD_FREE_FEES = [14.99, 7.99, 4.99];
 const end = asDate(today.add(5, 'month').toDate());
 
 const packageOf = (id: unknown) => {
@@ -62,7 +64,17 @@ export const payments = [
     const { packageId, packageName, cost } = packageOf(context.input.newPayPackageId);
     return order(context, packageId, packageName, cost - packageOf(context.input.originPayPackageId).cost);
   }),
-  get('/v3/me/payForAdFreeQVHero', context => order(context, AD_FREE, 'Ad-Free', 4.99)),
+
+  post('/v3/views/mobile/me/becomehero', context => {
+    context.requireMember();
+    const [lifeTimeFee, yearFee, semesterFee] = AD_FREE_FEES;
+    return screenView(context, { adFreeInfo: { semesterFee, yearFee, lifeTimeFee, enableRecurringCharge: true } });
+  }),
+  get('/v3/me/payForAdFreeQVHero', context => {
+    const fee = AD_FREE_FEES[Number(context.input.choice)];
+    if (!fee) throw new ApiProblem(1, 'This offer does not exist.');
+    return order(context, AD_FREE, 'Ad-Free', fee);
+  }),
 
   post('/v3/views/mobile/me/getmypayments', context => {
     const member = context.requireMember();

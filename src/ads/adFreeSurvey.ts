@@ -8,7 +8,7 @@ import { POLLFISH_EVENT, PollfishHelper } from '@/platform/surveys';
 /** A completed survey gives the member a week without ads. What several pages need for it. */
 
 const TOAST_TIME = 1500;
-type Texts = 'screens.member.default' | 'screens.components.loginDoneNotificationModal';
+type Texts = 'screens.member.default' | 'screens.components.loginDoneNotificationModal' | 'screens.me.becomeHero';
 
 /** Calls back when the member has completed a survey; returns how to stop. */
 export function onSurveyCompleted(report: () => void): () => void {

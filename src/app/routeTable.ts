@@ -43,6 +43,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.me.makePayment]: () => import('@/screens/me/makePayment/MakePaymentScreen'),
   [app.me.myPayPackages]: () => import('@/screens/me/myPayPackages/MyPayPackagesScreen'),
   [app.me.myPayments]: () => import('@/screens/me/myPayments/MyPaymentsScreen'),
+  [app.me.becomeHero]: () => import('@/screens/me/becomeHero/BecomeHeroScreen'),
   [app.me.memberships]: () => import('@/screens/me/memberships/MembershipsScreen'),
   [app.me.editMembership]: () => import('@/screens/me/editMembership/EditMembershipScreen'),
   [app.aboutQuelvaris]: () => import('@/screens/me/aboutQuelvaris/AboutQuelvarisScreen'),

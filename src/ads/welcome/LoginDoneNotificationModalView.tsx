@@ -1,8 +1,6 @@
 import { Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { SITE_NAME } from '@/core/AppConstants';
-import { NavigationService } from '@/core/navigation/NavigationService';
-import { Routes } from '@/core/navigation/Routes';
 import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
@@ -13,11 +11,11 @@ import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
 import { Button, H2, Text } from '@/ui/kit';
 import { confirmAdFreeWeek, onSurveyCompleted, startSurvey } from '../adFreeSurvey';
+import { AdFreeChoice, openAdFreePayment } from '../becomeHero';
 import { PremiumAppAlert, type PremiumAppInfo } from '../PremiumAppAlert';
-import { AdFreeChoice, updateShowWelcomeModal, welcome } from './actions';
+import { updateShowWelcomeModal, welcome } from './actions';
 import { isWelcomeOfferDue } from './isWelcomeOfferDue';
 
-const { me } = Routes.app;
 const TEXTS = 'screens.components.loginDoneNotificationModal';
 
 interface WelcomeProps {
@@ -36,10 +34,6 @@ class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, {
   private endFirstLogin = () => {
     if (SessionValues.get('isFirstLogin')) this.dispatch(SessionActions.updateFirstLoginValue());
   };
-  private openPayment = ({ data: url }: ExecutedAction) => {
-    const goOn = { routeName: me.becomeHero, needReset: false, routeParam: { needReset: true } };
-    NavigationService.navigateToPage(me.makePayment, { url, successNavObj: goOn, failNavObj: goOn });
-  };
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = {
     [welcome.types.loadViewModel]: {
@@ -49,7 +43,7 @@ class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, {
       },
       error: this.showError,
     },
-    [welcome.types.payForAdFreeQVHero]: { done: this.openPayment, error: this.showError },
+    [welcome.types.payForAdFreeQVHero]: { done: openAdFreePayment, error: this.showError },
     [welcome.types.finishSurvey]: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
   };
 

@@ -1,4 +1,4 @@
-import { BecomeHeroService } from '@/ads/welcome/actions';
+import { BecomeHeroService } from '@/ads/becomeHero';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 

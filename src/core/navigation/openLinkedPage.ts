@@ -1,6 +1,6 @@
-import { NavigationService } from '@/core/navigation/NavigationService';
-import { Routes } from '@/core/navigation/Routes';
 import { openExternal } from '@/platform/openExternal';
+import { NavigationService } from './NavigationService';
+import { Routes } from './Routes';
 
 interface LinkedPage {
   title?: string | null;

@@ -1,0 +1,44 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import type { ExecutedAction } from '@/core/store/slice';
+import type { PremiumAppInfo } from './PremiumAppAlert';
+
+/** What the member pays for: 0 for life, 1 for a year, 2 for a semester. */
+export const AdFreeChoice = { LIFETIME: 0, YEAR: 1, SEMESTER: 2 } as const;
+
+/** What the app costs without ads, in dollars. */
+export interface AdFreeInfo {
+  semesterFee: number;
+  yearFee: number;
+  lifeTimeFee: number;
+  enableRecurringCharge?: boolean;
+}
+
+export const BecomeHeroService = {
+  loadScreenView(
+    entityId: string,
+    entityType: string,
+    onSuccess: OnSuccess<{ adFreeInfo?: AdFreeInfo }>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.post('v3/views/mobile/me/becomehero', { entityId, entityType }, onSuccess, onFailure);
+  },
+  loadWelcomeViewModel(onSuccess: OnSuccess<{ premiumAppInfo?: PremiumAppInfo }>, onFailure: OnFailure) {
+    ApiService.get('v3/members/welcomemodel', {}, onSuccess, onFailure);
+  },
+  /** Replies with the address of the payment page. */
+  payForAdFreeQVHero(choice: number, onSuccess: OnSuccess<string>, onFailure: OnFailure) {
+    ApiService.get('/v3/me/payForAdFreeQVHero', { choice }, onSuccess, onFailure);
+  },
+  finishAPPAdFreeSurvey(onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/finishAdFreeSurvey', undefined, onSuccess, onFailure);
+  },
+};
+
+/** Pays for what was chosen; paid or not, the member comes back to the page of the offers. */
+export function openAdFreePayment({ data: url }: ExecutedAction): void {
+  const { me } = Routes.app;
+  const goOn = { routeName: me.becomeHero, needReset: false, routeParam: { needReset: true } };
+  NavigationService.navigateToPage(me.makePayment, { url, successNavObj: goOn, failNavObj: goOn });
+}
