@@ -4,6 +4,7 @@ import { clubs } from './clubs';
 import { core } from './core';
 import { dashboard } from './dashboard';
 import { feedback } from './feedback';
+import { fitness } from './fitness';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
 import { me } from './me';
@@ -13,6 +14,7 @@ import { network } from './network';
 import { pages } from './pages';
 import { payments } from './payments';
 import { pictures } from './pictures';
+import { playoffs } from './playoffs';
 import { registration } from './registration';
 import { sports } from './sports';
 import { uploads } from './uploads';
@@ -25,6 +27,7 @@ export const routes: Route[] = [
   ...core,
   ...dashboard,
   ...feedback,
+  ...fitness,
   ...intramural,
   ...joinNetwork,
   ...me,
@@ -34,6 +37,7 @@ export const routes: Route[] = [
   ...pages,
   ...payments,
   ...pictures,
+  ...playoffs,
   ...registration,
   ...sports,
   ...uploads,

@@ -55,7 +55,18 @@ const drawTrophy = () =>
     return y >= 74 ? [222, 222, 222] : [230, 168, 23];
   });
 
+/** A piece of a campus: streets, a green and a pin. */
+const drawMap = () =>
+  drawPng(800, 320, (x, y) => {
+    const isPin = Math.hypot(x - 400, y - 130) < 26 || (y >= 130 && y < 190 && Math.abs(x - 400) < (190 - y) * 0.4);
+    if (isPin) return Math.hypot(x - 400, y - 130) < 10 ? WHITE : [201, 60, 50];
+    const isStreet = (x + y / 4) % 170 < 16 || (y - x / 9 + 200) % 110 < 14;
+    if (isStreet) return WHITE;
+    return Math.hypot((x - 560) / 1.6, y - 210) < 80 ? [196, 224, 190] : [232, 232, 226];
+  });
+
 export const pictures = [
+  page('/Images/Map.png', () => png(drawMap())),
   page('/Images/Trophy.png', () => png(drawTrophy())),
   page('/Images/NoImage.png', () => png(drawNobody())),
   page('/Images/Initials/:color/:file', ({ params }) =>

@@ -49,7 +49,7 @@ function addClasses() {
         start: dayAt(day, hour),
         end: dayAt(day, hour + 1),
         capacity,
-        memberIds: index < TAKEN && day % 4 === 0 && booked.length < capacity ? ['m1', ...booked] : booked,
+        memberIds: index < TAKEN && day % 4 === index % 2 && booked.length < capacity ? ['m1', ...booked] : booked,
         waitlistIds: [],
         checkedInIds: day < 0 ? booked.filter(() => random() < 0.8) : [],
       });

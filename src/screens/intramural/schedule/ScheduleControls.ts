@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
+import { toFilterDate } from '../../schoolHome/schedule/days';
 import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../default/actions';
-import { inViewMode, nextPage, toFilterDate } from './filter';
+import { inViewMode, nextPage } from './filter';
 import type { ScheduleViewModel, SearchGameFilter } from './records';
 
 const { actions } = intramuralDefault;

@@ -5,7 +5,8 @@ import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Icon, Input, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { isFiltered, toFilterDate } from './filter';
+import { toFilterDate } from '../../schoolHome/schedule/days';
+import { isFiltered } from './filter';
 import { type SearchGameFilter, ViewMode } from './records';
 import type { ScheduleControls } from './ScheduleControls';
 

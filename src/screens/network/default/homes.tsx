@@ -9,7 +9,7 @@ const intramural = () => require('../../intramural/default/IntramuralDefaultScre
 
 /** The school's homes; a home's module runs when it is first shown. */
 const HOMES: Partial<Record<number, () => ComponentType<any>>> = {
-  [DisplayViewType.Fitness]: () => NotBuiltHome,
+  [DisplayViewType.Fitness]: () => require('../../fitness/default/FitnessDefaultScreen').FitnessDefaultScreen,
   [DisplayViewType.Club]: () => require('../../club/default/ClubDefaultScreen').ClubDefaultScreen,
   [DisplayViewType.Reservation]: () => NotBuiltHome,
 };

@@ -1,0 +1,178 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { PanResponder, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressed, Text } from '@/ui/kit';
+import { AppColors, AppSizes } from '@/ui/styles';
+import {
+  type BracketLayout,
+  GAME_WIDTH,
+  hasLineTo,
+  isLastLevel,
+  lineFrom,
+  NEXT_LEFT,
+  nextRoundTop,
+  PAGE_TOP,
+} from './layout';
+import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
+
+const TAB_WIDTH = 85;
+const SWIPE = 40;
+
+interface BracketRoundsProps<Game extends BracketGame> {
+  bracket: PlayoffBracket<Game>;
+  isLoser: boolean;
+  /** Which round is shown. */
+  index: number;
+  onChange: (index: number) => void;
+  layout: BracketLayout;
+  renderGame: (game: Game) => ReactNode;
+  /** Stands over each game for the third place. */
+  thirdGameText: string;
+  /** Below the last round of the winner bracket. */
+  footer?: ReactNode;
+}
+
+/** The rounds of a bracket, one to a page; a swipe or a tap on its name leads to the next. */
+export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProps<Game>) {
+  const { bracket, isLoser, index, onChange, layout, renderGame, thirdGameText, footer } = props;
+  const rounds = (isLoser ? bracket.loserRoundGameList : bracket.winnerRoundGameList) ?? [];
+  const room = layout.height + layout.gap;
+
+  const turn = useRef<(by: number) => void>(undefined);
+  turn.current = by => rounds[index + by] && onChange(index + by);
+  const [swipe] = useState(() =>
+    PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_event, { dx, dy }) => Math.abs(dx) > 10 && Math.abs(dx) > 2 * Math.abs(dy),
+      onPanResponderRelease: (_event, { dx }) => {
+        if (Math.abs(dx) > SWIPE) turn.current?.(dx < 0 ? 1 : -1);
+      },
+    }),
+  );
+
+  const tabs = useRef<ScrollView>(null);
+  useEffect(() => {
+    tabs.current?.scrollTo({ x: (index + 0.5) * TAB_WIDTH - AppSizes.screen.width / 2 });
+  }, [index]);
+
+  const round = rounds[index];
+  const next = rounds[index + 1];
+  const isLast = !isLoser && index === rounds.length - 1;
+  const line = (style: object) => <View style={[styles.line, style]} />;
+  return (
+    <View style={{ flex: 1 }} {...swipe.panHandlers}>
+      <ScrollView ref={tabs} horizontal showsHorizontalScrollIndicator={false} style={styles.tabs}>
+        {rounds.map(({ key, roundName }, at) => (
+          <Pressed
+            key={key}
+            role="tab"
+            aria-selected={at === index}
+            onPress={() => onChange(at)}
+            style={[styles.tab, at === index && { borderBottomColor: AppColors.brand.primary }]}
+          >
+            <Text xs style={{ color: at === index ? AppColors.brand.primary : AppColors.textSecondary }}>
+              {roundName}
+            </Text>
+          </Pressed>
+        ))}
+      </ScrollView>
+      <ScrollView key={`${isLoser}-${index}`} contentContainerStyle={[styles.page, { minHeight: 3 * room }]}>
+        {round?.gameList?.map(game => {
+          const to = lineFrom(bracket, game, isLoser);
+          const middle = layout.height / 2;
+          return (
+            <View
+              key={game.id}
+              style={{
+                width: GAME_WIDTH,
+                height: layout.height,
+                marginBottom: layout.gap,
+                marginLeft: !isLoser && isLastLevel(bracket, game) ? 20 : 0,
+              }}
+            >
+              {renderGame(game)}
+              {to && line({ left: GAME_WIDTH, top: middle, width: 10, height: 2 })}
+              {to &&
+                line({
+                  left: GAME_WIDTH + 9,
+                  top: to === 'up' ? middle - room / 2 : middle,
+                  width: 2,
+                  height: to === 'step' ? 20 : room / 2,
+                })}
+            </View>
+          );
+        })}
+        {next?.gameList?.map(game => (
+          <View
+            key={game.id}
+            style={[styles.next, { top: nextRoundTop(layout, game, isLoser), height: layout.height }]}
+          >
+            {hasLineTo(game, isLoser) && line({ left: -11, top: layout.height / 2, width: 11, height: 2 })}
+            {renderGame(game)}
+          </View>
+        ))}
+        {isLast &&
+          bracket.thirdRoundGame?.gameList?.map(game => (
+            <View key={game.id} style={{ width: GAME_WIDTH }}>
+              <Text note style={styles.caption}>
+                {thirdGameText}
+              </Text>
+              {renderGame(game)}
+            </View>
+          ))}
+        {isLast && footer}
+      </ScrollView>
+    </View>
+  );
+}
+
+interface BracketSwitchProps {
+  bracket: PlayoffBracket<unknown>;
+  isLoser: boolean;
+  winnerText: string;
+  loserText: string;
+  onChange: (isLoser: boolean) => void;
+}
+
+/** Leads to the bracket of those who have lost once, where there is one. */
+export function BracketSwitch({ bracket, isLoser, winnerText, loserText, onChange }: BracketSwitchProps) {
+  if (!hasLoserBracket(bracket)) return null;
+  return (
+    <View style={styles.switch}>
+      {[winnerText, loserText].map((text, at) => {
+        const isShown = isLoser === (at === 1);
+        return (
+          <Pressed
+            key={text}
+            role="tab"
+            aria-selected={isShown}
+            onPress={() => onChange(at === 1)}
+            style={[styles.half, isShown && { borderBottomColor: AppColors.brand.primary }]}
+          >
+            <Text center muted={!isShown}>
+              {text}
+            </Text>
+          </Pressed>
+        );
+      })}
+    </View>
+  );
+}
+
+const UNDERLINE = { borderBottomWidth: 3, borderBottomColor: 'transparent' };
+
+const styles = StyleSheet.create({
+  tabs: { flexGrow: 0, backgroundColor: '#fff' },
+  tab: {
+    minHeight: 44,
+    minWidth: TAB_WIDTH,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 15,
+    ...UNDERLINE,
+  },
+  page: { padding: 10, paddingTop: PAGE_TOP, overflow: 'hidden' },
+  line: { position: 'absolute', backgroundColor: '#ccc' },
+  next: { position: 'absolute', left: NEXT_LEFT, width: GAME_WIDTH },
+  caption: { paddingLeft: 2, paddingBottom: 6, fontStyle: 'italic', textDecorationLine: 'underline' },
+  switch: { flexDirection: 'row', backgroundColor: '#fff' },
+  half: { flex: 1, marginHorizontal: 30, paddingVertical: 10, ...UNDERLINE },
+});

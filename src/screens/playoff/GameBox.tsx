@@ -1,0 +1,145 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Text, Thumbnail } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { bracketDate } from './bracketDate';
+import { type BracketGame, NOTE_ONLY } from './records';
+
+/** What stands in one of a game's two places. */
+export interface Slot {
+  id?: string;
+  name?: string;
+  note?: string;
+  seed?: string | number;
+  icon?: string;
+  score?: string | number;
+  hasWon?: boolean;
+  nameStyle?: StyleProp<TextStyle>;
+}
+
+export const slotsOf = (game: BracketGame): [Slot, Slot] => {
+  const hasWon = (id?: string) => Boolean(id) && id === game.winnerId;
+  return [
+    {
+      id: game.team1Id,
+      name: game.team1Name,
+      note: game.team1Note,
+      seed: game.team1Seed,
+      icon: game.team1Icon,
+      score: game.team1Score,
+      hasWon: hasWon(game.team1Id),
+    },
+    {
+      id: game.team2Id,
+      name: game.team2Name,
+      note: game.team2Note,
+      seed: game.team2Seed,
+      icon: game.team2Icon,
+      score: game.team2Score,
+      hasWon: hasWon(game.team2Id),
+    },
+  ];
+};
+
+const Bar = ({ style }: { style?: object }) => <View style={[styles.bar, style]} />;
+
+/** Seed, logo, name and score of a team, or grey bars for one that nobody knows yet. */
+export const SlotRow = ({ slot }: { slot: Slot }) => (
+  <View style={styles.slot}>
+    <View style={styles.seed}>
+      {slot.id ? (
+        <Text xs center>
+          {slot.seed}
+        </Text>
+      ) : (
+        <Bar style={{ width: 15 }} />
+      )}
+    </View>
+    {slot.id ? (
+      <Thumbnail source={slot.icon} style={[styles.logo, { backgroundColor: AppColors.brand.primary }]} />
+    ) : (
+      <View style={[styles.logo, { backgroundColor: '#eaeaea' }]} />
+    )}
+    <View style={{ flex: 1, paddingHorizontal: 5 }}>
+      {slot.id ? (
+        <Text xs numberOfLines={1} style={[!slot.hasWon && { color: AppColors.textSecondary }, slot.nameStyle]}>
+          {slot.id === NOTE_ONLY ? slot.note : slot.name}
+        </Text>
+      ) : (
+        <Bar />
+      )}
+    </View>
+    <Text xs style={slot.hasWon && { fontWeight: '700' }}>
+      {slot.score}
+    </Text>
+    <View style={styles.winner}>{slot.hasWon && <Icon name="caret-back" style={styles.triangle} />}</View>
+  </View>
+);
+
+/** The tables with the texts of a game's date. */
+const DATE_TEXTS = {
+  bracket: { final: 'screens.playoff.bracket.final', tba: 'screens.playoff.bracket.tba' },
+  schedule: { final: 'screens.playoff.schedule.final', tba: 'screens.playoff.schedule.Tba' },
+} as const;
+
+export function DateCell({ game, texts = 'bracket' }: { game: BracketGame; texts?: keyof typeof DATE_TEXTS }) {
+  const date = bracketDate(game);
+  if (date === 'none') return texts === 'schedule' ? <Text center>--</Text> : <Bar style={{ width: 45 }} />;
+  if (date === 'final') {
+    return (
+      <Text xs center>
+        {t(DATE_TEXTS[texts].final)}
+      </Text>
+    );
+  }
+  return (
+    <Text xs center>
+      {`${date.month} ${date.day}${t('screens.playoff.bracket.daySuffix')}${date.ordinal}\n${date.time ?? t(DATE_TEXTS[texts].tba)}`}
+    </Text>
+  );
+}
+
+/** A game of a bracket: its two teams, and when it is played. */
+export const GameBox = ({ slots, game, style }: { slots: [Slot, Slot]; game: BracketGame; style?: object }) => (
+  <View style={[styles.box, style]}>
+    <View style={styles.teams}>
+      {slots.map((slot, index) => (
+        <SlotRow key={index} slot={slot} />
+      ))}
+    </View>
+    <View style={styles.date}>
+      <DateCell game={game} />
+    </View>
+  </View>
+);
+
+/** The small line above or below a box. */
+export const BoxNotes = ({ left, right }: { left?: ReactNode; right?: ReactNode }) => (
+  <View style={styles.notes}>
+    <Text xs muted numberOfLines={1} style={{ flex: 1 }}>
+      {left}
+    </Text>
+    <Text xs muted numberOfLines={1}>
+      {right}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    borderRadius: 4,
+    backgroundColor: '#fff',
+    boxShadow: '0 2px 3px rgba(0,0,0,.1)',
+  },
+  teams: { flex: 1, borderRightWidth: 1, borderRightColor: '#f4f4f4' },
+  date: { width: 70, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 5 },
+  slot: { flexDirection: 'row', alignItems: 'center', paddingLeft: 5, paddingVertical: 4 },
+  seed: { width: 25, paddingRight: 5, alignItems: 'center' },
+  logo: { width: 24, height: 24, borderRadius: 12 },
+  bar: { height: 5, backgroundColor: '#eaeaea' },
+  winner: { width: 13 },
+  triangle: { fontSize: 13 },
+  notes: { flexDirection: 'row', height: 15, paddingHorizontal: 2, gap: 10 },
+});

@@ -1,0 +1,43 @@
+import { AppSizes } from '@/ui/styles';
+import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
+
+/** The measures of a bracket. The next round's games peek in at the right, each level with where its line arrives. */
+export interface BracketLayout {
+  /** Of the room that one game takes. */
+  height: number;
+  gap: number;
+  /** Where the next round's column begins, in the winner and in the loser bracket. */
+  nextTop: number;
+  nextLoserTop: number;
+}
+
+export const PAGE_TOP = 20;
+export const GAME_WIDTH = AppSizes.screen.width - 120;
+export const NEXT_LEFT = AppSizes.screen.width - 90;
+export const PLAYOFF_LAYOUT: BracketLayout = { height: 96, gap: 20, nextTop: 20, nextLoserTop: 40 };
+
+type Place = Pick<BracketGame, 'gameLevel' | 'gameSeqNum' | 'vStyle'>;
+type Size = Pick<PlayoffBracket, 'playoffsType' | 'numOfLevels'>;
+
+const isOdd = (value: number) => value % 2 === 1;
+
+export const isLastLevel = (bracket: Size, { gameLevel }: Place) =>
+  gameLevel >= bracket.numOfLevels + (hasLoserBracket(bracket) ? 1 : 0);
+
+/** Where the line to the next round runs: down or up to the game's neighbour, or a step down to the one it feeds alone. */
+export function lineFrom(bracket: Size, game: Place, isLoser: boolean): 'down' | 'up' | 'step' | undefined {
+  const { gameLevel, gameSeqNum, vStyle } = game;
+  if (isLoser && gameLevel >= bracket.numOfLevels + 2) return;
+  if (isLoser && isOdd(gameLevel)) return 'step';
+  if (!isLoser && (isLastLevel(bracket, game) || vStyle === 'FF')) return;
+  return isOdd(gameSeqNum) ? 'down' : 'up';
+}
+
+export const hasLineTo = ({ gameLevel, vStyle }: Place, isLoser: boolean) =>
+  gameLevel > 1 || (!isLoser && vStyle === 'MF');
+
+export function nextRoundTop({ height, gap, nextTop, nextLoserTop }: BracketLayout, game: Place, isLoser: boolean) {
+  const room = height + gap;
+  const before = game.gameSeqNum - 1;
+  return isLoser && !isOdd(game.gameLevel) ? nextLoserTop + before * room : nextTop + before * 2 * room + room / 2;
+}

@@ -1,0 +1,78 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { loading, type SliceState } from '@/core/store/slice';
+
+export const PlayoffGameStatus = {
+  COMPLETED: 1,
+  CANCELLED: 2,
+  RESCHEDULED: 3,
+  SCORE_PENDING: 10,
+  SCORE_DISPUTED: 11,
+  AWAITING_SCORES: 12,
+} as const;
+
+/** A game of a playoff. A team's id is empty while nobody knows who plays. */
+export interface BracketGame {
+  id: number | string;
+  vMatchId: string;
+  vLevel: number;
+  /** Within its bracket, from 1. */
+  gameLevel: number;
+  /** Its place in the round, from 1. */
+  gameSeqNum: number;
+  /** "FF": no line leads on from it. "MF": a line leads to it even in the first round. */
+  vStyle?: string;
+  team1Id?: string;
+  team2Id?: string;
+  team1Name?: string;
+  team2Name?: string;
+  team1Seed?: string | number;
+  team2Seed?: string | number;
+  team1Icon?: string;
+  team2Icon?: string;
+  team1Score?: string;
+  team2Score?: string;
+  team1Note?: string;
+  team2Note?: string;
+  winnerId?: string;
+  status: number;
+  startDate: string;
+  facility?: { name: string } | null;
+  surface?: { name: string } | null;
+}
+
+export interface BracketRound<Game = BracketGame> {
+  key: string;
+  roundName: string;
+  vLevel: number;
+  gameList?: Game[];
+}
+
+export interface PlayoffBracket<Game = BracketGame> {
+  /** 1: whoever loses once goes on in the loser bracket. */
+  playoffsType: number;
+  numOfLevels: number;
+  /** 1: games against nobody are not drawn. */
+  bracketSettings?: number;
+  winnerRoundGameList?: BracketRound<Game>[];
+  loserRoundGameList?: BracketRound<Game>[];
+  thirdRoundGame?: { gameList?: Game[] } | null;
+}
+
+export const hasLoserBracket = ({ playoffsType }: PlayoffBracket<unknown>) => playoffsType === 1;
+
+/** The note stands where a slot has no team of its own. */
+export const NOTE_ONLY = '-2';
+
+const loadBracket = (
+  entityId: string,
+  entityType: string,
+  onSuccess: OnSuccess<{ bracketVm?: PlayoffBracket }>,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/views/mobile/playoffs/bracket/view', { entityId, entityType }, onSuccess, onFailure);
+
+/** The bracket and the schedule show the same playoff. */
+export const playoffView = () =>
+  loading(loadBracket, {
+    args: (entityId, entityType) => ({ entityId, entityType }),
+    done: (state: SliceState<PlayoffBracket>, { data }) => ({ ...state, viewModel: data.bracketVm ?? null }),
+  });

@@ -1,0 +1,146 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { FloatingVideo, PlaceHolder } from '@/ads/FloatingVideo';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import { Container } from '@/ui/kit';
+import { homeHeader } from '../../schoolHome/HomeHeader';
+import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '../../schoolHome/SubTabBar';
+import { Backdrop } from '../Backdrop';
+import { handlersOf } from '../handlersOf';
+import type { SessionArea } from '../records';
+import { TabFailure } from '../TabFailure';
+import { ClassInfoView } from './ClassInfoView';
+import { InstructorList } from './InstructorList';
+import { SessionList } from './SessionList';
+import { type ClassPageSlice, type ClassPageState, COMPLETED, UPCOMING } from './slice';
+
+const HEIGHT = 145;
+const PAGE_SIZE = 10;
+const SCHEDULES = [UPCOMING, COMPLETED];
+
+/** A class: what it is, its sessions and who leads it. */
+export abstract class ClassPage extends PublicScreen<ClassPageState> {
+  protected abstract readonly area: SessionArea;
+  protected abstract readonly slice: ClassPageSlice;
+  viewableStage = 1;
+  private readonly networkId: string = this.navParams.networkId;
+  private readonly classId: string = this.navParams.classId;
+
+  get routeName() {
+    return Routes.app[this.area].class;
+  }
+
+  /** A tab that could not be loaded at all says so in its own place. */
+  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: ClassPageState) => {
+    if (about in viewModels) displayMessage(error);
+  };
+  actionHandlers = handlersOf(this.props.visit.slice.types, { loadViewModel: { error: this.handleTabError } });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.countView();
+    this.loadTab(this.props.localState.selectedTab);
+  }
+
+  private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
+  private loadTab = (tab: string) =>
+    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.classId, tab, PAGE_SIZE));
+
+  private selectTab = (tab: string) => {
+    this.countView();
+    this.dispatch(this.slice.switchTab(tab));
+    if (!(tab in this.props.visit.state.viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) {
+      this.loadTab(tab);
+    }
+  };
+  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
+
+  private loadMore = () => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    const { getUpcomingSessionsAsync, getCompleteSessionsAsync } = this.slice.actions;
+    const load = selectedTab === COMPLETED ? getCompleteSessionsAsync : getUpcomingSessionsAsync;
+    this.dispatch(load(this.networkId, this.classId, PAGE_SIZE, viewModels[selectedTab].sessionsList?.at(-1)?.start));
+  };
+
+  private renderTab() {
+    const { selectedTab, viewModels } = this.props.localState;
+    const { area } = this;
+    const viewModel = viewModels[selectedTab];
+    if (!viewModel) {
+      const load = this.progress('loadViewModel', selectedTab);
+      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+    }
+    if (SCHEDULES.includes(selectedTab)) {
+      return (
+        <SessionList
+          key={selectedTab}
+          area={area}
+          viewModel={viewModel}
+          loadingMore={this.progress(selectedTab === COMPLETED ? 'getCompleteSessions' : 'getUpcomingSessions')}
+          onLoadMore={this.loadMore}
+        />
+      );
+    }
+    return (
+      <>
+        {selectedTab === 'info' && <ClassInfoView area={area} viewModel={viewModel} />}
+        {selectedTab === 'instructor' && <InstructorList area={area} instructors={viewModel} />}
+        <PlaceHolder />
+      </>
+    );
+  }
+
+  private renderSchedules = () => {
+    const texts = `screens.${this.area}.class` as const;
+    const tabs = [
+      { name: UPCOMING, text: t(`${texts}.upcoming`) },
+      { name: COMPLETED, text: t(`${texts}.completed`) },
+    ];
+    const active = SCHEDULES.indexOf(this.props.localState.selectedTab);
+    return <SubTabBar tabs={tabs} active={active} onSelect={index => this.selectTab(SCHEDULES[index]!)} />;
+  };
+
+  render() {
+    const { selectedTab, viewModels, classInfo } = this.props.localState;
+    const texts = `screens.${this.area}.class` as const;
+    const isSchedule = SCHEDULES.includes(selectedTab);
+    return (
+      <Container grayBg>
+        <View style={{ flex: 1 }}>
+          <SmartView
+            {...homeHeader({
+              title: classInfo ? `${classInfo.className} ${classInfo.classFee}` : undefined,
+              logo: classInfo?.classLogo,
+              height: HEIGHT,
+              left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
+            })}
+            renderHeaderBackground={() => <Backdrop look={classInfo} />}
+            tabs={[
+              { name: 'info', text: t(`${texts}.info`) },
+              { name: UPCOMING, text: t(`${texts}.schedule`) },
+              { name: 'instructor', text: t(`${texts}.instructor`) },
+            ]}
+            selectedTab={isSchedule ? UPCOMING : selectedTab}
+            onSelectTab={this.selectTab}
+            onRefresh={selectedTab in viewModels ? this.refresh : undefined}
+            headerScrollEnabled={!isSchedule || !viewModels[selectedTab]}
+            customBarHeight={isSchedule ? SUB_TAB_BAR_HEIGHT : 0}
+            renderCustomBar={this.renderSchedules}
+          >
+            {this.renderTab()}
+          </SmartView>
+          {this.progress('loadViewModel', selectedTab)?.isExecuting && <LoadingIndicator />}
+        </View>
+        <AdsUnit />
+        <FloatingVideo visible />
+      </Container>
+    );
+  }
+}

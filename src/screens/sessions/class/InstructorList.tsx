@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import { Avatar, Fact, openPlayer } from '../Person';
+import type { SessionArea } from '../records';
+
+export interface ClassInstructor {
+  memberId: string;
+  name: string;
+  photo?: string | null;
+  avatarName?: string | null;
+  isPersonalTrainer: boolean;
+  classNameStr: string;
+  personalTrainingClassNameStr: string;
+}
+
+/** Who leads a class; each opens their profile. */
+export function InstructorList({ area, instructors }: { area: SessionArea; instructors: ClassInstructor[] }) {
+  const texts = `screens.${area}.views.instructorList` as const;
+  if (instructors.length === 0) return <EmptyState picture="people" text={t(`${texts}.noInstructor`)} />;
+  return instructors.map(({ memberId, name, photo, avatarName, isPersonalTrainer, ...classes }) => (
+    <Pressed key={memberId} style={styles.card} onPress={() => openPlayer(memberId, name)}>
+      <View style={styles.name}>
+        <Avatar photo={photo} initials={avatarName} />
+        <Text style={{ flex: 1 }}>{name}</Text>
+        <Icon name="chevron-forward-sharp" xs xsGrey />
+      </View>
+      <View style={styles.facts}>
+        <Fact label={t(`${texts}.personalTrainer`)}>{t(isPersonalTrainer ? `${texts}.yes` : `${texts}.no`)}</Fact>
+        <Fact label={t(`${texts}.className`)}>{classes.classNameStr}</Fact>
+        {isPersonalTrainer && (
+          <Fact label={t(`${texts}.personalTrainingSessions`)}>{classes.personalTrainingClassNameStr}</Fact>
+        )}
+      </View>
+    </Pressed>
+  ));
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, marginTop: 6, padding: 12, backgroundColor: '#fff' },
+  name: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  facts: { flexDirection: 'row', gap: 10 },
+});

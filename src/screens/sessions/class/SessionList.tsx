@@ -1,0 +1,40 @@
+import { PlaceHolder } from '@/ads/FloatingVideo';
+import { FirstItemAd } from '@/ads/RowAds';
+import { t } from '@/i18n';
+import type { Progress } from '@/ui/components/frame/Loaded';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import type { SessionArea } from '../records';
+import { openSession, SessionRow } from '../SessionRow';
+import type { ClassSessionListPage } from './slice';
+
+interface SessionListProps {
+  area: SessionArea;
+  viewModel: ClassSessionListPage;
+  loadingMore?: Progress;
+  onLoadMore: () => void;
+}
+
+/** A class's sessions, each under its day. */
+export function SessionList({ area, viewModel, loadingMore, onLoadMore }: SessionListProps) {
+  const sessions = viewModel.sessionsList ?? [];
+  return (
+    <PagedList
+      data={sessions}
+      keyExtractor={({ id }) => String(id)}
+      renderItem={({ item, index }) => (
+        <>
+          <ListHeader text={item.startDateStr ?? ''} />
+          <SessionRow session={item} onPress={session => openSession(area, session)} />
+          <FirstItemAd index={index} />
+        </>
+      )}
+      ListEmptyComponent={<EmptyState text={t(`screens.${area}.views.sessionList.noSession`)} />}
+      ListFooterComponent={<PlaceHolder />}
+      hasMore={(viewModel.totalCount ?? 0) > sessions.length}
+      loadingMore={loadingMore}
+      onLoadMore={onLoadMore}
+    />
+  );
+}

@@ -1,0 +1,102 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, loading } from '@/core/store/slice';
+import {
+  changeTabView,
+  emptyTabs,
+  fileTabView,
+  type TabKey,
+  type TabsState,
+  type TabViewResponse,
+  tabActions,
+  tabHandlers,
+  tabPath,
+} from '../../schoolHome/tabs';
+import type { ClassLook } from '../Backdrop';
+import type { ClassSessionSummary, SessionArea } from '../records';
+
+type Id = string | number;
+
+export interface ClassInfo extends ClassLook {
+  className: string;
+  classFee: string;
+  classLogo?: string;
+}
+
+export interface ClassSessionListPage {
+  sessionsList?: ClassSessionSummary[] | null;
+  totalCount?: number;
+}
+
+export interface ClassPageState extends TabsState {
+  classInfo: ClassInfo | null;
+}
+
+export const UPCOMING = 'schedule@upcoming';
+export const COMPLETED = 'schedule@completed';
+
+const id = encodeURIComponent;
+
+export function classPageSlice(area: SessionArea) {
+  const prefix = `screens.${area}.class`;
+  const initialState: ClassPageState = { ...emptyTabs('info'), classInfo: null };
+
+  const loadTab = (
+    networkId: string,
+    classId: Id,
+    view: TabKey,
+    top: number,
+    onSuccess: OnSuccess<TabViewResponse>,
+    onFailure: OnFailure,
+  ) => {
+    const path = `/v4/views/mobile/${area}/${id(networkId)}/classes/${tabPath(view)}`;
+    ApiService.get(path, { id: classId, top }, onSuccess, onFailure);
+  };
+
+  /** The sessions that follow the last one of a list. */
+  const loadMore = (view: TabKey, endpoint: string) =>
+    loading(
+      (
+        networkId: string,
+        classId: Id,
+        top: number,
+        lastStartDate: string | undefined,
+        onSuccess: OnSuccess<ClassSessionListPage>,
+        onFailure: OnFailure,
+      ) =>
+        ApiService.get(
+          `/v4/${area}/${id(networkId)}/${endpoint}`,
+          { classId, top, lastStartDate },
+          onSuccess,
+          onFailure,
+        ),
+      {
+        done: (state: ClassPageState, { data }) =>
+          changeTabView<ClassPageState, ClassSessionListPage>(state, view, viewModel => ({
+            ...viewModel,
+            sessionsList: [...(viewModel.sessionsList ?? []), ...(data.sessionsList ?? [])],
+          })),
+      },
+    );
+
+  const slice = defineSlice(
+    `${area}.class`,
+    initialState,
+    {
+      loadScreenView: commonView(),
+      loadViewModel: loading(loadTab, {
+        about: (_networkId, _classId, view) => view,
+        done: (state: ClassPageState, action) => ({
+          ...fileTabView(state, action),
+          classInfo: action.data.classInfo,
+        }),
+      }),
+      getUpcomingSessions: loadMore(UPCOMING, 'upcomingsessions'),
+      getCompleteSessions: loadMore(COMPLETED, 'completedsessions'),
+    },
+    tabHandlers<ClassPageState>(prefix),
+    { prefix },
+  );
+  return { ...slice, ...tabActions(prefix) };
+}
+export type ClassPageSlice = ReturnType<typeof classPageSlice>;

@@ -1,0 +1,88 @@
+import dayjs from 'dayjs';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
+import type { Progress } from '@/ui/components/frame/Loaded';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Pressed, Text } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import type { SessionArea, SessionEvent } from '../records';
+import { openSession } from '../SessionRow';
+import { DAY } from '../schedule/filter';
+import { type Agenda, daysOfMonth, windowOf } from './agenda';
+
+interface AgendaViewProps {
+  area: SessionArea;
+  agenda: Agenda;
+  networkId: string;
+  /** Asks for the events from a day up to the one before another. */
+  onLoad: (start: string, end: string) => void;
+  /** How the load that began with a day goes. */
+  loadOf: (start: string) => Progress | undefined;
+}
+
+/** A month, and under it the events from the chosen day on. */
+export function AgendaView({ area, agenda, networkId, onLoad, loadOf }: AgendaViewProps) {
+  const [selected, select] = useState(() => dayjs().format(DAY));
+  const days = daysOfMonth(selected);
+  const range = windowOf(days[0]!);
+  const isLoaded = days.every(day => day in agenda);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once for each month that comes into view
+  useEffect(() => {
+    if (!isLoaded) onLoad(...range);
+  }, [days[0]]);
+  const load = loadOf(range[0]);
+
+  const shown = days.filter(day => day >= selected && agenda[day]?.length);
+  return (
+    <View>
+      <MonthCalendar
+        selected={selected}
+        markedDates={Object.fromEntries(days.map(day => [day, { marked: !!agenda[day]?.length }]))}
+        onSelect={select}
+        onMonthChange={select}
+      />
+      {shown.map(day => (
+        <View key={day}>
+          <ListHeader text={day} />
+          {agenda[day]!.map(event => (
+            <EventCard key={event.id} event={event} onPress={() => openSession(area, { networkId, id: event.id })} />
+          ))}
+        </View>
+      ))}
+      {!isLoaded && load?.error && !load.isExecuting && (
+        <LoadFailure error={load.error} onRetry={() => onLoad(...range)} />
+      )}
+      {isLoaded && shown.length === 0 && (
+        <EmptyState picture="games" text={t(`screens.${area}.views.schedule.noSession`)} />
+      )}
+    </View>
+  );
+}
+
+function EventCard({ event, onPress }: { event: SessionEvent; onPress: () => void }) {
+  const { startTime, title, paymentAmount = '', where, spots } = event;
+  const color = { color: event.color || undefined };
+  const place = [where && `@${where}`, spots && `(${spots})`].filter(Boolean).join(' ');
+  return (
+    <Pressed style={styles.event} onPress={onPress}>
+      <Text style={color}>{startTime}</Text>
+      <Text style={color}>{`${title} ${paymentAmount}`}</Text>
+      {place !== '' && <Text style={color}>{place}</Text>}
+    </Pressed>
+  );
+}
+
+const styles = StyleSheet.create({
+  event: {
+    gap: 3,
+    minHeight: 80,
+    justifyContent: 'center',
+    margin: 6,
+    padding: 10,
+    borderRadius: 6,
+    backgroundColor: '#fff',
+  },
+});

@@ -1,0 +1,200 @@
+import { PlaceHolder } from '@/ads/FloatingVideo';
+import { CODES } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { DisplayViewType } from '@/ui/sideBar/actions';
+import { SchoolHomeFrame } from '../../schoolHome/SchoolHomeFrame';
+import { type EmbeddedHomeProps, showHome } from '../../schoolHome/school';
+import { handlersOf } from '../handlersOf';
+import type { SessionArea } from '../records';
+import { SearchBy } from '../schedule/filter';
+import { ScheduleControls } from '../schedule/ScheduleControls';
+import { SessionScheduleView } from '../schedule/SessionScheduleView';
+import { TabFailure } from '../TabFailure';
+import { AgendaView } from './AgendaView';
+import { ClassList } from './ClassList';
+import type { SessionsHomeSlice, SessionsHomeState } from './slice';
+
+const PAGE_SIZE = 10;
+const DISABLED = { fitness: CODES.FITNESS_DISABLED, reservation: CODES.RESERVATION_DISABLED };
+const PROGRAMS = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.Reservation };
+
+/** A school's home of a programme with sessions: their schedule and the classes they belong to. */
+export abstract class SessionsHome extends PublicScreen<SessionsHomeState, EmbeddedHomeProps> {
+  protected abstract readonly area: SessionArea;
+  protected abstract readonly slice: SessionsHomeSlice;
+  viewableStage = 1;
+
+  get routeName() {
+    return Routes.app[this.area].default;
+  }
+
+  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: SessionsHomeState) => {
+    if (error?.code === DISABLED[this.area]) this.showSchool();
+    // A tab that could not be loaded at all says so in its own place.
+    else if (about in viewModels) displayMessage(error);
+  };
+  private handleMarksError = ({ error }: ExecutedAction) => displayMessage(error);
+  actionHandlers = handlersOf(this.props.visit.slice.types, {
+    loadViewModel: { error: this.handleTabError },
+    loadCalendarIndicatorByWeek: { error: this.handleMarksError },
+    loadCalendarIndicatorByMonth: { error: this.handleMarksError },
+  });
+
+  private scheduleControls?: ScheduleControls;
+  private get controls() {
+    this.scheduleControls ??= new ScheduleControls(this.props.visit, this.slice);
+    return this.scheduleControls;
+  }
+
+  private get networkId(): string {
+    return this.props.localState.school.id || this.props.networkId || this.navParams.networkId || '';
+  }
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.countView();
+    this.loadTab(this.props.localState.selectedTab);
+  }
+
+  private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
+  private loadTab = (tab: string) =>
+    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, tab, 1, PAGE_SIZE));
+
+  private selectTab = (name: string) => {
+    const { viewModels } = this.props.visit.state;
+    const tab = name === 'schedule' && 'calendar' in viewModels ? 'calendar' : name;
+    this.countView();
+    this.dispatch(this.slice.switchTab(tab));
+    if (!(tab in viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) this.loadTab(tab);
+  };
+
+  /** The schedule answers its filter again: its first view model would show other sessions than the controls say. */
+  private refresh = this.refreshBy(() => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    if (viewModels.schedule && selectedTab === 'schedule') this.controls.search();
+    else this.loadTab(selectedTab);
+  });
+
+  private showHome = (type: DisplayViewType) =>
+    showHome(type, { networkId: this.networkId, onNetworkViewSwitched: this.props.onNetworkViewSwitched });
+  private showSchool = () => this.showHome(DisplayViewType.Unknown);
+
+  private loadMoreClasses = () => {
+    const { pageIndex } = this.props.visit.state.viewModels.class;
+    this.dispatch(this.slice.actions.loadMoreClassAsync(this.networkId, pageIndex + 1, PAGE_SIZE));
+  };
+  private loadEvents = (start: string, end: string) => {
+    this.dispatch(this.slice.actions.loadEventsAsync(this.networkId, start, end));
+  };
+  private pinHeaders = (sections: StickySection[]) => {
+    this.dispatch(this.slice.handleSectionLayoutUpdated('schedule', sections));
+  };
+
+  private renderTab() {
+    const { selectedTab, viewModels, agenda } = this.props.localState;
+    const { area, className } = this;
+    const viewModel = viewModels[selectedTab];
+    if (!viewModel) {
+      const load = this.progress('loadViewModel', selectedTab);
+      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+    }
+    if (selectedTab === 'class') {
+      return (
+        <ClassList
+          area={area}
+          viewModel={viewModel}
+          className={className}
+          loadingMore={this.progress('loadMoreClass')}
+          onLoadMore={this.loadMoreClasses}
+        />
+      );
+    }
+    return (
+      <>
+        {selectedTab === 'schedule' && (
+          <SessionScheduleView
+            area={area}
+            viewModel={viewModel}
+            className={className}
+            controls={this.controls}
+            search={this.progress('searchScheduledSessions')}
+            onSectionLayoutUpdated={this.pinHeaders}
+          />
+        )}
+        {selectedTab === 'calendar' && (
+          <AgendaView
+            area={area}
+            agenda={agenda}
+            networkId={this.networkId}
+            onLoad={this.loadEvents}
+            loadOf={start => this.progress('loadEvents', start)}
+          />
+        )}
+        <PlaceHolder />
+      </>
+    );
+  }
+
+  private get className() {
+    return this.props.localState.school.customizedClassName || t(`screens.${this.area}.default.class`);
+  }
+
+  private isBusy(tab: string) {
+    return (
+      (!(tab in this.props.localState.viewModels) && this.progress('loadViewModel', tab)?.isExecuting) ||
+      (tab === 'schedule' && this.progress('searchScheduledSessions')?.isExecuting)
+    );
+  }
+
+  render() {
+    const { localState, shownAsComponent, userId, onNetworkViewSwitched } = this.props;
+    const { school, selectedTab, viewModels, sectionsForViews } = localState;
+    const { area } = this;
+    const isGridSchool = school.isUseNetworkWidgetEnabled;
+    const isLoaded = Object.keys(viewModels).length > 0;
+    const hasSideBar = !!shownAsComponent && !this.isGuest(userId);
+    const texts = `screens.${area}.default` as const;
+    const isRange = viewModels.schedule?.filter.chooseDateType === SearchBy.DateRange;
+    return (
+      <SchoolHomeFrame
+        networkId={this.networkId}
+        onNetworkViewSwitched={onNetworkViewSwitched}
+        school={{ ...school, [`${area}Enabled`]: true }}
+        title={isGridSchool ? school[`${area}Name`] : school.networkName}
+        program={PROGRAMS[area]}
+        hasPrograms={isLoaded}
+        // Until the home has loaded, the way back to the school is the one that always helps.
+        onBack={hasSideBar && isLoaded && !isGridSchool ? undefined : this.showSchool}
+        sideBar={hasSideBar ? area : undefined}
+        showSwitchNetwork={localState.showSwitchNetwork && !isGridSchool}
+        bracketText={localState.isMadnessEnabled && t(`${texts}.madnessBracket`)}
+        isLoading={this.isBusy(selectedTab)}
+      >
+        {header => (
+          <SmartView
+            {...header}
+            tabs={[
+              { name: 'schedule', text: t(`${texts}.schedule`) },
+              { name: 'class', text: this.className },
+            ]}
+            selectedTab={selectedTab === 'calendar' ? 'schedule' : selectedTab}
+            onSelectTab={this.selectTab}
+            onRefresh={isLoaded ? this.refresh : undefined}
+            headerScrollEnabled={selectedTab !== 'class' || !viewModels.class}
+            sections={selectedTab === 'schedule' && isRange ? sectionsForViews.schedule : undefined}
+            renderSection={SessionScheduleView.renderSection}
+          >
+            {this.renderTab()}
+          </SmartView>
+        )}
+      </SchoolHomeFrame>
+    );
+  }
+}

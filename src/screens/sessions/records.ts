@@ -1,0 +1,83 @@
+/** The two programmes of a school that hold sessions. Their pages differ in texts, addresses and routes alone. */
+export type SessionArea = 'fitness' | 'reservation';
+
+type Id = string | number;
+
+/** A session in a list. */
+export interface ClassSessionSummary {
+  id: Id;
+  networkId: string;
+  sessionName: string;
+  /** The place. */
+  where: string;
+  startTime: string;
+  /** "AM" or "PM". */
+  startTimeAbbr: string;
+  statusCode: number;
+  startDateStr?: string;
+  /** What the next page of a class's sessions begins after. */
+  start?: string;
+}
+
+export interface ClassSessionDay {
+  startDate: string;
+  sessionsList: ClassSessionSummary[];
+}
+
+/** What the sessions of a schedule are searched by. It is sent whole, with what only the display needs. */
+export interface SessionSearchFilter {
+  schoolId: string;
+  /** Empty for all classes. */
+  classId: Id;
+  /** Days are written "YYYY-MM-DD". */
+  startDate: string;
+  endDate: string;
+  currentDay: string;
+  /** 0 the current day, 1 from the start to the end date. */
+  chooseDateType: number;
+  /** A day of the month that each calendar shows. */
+  startMonth: string;
+  endMonth: string;
+  horizontalMonth: string;
+  showStartCalendar: boolean;
+  showEndCalendar: boolean;
+  showHorizontalCalendar: boolean;
+}
+
+export interface SessionScheduleViewModel {
+  scheduledSessionsList?: ClassSessionDay[] | null;
+  fitnessClassList?: { id: Id; name: string }[] | null;
+  /** The days known to have sessions of the chosen class. */
+  markedDays: string[];
+  filter: SessionSearchFilter;
+}
+
+export interface ClassListItem {
+  id: Id;
+  networkId: string;
+  className: string;
+  classFee: string;
+  where: string;
+  logo?: string;
+  backgroundBanner?: string;
+  classRbgMainColor?: string | null;
+  classRbgMaskColor?: string | null;
+}
+
+export interface ClassListViewModel {
+  classes?: ClassListItem[] | null;
+  totalCount?: number;
+  /** The last page that has been loaded. */
+  pageIndex: number;
+}
+
+export interface SessionEvent {
+  id: Id;
+  title: string;
+  startDate: string;
+  startTime: string;
+  spots?: string;
+  where?: string;
+  paymentAmount?: string;
+  color?: string;
+}

@@ -1,0 +1,82 @@
+import type { Visit } from '@/core/store/visit';
+import type { SessionsHomeSlice, SessionsHomeState } from '../home/slice';
+import type { SessionSearchFilter } from '../records';
+import { SearchBy, weeksFrom } from './filter';
+
+/** What the controls of a session schedule do: they change the filter, and most of them search by it. */
+export class ScheduleControls {
+  constructor(
+    private readonly home: Visit<SessionsHomeState>,
+    private readonly slice: Pick<SessionsHomeSlice, 'actions' | 'changeFilter'>,
+  ) {}
+
+  private get filter(): SessionSearchFilter {
+    return this.home.state.viewModels.schedule.filter;
+  }
+
+  private change = (change: Partial<SessionSearchFilter>) => {
+    this.home.dispatch(this.slice.changeFilter(change));
+  };
+  readonly search = (change: Partial<SessionSearchFilter> = {}) => {
+    this.change(change);
+    this.home.dispatch(this.slice.actions.searchScheduledSessionsAsync(this.filter));
+  };
+  private markMonth = (day: string) => {
+    const { schoolId, classId } = this.filter;
+    this.home.dispatch(this.slice.actions.loadCalendarIndicatorByMonthAsync(schoolId, day, classId));
+  };
+
+  readonly setDateType = (chooseDateType: number) => {
+    const { currentDay } = this.filter;
+    const aroundDay = { startDate: weeksFrom(currentDay, -1), endDate: weeksFrom(currentDay, 1) };
+    this.search({ chooseDateType, ...(chooseDateType === SearchBy.Day && aroundDay) });
+  };
+
+  readonly setClass = (classId: SessionSearchFilter['classId']) => {
+    const { chooseDateType, currentDay, startMonth, endMonth } = this.filter;
+    if (classId === this.filter.classId) return;
+    this.search({ classId });
+    // The marks were those of the other class.
+    const months = chooseDateType === SearchBy.Day ? [currentDay] : [startMonth, endMonth];
+    for (const [index, day] of months.entries()) {
+      if (months.findIndex(other => other.slice(0, 7) === day.slice(0, 7)) === index) this.markMonth(day);
+    }
+  };
+
+  readonly selectDay = (day: string) =>
+    this.search({ currentDay: day, startDate: day, endDate: day, horizontalMonth: day, showHorizontalCalendar: false });
+  readonly selectStartDate = (startDate: string) => this.search({ startDate, showStartCalendar: false });
+  readonly selectEndDate = (endDate: string) => this.search({ endDate, showEndCalendar: false });
+
+  readonly showWeek = (monday: string) => {
+    const { schoolId, classId } = this.filter;
+    this.home.dispatch(this.slice.actions.loadCalendarIndicatorByWeekAsync(schoolId, monday, classId));
+  };
+  readonly showMonth = (horizontalMonth: string) => {
+    this.change({ horizontalMonth });
+    this.markMonth(horizontalMonth);
+  };
+  readonly showStartMonth = (startMonth: string) => {
+    this.change({ startMonth });
+    this.markMonth(startMonth);
+  };
+  readonly showEndMonth = (endMonth: string) => {
+    this.change({ endMonth });
+    this.markMonth(endMonth);
+  };
+
+  readonly openMonth = () => {
+    this.change({ showHorizontalCalendar: true });
+    this.showMonth(this.filter.currentDay);
+  };
+  readonly openStartCalendar = () => {
+    this.change({ showStartCalendar: true });
+    this.showStartMonth(this.filter.startDate);
+  };
+  readonly openEndCalendar = () => {
+    this.change({ showEndCalendar: true });
+    this.showEndMonth(this.filter.endDate);
+  };
+  readonly closeCalendars = () =>
+    this.change({ showStartCalendar: false, showEndCalendar: false, showHorizontalCalendar: false });
+}

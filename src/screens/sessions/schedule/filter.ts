@@ -1,0 +1,26 @@
+import dayjs from 'dayjs';
+import type { SessionSearchFilter } from '../records';
+
+export const DAY = 'YYYY-MM-DD';
+export const SearchBy = { Day: 0, DateRange: 1 } as const;
+
+export const weeksFrom = (day: string, weeks: number) => dayjs(day).add(weeks, 'week').format(DAY);
+
+export function newSessionFilter(schoolId: string): SessionSearchFilter {
+  const today = dayjs().format(DAY);
+  const inAWeek = weeksFrom(today, 1);
+  return {
+    schoolId,
+    classId: '',
+    startDate: today,
+    endDate: inAWeek,
+    currentDay: today,
+    chooseDateType: SearchBy.Day,
+    startMonth: today,
+    endMonth: inAWeek,
+    horizontalMonth: today,
+    showStartCalendar: false,
+    showEndCalendar: false,
+    showHorizontalCalendar: false,
+  };
+}

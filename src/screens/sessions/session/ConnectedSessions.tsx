@@ -1,0 +1,25 @@
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import type { ClassSessionSummary, SessionArea } from '../records';
+import { SessionRow } from '../SessionRow';
+
+interface ConnectedSessionsProps {
+  area: SessionArea;
+  sessions: ClassSessionSummary[];
+  onSelect: (sessionId: ClassSessionSummary['id']) => void;
+}
+
+/** The other sessions of a series; the page shows whichever is tapped. */
+export const ConnectedSessions = ({ area, sessions, onSelect }: ConnectedSessionsProps) =>
+  sessions.length === 0 ? (
+    <EmptyState text={t(`screens.${area}.views.sessionList.noSession`)} />
+  ) : (
+    sessions.map(session => (
+      <View key={session.id}>
+        <ListHeader text={session.startDateStr ?? ''} />
+        <SessionRow session={session} onPress={({ id }) => onSelect(id)} />
+      </View>
+    ))
+  );

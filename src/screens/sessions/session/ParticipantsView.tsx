@@ -1,0 +1,87 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Icon, ListItem, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { Avatar, openPlayer } from '../Person';
+import type { SessionArea } from '../records';
+import { type MemberChanges, offerChanges } from './memberChanges';
+import type { Participant, ParticipantsVm } from './records';
+
+interface ParticipantsViewProps {
+  area: SessionArea;
+  viewModel: ParticipantsVm;
+  isConnected?: boolean;
+  changes?: MemberChanges;
+}
+
+/** Who takes part in a session and who waits for a place, or just how many where the names are hidden. */
+export function ParticipantsView({ area, viewModel, isConnected, changes }: ParticipantsViewProps) {
+  const texts = `screens.${area}.views.sessionParticipants` as const;
+  const { allowWaitlist, hideMemberName } = viewModel;
+  const participants = viewModel.participants ?? [];
+  const waiting = allowWaitlist ? (viewModel.waitlistMembers ?? []) : [];
+  const counts = participants.length;
+
+  const rowsOf = (members: Participant[], isWaiting: boolean) =>
+    members.map(member => (
+      <ParticipantRow
+        key={member.id}
+        member={member}
+        isEditable={!!changes}
+        onPress={() =>
+          changes
+            ? offerChanges(area, member, { isWaiting, allowWaitlist, isConnected }, changes)
+            : openPlayer(member.memberId, member.pureName)
+        }
+      />
+    ));
+
+  return (
+    <View>
+      <ListHeader text={t(`${texts}.participants`)} />
+      {counts === 0 && <EmptyState picture="people" text={t(`${texts}.noMember`)} />}
+      {counts > 0 && hideMemberName && (
+        <>
+          <Text style={styles.note}>{t(`${texts}.hideMemberNote`)}</Text>
+          <EmptyState
+            picture="people"
+            text={t(`${texts}.someParticipants`, { counts, suffix: counts > 1 ? 's' : '' })}
+          />
+        </>
+      )}
+      {!hideMemberName && rowsOf(participants, false)}
+      {!hideMemberName && waiting.length > 0 && (
+        <>
+          <ListHeader text={t(`${texts}.waitlist`)} />
+          {rowsOf(waiting, true)}
+        </>
+      )}
+    </View>
+  );
+}
+
+interface ParticipantRowProps {
+  member: Participant;
+  isEditable: boolean;
+  onPress: () => void;
+}
+
+const ParticipantRow = ({ member, isEditable, onPress }: ParticipantRowProps) => (
+  <ListItem onPress={onPress} style={{ gap: 12 }}>
+    <Avatar photo={member.photo} initials={member.avatarName} />
+    <View style={{ flex: 1, gap: 3 }}>
+      <Text>
+        <Text style={member.shouldCrossOutName && { textDecorationLine: 'line-through' }}>{member.pureName}</Text>
+        {member.nameSuffix}
+      </Text>
+      <Text note>{member.joinedDate}</Text>
+    </View>
+    <Icon name={isEditable ? 'chevron-down' : 'chevron-forward-sharp'} xs xsGrey />
+  </ListItem>
+);
+
+const styles = StyleSheet.create({
+  note: { padding: 12, color: AppColors.brand.info, backgroundColor: AppColors.brand.webBlueLight },
+});

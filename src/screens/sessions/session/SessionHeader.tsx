@@ -1,0 +1,60 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { CircleProgress } from '@/ui/components/progress/CircleProgress';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Text, Title } from '@/ui/kit';
+import { AppColors, IPhoneXHelper } from '@/ui/styles';
+import type { SessionArea } from '../records';
+import { SessionStatus, statusOf } from '../status';
+import type { SessionInfo } from './records';
+
+interface SessionHeaderProps {
+  area: SessionArea;
+  session: SessionInfo;
+  isStartingPayment?: boolean;
+  onPay: () => void;
+}
+
+export const hasFee = ({ paymentOptions }: SessionInfo) => (paymentOptions?.length ?? 0) > 0;
+
+/** Whether there is room in a session, when it is, and the fee that a participant owes. */
+export function SessionHeader({ area, session, isStartingPayment, onPay }: SessionHeaderProps) {
+  const texts = `screens.${area}.session` as const;
+  const { text, share, color } = statusOf(session.statusCode);
+  return (
+    <View style={[styles.header, { paddingTop: IPhoneXHelper.calcPaddingForHeader(12) }]}>
+      <View style={styles.ring}>
+        <CircleProgress
+          radius={35}
+          borderWidth={3}
+          backColor={AppColors.brand.webTiesLight}
+          percentage={share}
+          frontColor={color}
+          title={t(`${texts}.${text}`)}
+          titleFontSize={session.statusCode === SessionStatus.Upcoming ? 10 : 12}
+          bottomTitle={`${session.numOfParticipants}/${session.maxParticipants || t(`${texts}.unlimited`)}`}
+          bottomTitleFrontColor={AppColors.textSecondary}
+        />
+      </View>
+      <Title white>{session.subject}</Title>
+      <Text xs style={styles.time}>
+        {session.startDateDescription}
+      </Text>
+      <Text xs style={styles.time}>
+        {session.startTimeDescription}
+      </Text>
+      {session.isSignUp && hasFee(session) && (
+        <LoadingButton small bordered warning isLoading={isStartingPayment} onPress={onPay} style={styles.fee}>
+          {session.paymentFee}
+        </LoadingButton>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flex: 1, alignItems: 'center', paddingHorizontal: 50, gap: 2 },
+  ring: { marginBottom: 4, borderRadius: 35, backgroundColor: '#fff' },
+  time: { color: AppColors.textWhite75 },
+  fee: { alignSelf: 'center', marginTop: 6 },
+});

@@ -1,0 +1,74 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { Icon, ListItem, Text } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { Avatar, Fact, openPlayer } from '../Person';
+import type { SessionArea } from '../records';
+import type { MemberChanges } from './memberChanges';
+import { ParticipantsView } from './ParticipantsView';
+import type { SessionInfoVm } from './records';
+
+interface SessionInfoViewProps {
+  area: SessionArea;
+  viewModel: SessionInfoVm;
+  /** Given to the staff, who may change the lists. */
+  changes?: MemberChanges;
+}
+
+/** What a session is about, who leads it and who takes part. */
+export function SessionInfoView({ area, viewModel, changes }: SessionInfoViewProps) {
+  const texts = `screens.${area}.views.sessionInfo` as const;
+  const { numOfParticipants, maxParticipants, address, paymentInstruction, description, participantsVm } = viewModel;
+  const registration = `${viewModel.registerStart} - ${viewModel.registerEnd}`;
+  return (
+    <View>
+      <View style={styles.facts}>
+        <Fact label={t(`${texts}.registration`)}>{registration}</Fact>
+        <Fact label={t(`${texts}.participants`)}>
+          <Text note>{t(`${texts}.num`)}: </Text>
+          {numOfParticipants}
+          <Text note>{`   ${t(`${texts}.max`)}: `}</Text>
+          {maxParticipants || t(`${texts}.unlimited`)}
+        </Fact>
+        {address ? (
+          <Fact label={t(`${texts}.address`)} numberOfLines={1}>
+            {address}
+          </Fact>
+        ) : null}
+        {paymentInstruction ? <Fact label={t(`${texts}.payment`)}>{paymentInstruction}</Fact> : null}
+      </View>
+      {viewModel.instructors?.map(({ memberId, name, photo }) => (
+        <ListItem key={memberId} onPress={() => openPlayer(memberId, name)} style={{ gap: 12 }}>
+          <Avatar photo={photo} />
+          <View style={{ flex: 1, gap: 3 }}>
+            <Text>{name}</Text>
+            <Text note>{t(`${texts}.instructor`)}</Text>
+          </View>
+          <Icon name="chevron-forward-sharp" xs xsGrey />
+        </ListItem>
+      ))}
+      {description ? (
+        <>
+          <ListHeader text={t(`${texts}.description`)} />
+          <View style={styles.html}>
+            <AutoHeightWebView source={{ html: description }} />
+          </View>
+        </>
+      ) : null}
+      {participantsVm && (
+        <ParticipantsView
+          area={area}
+          viewModel={participantsVm}
+          isConnected={viewModel.isConnected}
+          changes={changes}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  facts: { gap: 12, marginBottom: 6, padding: 14, backgroundColor: '#fff' },
+  html: { paddingHorizontal: 12, backgroundColor: '#fff' },
+});

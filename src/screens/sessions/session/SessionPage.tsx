@@ -1,0 +1,315 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { PlaceHolder } from '@/ads/FloatingVideo';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { CommonModal } from '@/ui/components/dialog/CommonModal';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { MenuCard } from '@/ui/components/lists/MenuCard';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import { Button, Container } from '@/ui/kit';
+import { DisplayViewType } from '@/ui/sideBar/actions';
+import { homeHeader } from '../../schoolHome/HomeHeader';
+import { Backdrop } from '../Backdrop';
+import { handlersOf } from '../handlersOf';
+import type { SessionArea } from '../records';
+import { SessionStatus } from '../status';
+import { TabFailure } from '../TabFailure';
+import { ConnectedSessions } from './ConnectedSessions';
+import type { MemberChanges } from './memberChanges';
+import type { SessionInfo } from './records';
+import { hasFee, SessionHeader } from './SessionHeader';
+import { SessionInfoView } from './SessionInfoView';
+import type { SessionPageSlice, SessionPageState } from './slice';
+
+const HEIGHT = 150;
+const FEE_HEIGHT = 50;
+const HOMES = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.Reservation };
+const CHANGES = ['moveWaitlistMember', 'moveSessionMember', 'removeParticipant'] as const;
+
+/** One session of a class: who takes part, and the ways in and out. */
+export abstract class SessionPage extends PublicScreen<SessionPageState> {
+  protected abstract readonly area: SessionArea;
+  protected abstract readonly slice: SessionPageSlice;
+  viewableStage = 1;
+  private readonly networkId: string = this.navParams.networkId;
+  private readonly modal = { current: null as CommonModal | null };
+
+  get routeName() {
+    return Routes.app[this.area].session;
+  }
+  private get texts() {
+    return `screens.${this.area}.session` as const;
+  }
+  private get sessionId() {
+    return this.props.visit.state.sessionId || this.navParams.sessionId;
+  }
+
+  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: SessionPageState) => {
+    // A tab that could not be loaded at all says so in its own place.
+    if (about in viewModels) this.displayError(error);
+  };
+  private say = (text: string, position: 'top' | 'center') => {
+    ToastHelper.success({ text, position, duration: 5000 });
+  };
+  /** Counts, status and lists all follow from who is in the session. */
+  private loadInfo = () => this.loadTab('info');
+  private handleChanged = (key: 'moveMemberSuccess' | 'removeMemberSuccess'): ActionHandler => ({
+    done: () => {
+      this.say(t(`${this.texts}.${key}`), 'top');
+      this.loadInfo();
+    },
+    error: ({ error }) => this.displayError(error),
+  });
+
+  actionHandlers = handlersOf(this.props.visit.slice.types, {
+    loadViewModel: { error: this.handleTabError },
+    unregisterSesion: {
+      done: () => {
+        this.say(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
+        this.loadInfo();
+      },
+      error: ({ error }) => displayMessage(error),
+    },
+    startMakePayment: { done: ({ data }) => this.openPayment(data), error: ({ error }) => displayMessage(error) },
+    moveWaitlistMember: this.handleChanged('moveMemberSuccess'),
+    moveSessionMember: this.handleChanged('moveMemberSuccess'),
+    removeParticipant: this.handleChanged('removeMemberSuccess'),
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.countView();
+    this.loadTab(this.props.localState.selectedTab);
+    if (this.navParams.sidRequest) this.say(t(`${this.texts}.sidRequestSuccess`), 'center');
+  }
+
+  private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
+  private loadTab = (tab: string) =>
+    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, tab));
+
+  private selectTab = (tab: string) => {
+    this.countView();
+    this.dispatch(this.slice.switchTab(tab));
+    if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
+  };
+  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
+
+  private switchSession = (sessionId: string | number) => {
+    this.dispatch(this.slice.switchSession(sessionId));
+    this.loadInfo();
+  };
+
+  private leavePage = () => {
+    if (!this.navParams.needReset) return this.goBack();
+    const home = { networkId: this.networkId, displayViewType: HOMES[this.area] };
+    NavigationService.resetToMainTab(Routes.app.main.network.self, home);
+  };
+
+  private pay = () => {
+    const options = this.props.localState.sessionInfo?.paymentOptions ?? [];
+    const payFor = (id: string | number) =>
+      this.dispatch(this.slice.actions.startMakePaymentAsync(this.networkId, this.sessionId, id));
+    if (options.length === 1) return payFor(options[0]!.id);
+    const buttons = options.map(({ id, name }) => ({ text: name, onPress: () => payFor(id) }));
+    const cancel = { text: t(`${this.texts}.cancel`), style: 'cancel' } as const;
+    showAlert(t(`${this.texts}.paymentChoice`), '', [...buttons, cancel], true);
+  };
+  private openPayment(url: string) {
+    const { networkId, sessionId } = this;
+    const back = {
+      routeName: this.routeName,
+      needReset: false,
+      routeParam: { networkId, sessionId, needReset: true },
+    };
+    NavigationService.navigateToPage(Routes.app.me.makePayment, {
+      url,
+      networkId,
+      successNavObj: back,
+      failNavObj: back,
+    });
+  }
+
+  private join = (session: SessionInfo) => {
+    const verdict = session.canRegisterSessionOutVo;
+    if (!verdict) return;
+    if (verdict.returnValue) {
+      const params = { networkId: this.networkId, sessionId: session.id };
+      NavigationService.navigateToPage(Routes.app[this.area].registerSession, params);
+    } else {
+      this.modal.current?.show({
+        body: <AutoHeightWebView source={{ html: verdict.message ?? '' }} maxHeight={480} />,
+      });
+    }
+  };
+  private askToLeave = (session: SessionInfo) => {
+    const leave = () => this.dispatch(this.slice.actions.unregisterSesionAsync(this.networkId, session.id));
+    showAlert(t(`${this.texts}.unregisterWarningTitle`), t(`${this.texts}.unregisterWarningMessage`), [
+      { text: t(`${this.texts}.cancel`), style: 'cancel' },
+      { text: t(`${this.texts}.yes`), onPress: leave },
+    ]);
+  };
+
+  private readonly changes: MemberChanges = {
+    moveToSession: memberId =>
+      this.dispatch(this.slice.actions.moveWaitlistMemberAsync(this.networkId, this.about(memberId))),
+    moveToWaitlist: memberId =>
+      this.dispatch(this.slice.actions.moveSessionMemberAsync(this.networkId, this.about(memberId))),
+    remove: (memberId, fromConnectedSessions) =>
+      this.dispatch(
+        this.slice.actions.removeParticipantAsync(this.networkId, {
+          ...this.about(memberId),
+          IsUnregisterFromConnectedSessions: fromConnectedSessions,
+        }),
+      ),
+  };
+  private about = (memberId: string) => ({ eventId: this.sessionId, memberId });
+
+  private renderTab() {
+    const { selectedTab, viewModels, sessionInfo } = this.props.localState;
+    const viewModel = viewModels[selectedTab];
+    if (!viewModel) {
+      const load = this.progress('loadViewModel', selectedTab);
+      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+    }
+    if (selectedTab === 'connected')
+      return <ConnectedSessions area={this.area} sessions={viewModel} onSelect={this.switchSession} />;
+    if (selectedTab === 'adminInstructor') return this.renderStaffLinks(sessionInfo!);
+    const changes = sessionInfo?.canEditAttendance ? this.changes : undefined;
+    return <SessionInfoView area={this.area} viewModel={viewModel} changes={changes} />;
+  }
+
+  private renderStaffLinks({ subject: title, enableSwipeCard }: SessionInfo) {
+    const { texts } = this;
+    const routes = Routes.app[this.area];
+    const { networkId, sessionId } = this;
+    const open = (route: Parameters<typeof NavigationService.navigateToPage>[0]) => () =>
+      NavigationService.navigateToPage(route, { networkId, sessionId, title });
+    return (
+      <View style={{ padding: 10, gap: 8 }}>
+        <MenuCard
+          icon="star"
+          title={t(`${texts}.editAttendance`)}
+          note={t(`${texts}.editAttendanceTips`)}
+          onPress={open(routes.editAttendance)}
+        />
+        <MenuCard
+          icon="add"
+          title={t(`${texts}.addParticipant`)}
+          note={t(`${texts}.addParticipantTips`)}
+          onPress={open(routes.addParticipant)}
+        />
+        {enableSwipeCard && (
+          <MenuCard
+            icon="card"
+            title={t(`${texts}.swipeCardCheckIn`)}
+            note={t(`${texts}.swipeCardCheckInTip`)}
+            onPress={open(routes.swipeCardCheckIn)}
+          />
+        )}
+        <MenuCard
+          icon="scan-sharp"
+          title={t(`${texts}.scanCheckIn`)}
+          note={t(`${texts}.scanCheckInTip`)}
+          onPress={open(routes.scanCheckIn)}
+        />
+      </View>
+    );
+  }
+
+  private renderFooter(session: SessionInfo) {
+    const { texts } = this;
+    const { isSignUp, isInWaitlist, statusCode } = session;
+    if (this.isGuest(this.props.userId)) return null;
+    return (
+      <View style={{ padding: 10, backgroundColor: '#fff' }}>
+        {isSignUp ? (
+          <LoadingButton
+            full
+            danger
+            isLoading={this.progress('unregisterSesion')?.isExecuting}
+            onPress={() => this.askToLeave(session)}
+          >
+            {t(isInWaitlist ? `${texts}.unregisterWaitlist` : `${texts}.unregisterSession`)}
+          </LoadingButton>
+        ) : (
+          <Button full primary onPress={() => this.join(session)}>
+            {t(statusCode === SessionStatus.Waitlist ? `${texts}.inWaitList` : `${texts}.signUp`)}
+          </Button>
+        )}
+      </View>
+    );
+  }
+
+  private tabsOf({ isConnected, isSchoolAdmin, canEditAttendance }: SessionInfo) {
+    const names = ['info'];
+    if (isConnected) names.push('connected');
+    if (isSchoolAdmin || canEditAttendance) names.push('adminInstructor');
+    return names.length > 1 ? names : [];
+  }
+
+  render() {
+    const { selectedTab, viewModels, sessionInfo } = this.props.localState;
+    // After a switch the page waits for the other session.
+    const session = viewModels.info ? sessionInfo : null;
+    const { texts } = this;
+    const labels: Record<string, string> = {
+      info: t(`${texts}.info`),
+      connected: t(`${texts}.connectedSession`),
+      adminInstructor: t(`${texts}.adminInstructor`),
+    };
+    const isBusy =
+      this.progress('loadViewModel', selectedTab)?.isExecuting ||
+      this.progress('unregisterSesion')?.isExecuting ||
+      CHANGES.some(change => this.progress(change)?.isExecuting);
+    return (
+      <Container grayBg>
+        <View style={{ flex: 1 }}>
+          <SmartView
+            {...homeHeader({
+              title: session?.subject,
+              height: HEIGHT + (session && hasFee(session) ? FEE_HEIGHT : 0),
+              left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.leavePage },
+            })}
+            renderHeaderBackground={() => <Backdrop look={sessionInfo} />}
+            renderCollapsableHeader={() =>
+              session && (
+                <SessionHeader
+                  area={this.area}
+                  session={session}
+                  isStartingPayment={this.progress('startMakePayment')?.isExecuting}
+                  onPay={this.pay}
+                />
+              )
+            }
+            tabs={session ? this.tabsOf(session).map(name => ({ name, text: labels[name]! })) : []}
+            selectedTab={selectedTab}
+            onSelectTab={this.selectTab}
+            onRefresh={session ? this.refresh : undefined}
+          >
+            {this.renderTab()}
+            <PlaceHolder />
+          </SmartView>
+          {isBusy && <LoadingIndicator />}
+        </View>
+        {session && this.renderFooter(session)}
+        <CommonModal
+          ref={modal => {
+            this.modal.current = modal;
+          }}
+        />
+        <AdsUnit />
+      </Container>
+    );
+  }
+}

@@ -1,0 +1,64 @@
+import type { ClassLook } from '../Backdrop';
+
+type Id = string | number;
+
+/** Whether something may be done; the message says why not. */
+export interface Verdict {
+  returnValue: boolean;
+  message?: string;
+}
+
+/** What stands around every tab of a session's page. */
+export interface SessionInfo extends ClassLook {
+  id: Id;
+  subject: string;
+  statusCode: number;
+  numOfParticipants: number;
+  /** 0 for no limit. */
+  maxParticipants: number;
+  startDateDescription: string;
+  startTimeDescription: string;
+  /** The member takes part or waits for a place. */
+  isSignUp: boolean;
+  isInWaitlist: boolean;
+  paymentOptions?: { id: Id; name: string }[] | null;
+  paymentFee?: string;
+  canRegisterSessionOutVo?: Verdict | null;
+  isSchoolAdmin?: boolean;
+  canEditAttendance?: boolean;
+  isConnected?: boolean;
+  enableSwipeCard?: boolean;
+}
+
+export interface Participant {
+  id: Id;
+  memberId: string;
+  photo?: string | null;
+  /** The member's initials. */
+  avatarName?: string | null;
+  pureName: string;
+  nameSuffix?: string;
+  shouldCrossOutName?: boolean;
+  joinedDate: string;
+}
+
+export interface ParticipantsVm {
+  participants?: Participant[] | null;
+  waitlistMembers?: Participant[] | null;
+  allowWaitlist?: boolean;
+  /** Only their number may be shown. */
+  hideMemberName?: boolean;
+}
+
+export interface SessionInfoVm {
+  registerStart: string;
+  registerEnd: string;
+  numOfParticipants: number;
+  maxParticipants: number;
+  address?: string | null;
+  paymentInstruction?: string | null;
+  instructors?: { memberId: string; name: string; photo?: string | null }[] | null;
+  description?: string | null;
+  participantsVm?: ParticipantsVm | null;
+  isConnected?: boolean;
+}

@@ -1,0 +1,126 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, loading, operation } from '@/core/store/slice';
+import {
+  emptyTabs,
+  fileTabView,
+  type TabsState,
+  type TabViewResponse,
+  tabActions,
+  tabHandlers,
+} from '../../schoolHome/tabs';
+import type { SessionArea } from '../records';
+import { SessionStatus } from '../status';
+import type { SessionInfo, Verdict } from './records';
+
+type Id = string | number;
+
+export interface SessionPageState extends TabsState {
+  /** The connected session that was switched to; empty for the one that the page was opened with. */
+  sessionId: Id;
+  sessionInfo: SessionInfo | null;
+}
+
+const id = encodeURIComponent;
+
+/** What the staff changes about a member of a session. */
+type Change = 'movewaitlistmember' | 'movesessionmember' | 'removeparticipant';
+
+export function sessionPageSlice(area: SessionArea) {
+  const prefix = `screens.${area}.session`;
+  const SWITCH = `${prefix}.switchSession`;
+  const initialState: SessionPageState = { ...emptyTabs('info'), sessionId: '', sessionInfo: null };
+  const viewPath = (networkId: string) => `/v3/views/mobile/${area}/${id(networkId)}/sessions`;
+
+  const loadTab = (
+    networkId: string,
+    sessionId: Id,
+    view: string,
+    onSuccess: OnSuccess<TabViewResponse>,
+    onFailure: OnFailure,
+  ) => ApiService.get(`${viewPath(networkId)}/${id(view)}`, { id: sessionId }, onSuccess, onFailure);
+  const unregister = (networkId: string, sessionId: Id, onSuccess: OnSuccess<Verdict>, onFailure: OnFailure) =>
+    ApiService.post(`/v4/${area}/${id(networkId)}/sessions/${id(sessionId)}/unregister`, null, onSuccess, onFailure);
+  const getPaymentUrl = (
+    networkId: string,
+    sessionId: Id,
+    payfor: Id,
+    onSuccess: OnSuccess<string>,
+    onFailure: OnFailure,
+  ) => ApiService.get(`${viewPath(networkId)}/${id(sessionId)}/paymenturl`, { payfor }, onSuccess, onFailure);
+  const changeMember =
+    (change: Change) => (networkId: string, body: object, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      ApiService.post(`/v3/${area}/${id(networkId)}/session/${change}`, { ...body }, onSuccess, onFailure);
+
+  /** Whether an answer is about the session that the page shows by now. */
+  const isShown = (state: SessionPageState, sessionId: Id) => !state.sessionId || state.sessionId === sessionId;
+
+  const slice = defineSlice(
+    `${area}.session`,
+    initialState,
+    {
+      loadScreenView: commonView(),
+      loadViewModel: loading(loadTab, {
+        about: (_networkId, _sessionId, view) => view,
+        args: (_networkId, sessionId) => ({ sessionId }),
+        done: (state: SessionPageState, action) =>
+          isShown(state, action.start.sessionId)
+            ? { ...fileTabView(state, action), sessionInfo: action.data.sessionInfo }
+            : state,
+      }),
+      unregisterSesion: operation(unregister, {
+        args: (_networkId, sessionId) => ({ sessionId }),
+        done: (state: SessionPageState, { data, start }) =>
+          state.sessionInfo?.id === start.sessionId
+            ? {
+                ...state,
+                sessionInfo: {
+                  ...state.sessionInfo!,
+                  isSignUp: false,
+                  isInWaitlist: false,
+                  canRegisterSessionOutVo: data,
+                },
+              }
+            : state,
+      }),
+      startMakePayment: loading(getPaymentUrl),
+      moveWaitlistMember: operation(changeMember('movewaitlistmember')),
+      moveSessionMember: operation(changeMember('movesessionmember')),
+      removeParticipant: operation(changeMember('removeparticipant')),
+    },
+    {
+      ...tabHandlers<SessionPageState>(prefix),
+      [SWITCH]: (state, { sessionId }) => ({
+        ...initialState,
+        sessionInfo: state.sessionInfo,
+        sessionId,
+      }),
+      // The sign-up form has brought the member into the session.
+      [`screens.${area}.registerSession.registerSesionSuccess`]: state =>
+        state.sessionInfo
+          ? {
+              ...state,
+              sessionInfo: {
+                ...state.sessionInfo,
+                isSignUp: true,
+                isInWaitlist: state.sessionInfo.statusCode === SessionStatus.Waitlist,
+              },
+            }
+          : state,
+    },
+    {
+      prefix,
+      isAbout: ({ sessionInfo }, { start }: any) =>
+        start?.sessionId === undefined ? undefined : String(sessionInfo?.id) === String(start.sessionId),
+    },
+  );
+  return {
+    ...slice,
+    ...tabActions(prefix),
+    switchSession: (sessionId: Id) => ({
+      type: SWITCH,
+      sessionId,
+    }),
+  };
+}
+export type SessionPageSlice = ReturnType<typeof sessionPageSlice>;
