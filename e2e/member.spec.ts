@@ -5,7 +5,6 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: t
 const field = (page: Page, name: string) => page.getByPlaceholder(name, { exact: true }).locator('visible=true');
 
 async function signIn(page: Page, email = 'member@demo.test') {
-  await page.goto('/');
   await field(page, 'Email').fill(email);
   await field(page, 'Password').fill('sandbox');
   await field(page, 'Password').press('Enter');
@@ -49,6 +48,7 @@ test('a guest sees the school, and is asked to sign in for the rest', async ({ p
 });
 
 test('a member signs out, and the next one starts as somebody else', async ({ page }) => {
+  await page.goto('/');
   await signIn(page);
   await tab(page, 'Me').click();
   await expect(page.getByText('Robin Hale').first()).toBeVisible();
@@ -61,6 +61,7 @@ test('a member signs out, and the next one starts as somebody else', async ({ pa
 
 test('a failed load says so and can be tried again', async ({ page }) => {
   await page.route('**/getactiveteams*', route => route.abort());
+  await page.goto('/');
   await signIn(page);
   await tab(page, 'Home').click();
   const retry = page.getByRole('button', { name: 'Try Again' });
