@@ -3,6 +3,8 @@ import { admin } from './admin';
 import { clubs } from './clubs';
 import { core } from './core';
 import { dashboard } from './dashboard';
+import { discover } from './discover';
+import { facility } from './facility';
 import { feedback } from './feedback';
 import { fitness } from './fitness';
 import { intramural } from './intramural';
@@ -16,6 +18,7 @@ import { payments } from './payments';
 import { pictures } from './pictures';
 import { playoffs } from './playoffs';
 import { registration } from './registration';
+import { sportEvent } from './sportEvent';
 import { sports } from './sports';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
@@ -26,6 +29,8 @@ export const routes: Route[] = [
   ...clubs,
   ...core,
   ...dashboard,
+  ...discover,
+  ...facility,
   ...feedback,
   ...fitness,
   ...intramural,
@@ -39,6 +44,7 @@ export const routes: Route[] = [
   ...pictures,
   ...playoffs,
   ...registration,
+  ...sportEvent,
   ...sports,
   ...uploads,
   ...waivers,

@@ -1,8 +1,9 @@
 import { ApiProblem, type Context, get, post } from '../router';
-import { asDate, asTime, capacityRatio, networkHeader, school, sportOf } from '../school';
+import { asDate, networkHeader, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
-import type { Area, League, Surface } from '../school/records';
+import type { League } from '../school/records';
 import { screenView } from '../screenView';
+import { areasOf, surfacesOf } from './facility';
 import { individualsView, leadersLists, playerStatsView, teamsView } from './leaders';
 import { scheduleSearch, scheduleView } from './schedule';
 
@@ -40,26 +41,16 @@ export function seasonRows(leagues: League[]) {
   });
 }
 
-const surfaceRow = ({ id, name, status }: Surface) => ({ id, name, status });
-const areaCounters = (area: Area) => ({
-  id: area.id,
-  currentCount: area.currentCount,
-  capacityRatio: capacityRatio(area),
-  lastUpdatedTimeString: asTime(area.lastUpdated),
-});
-
 const facilitiesView = (context: Context, networkId: string) => ({
   isSchoolAdmin: context.isStaff(networkId),
   isRainOutEnabled: school.networks.get(networkId).isRainOutEnabled,
   facilityList: school.facilities
     .where(facility => facility.networkId === networkId)
-    .map(({ id, name, recordCountsEnabled, status, statusNote, openHours }) => ({
+    .map(({ id, name, recordCountsEnabled, status, statusNote }) => ({
       facilityItem: { id, name, recordCountsEnabled, calculatedStatus: status, statusNote },
-      openHours,
-      areaList: school.areas
-        .where(area => area.facilityId === id)
-        .map(area => ({ name: area.name, maxCount: area.maxCount, ...areaCounters(area) })),
-      surfaceList: school.surfaces.where(surface => surface.facilityId === id).map(surfaceRow),
+      openHours: null,
+      areaList: areasOf(id),
+      surfaceList: surfacesOf(id),
     })),
 });
 
@@ -128,32 +119,6 @@ export const intramural = [
     const facility = school.facilities.get(context.params.facilityId);
     context.requireViewer(facility.networkId, 1);
     return school.surfaces.where(surface => surface.facilityId === facility.id).map(choice);
-  }),
-
-  get('/v3/facility/area/:areaId/getsurfaces', context => {
-    const area = school.areas.get(context.params.areaId);
-    context.requireViewer(school.facilities.get(area.facilityId).networkId, 1);
-    return school.surfaces.where(surface => surface.areaId === area.id).map(surfaceRow);
-  }),
-
-  get('/v3/facility/area/:areaId/updatecount', context => {
-    const area = school.areas.get(context.params.areaId);
-    context.requireStaff(school.facilities.get(area.facilityId).networkId);
-    const count = Number(context.input.count);
-    if (!Number.isInteger(count) || count < 0 || count > area.maxCount) {
-      throw new ApiProblem(1, `${area.name} holds 0 to ${area.maxCount} people.`);
-    }
-    area.currentCount = count;
-    area.lastUpdated = new Date();
-    return areaCounters(area);
-  }),
-
-  post('/v3/facility/updatestatus', context => {
-    const { ownerId, ownerType, status } = context.input;
-    const owner = Number(ownerType) === 1 ? school.surfaces.get(ownerId) : school.facilities.get(ownerId);
-    context.requireStaff('networkId' in owner ? owner.networkId : school.facilities.get(owner.facilityId).networkId);
-    if (![0, 1, 2].includes(status)) throw new ApiProblem(1, 'This status does not exist.');
-    owner.status = status;
   }),
 
   ...leadersLists,

@@ -21,6 +21,9 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.fitness.class]: () => import('@/screens/fitness/class/ClassScreen'),
   [app.fitness.session]: () => import('@/screens/fitness/session/SessionScreen'),
   [app.sport.self]: () => import('@/screens/sport/default/SportDefaultScreen'),
+  [app.facility.self]: () => import('@/screens/facility/default/FacilityDefaultScreen'),
+  [network.facilityDetail]: () => import('@/screens/facility/detail/FacilityDetailScreen'),
+  [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
   [app.joinNetwork]: () => import('@/screens/network/joinNetwork/JoinNetworkScreen'),
   [network.myNetworks]: () => import('@/screens/network/myNetworks/MyNetworksScreen'),
@@ -60,6 +63,13 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.main.home]: () => import('@/screens/member/default/MemberDefaultScreen'),
   [app.main.event]: () => import('@/screens/member/games/GamesScreen'),
   [network.self]: () => import('@/screens/network/default/NetworkDefaultScreen'),
+  [app.main.player]: () => import('@/screens/player/PlayerScreen'),
+  [app.discover.searchAll]: () => import('@/screens/discover/all/SearchAllScreen'),
+  [app.discover.searchMember]: () => import('@/screens/discover/member/SearchMemberScreen'),
+  [app.discover.searchTeam]: () => import('@/screens/discover/team/SearchTeamScreen'),
+  [app.discover.searchNetwork]: () => import('@/screens/discover/network/SearchNetworkScreen'),
+  [app.discover.searchSport]: () => import('@/screens/discover/sport/SearchSportScreen'),
+  [app.discover.searchFitnessSession]: () => import('@/screens/discover/session/SearchFitnessSessionScreen'),
 };
 
 const NO_SCREEN: string[] = [app.self, app.discover.searchHome, app.main.dashboard, app.main.discover];

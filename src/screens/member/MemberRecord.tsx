@@ -4,6 +4,7 @@ import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { MemberStanding } from './records';
+import type { StatsTexts } from './StatsCard';
 import { sharesOf } from './shares';
 
 const { brand } = AppColors;
@@ -12,7 +13,7 @@ const percent = (share: number) => `${share * 100}%` as const;
 interface MemberRecordProps {
   standing: MemberStanding;
   /** The table that holds the texts. */
-  texts: 'screens.member.stats' | 'screens.me.default';
+  texts: StatsTexts | 'screens.me.default';
 }
 
 /** The share of games won, and wins, ties and losses as bars that line up to one whole. */

@@ -6,6 +6,7 @@ import type {
   InactiveTeamList,
   MemberEventRow,
   MemberStatsVm,
+  PlayerInfoVm,
   TeamInvitationItem,
 } from './records';
 
@@ -71,7 +72,7 @@ export const MembersService = {
   cancelTShirtLink(teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.post(ofTeam(teamId, 'canceltshirtlink'), {}, onSuccess, onFailure);
   },
-  getPlayerInfo(memberId: string, onSuccess: OnSuccess<any>, onFailure: OnFailure) {
+  getPlayerInfo(memberId: string, onSuccess: OnSuccess<PlayerInfoVm>, onFailure: OnFailure) {
     memberView('getTeamPlayerInfo', memberId, onSuccess, onFailure);
   },
   getEventInfo(memberId: string, onSuccess: OnSuccess<{ vm?: EventsVm | null }>, onFailure: OnFailure) {

@@ -70,14 +70,13 @@ export interface ActiveTeamList {
   teamsCount?: number;
 }
 
+export type PastTeamEntry = Pick<
+  ActiveTeamEntry,
+  'teamId' | 'teamName' | 'teamLogo' | 'sportName' | 'joinedType' | 'joinedDate'
+>;
+
 export interface InactiveTeamList {
-  seasonTeams: {
-    seasonName: string;
-    inActiveTeams: Pick<
-      ActiveTeamEntry,
-      'teamId' | 'teamName' | 'teamLogo' | 'sportName' | 'joinedType' | 'joinedDate'
-    >[];
-  }[];
+  seasonTeams?: { seasonName: string; inActiveTeams?: PastTeamEntry[] | null }[] | null;
   teamsCount: number;
 }
 
@@ -118,6 +117,22 @@ export interface MemberStatsVm {
   };
   memberTrophyList?: { imageLink: string; seasonName: string }[] | null;
   memberSportStandingList?: MemberSportStanding[] | null;
+}
+
+type PlayerInfoField =
+  | 'playerName'
+  | 'age'
+  | 'birthDate'
+  | 'status'
+  | 'grad'
+  | 'email'
+  | 'cellPhone'
+  | 'memberSince'
+  | 'lastLogonDate'
+  | 'playerLogo';
+
+export interface PlayerInfoVm {
+  playerInfoVm?: { playerInfo?: Partial<Record<PlayerInfoField, string | null>> | null } | null;
 }
 
 export interface MemberEventRow {

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import type { ComponentProps } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import type { SmartViewProps } from '@/ui/components/tabs/SmartView';
@@ -19,6 +19,8 @@ const COLLAPSED_HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(76) : 56;
 export interface HomeHeaderProps {
   title?: string;
   logo?: string;
+  /** Stands in for the logo where there is none. */
+  noLogo?: ReactNode;
   /** The address of the school's own picture; without one the app's is drawn. */
   banner?: string;
   /** Buttons to the school's other homes. */
@@ -70,10 +72,10 @@ const Background = ({ banner, height = HEIGHT }: HomeHeaderProps) => (
   </View>
 );
 
-const SchoolTitle = ({ title, logo, programs = [], program, onShowProgram, subtitle }: HomeHeaderProps) => (
+const SchoolTitle = ({ title, logo, noLogo, programs = [], program, onShowProgram, subtitle }: HomeHeaderProps) => (
   <View style={styles.title}>
     <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>
-      <Thumbnail source={logo} style={AppStyles.largeAvatarBorder} />
+      {!logo && noLogo ? noLogo : <Thumbnail source={logo} style={AppStyles.largeAvatarBorder} />}
     </View>
     <Title white style={{ marginVertical: 6 }}>
       {title}

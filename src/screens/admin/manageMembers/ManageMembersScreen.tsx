@@ -6,10 +6,10 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { SearchHeader } from '@/ui/components/frame/SearchHeader';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { Button, Container, Header, Input, Item, Spinner } from '@/ui/kit';
-import { StyleHelper } from '@/ui/styles';
+import { Container, Spinner } from '@/ui/kit';
 import { AdminService, type SiteManagerMemberItem } from '../AdminService';
 
 const { admin } = Routes.app;
@@ -45,22 +45,14 @@ class ManageMembers extends AuthorizedScreen<typeof manageMembers.initialState, 
     const search = this.progress('searchMember');
     return (
       <Container grayBg>
-        <Header toolbarDefaultBg withSearchBar {...StyleHelper.userHeaderStyle}>
-          <Item regular style={styles.field}>
-            <Input
-              value={this.state.text}
-              onChangeText={text => this.setState({ text })}
-              onSubmitEditing={this.search}
-              placeholder={t('screens.admin.manageMembers.enterEmail')}
-              returnKeyType="search"
-              autoCapitalize="none"
-              autoCorrect={false}
-            />
-          </Item>
-          <Button transparent light onPress={this.goBack} style={{ alignSelf: 'center' }}>
-            {t('screens.admin.manageMembers.cancel')}
-          </Button>
-        </Header>
+        <SearchHeader
+          text={this.state.text}
+          onText={text => this.setState({ text })}
+          onSubmit={this.search}
+          onCancel={this.goBack}
+          placeholder={t('screens.admin.manageMembers.enterEmail')}
+          cancelText={t('screens.admin.manageMembers.cancel')}
+        />
         {search?.error ? (
           <LoadFailure error={search.error} onRetry={this.search} />
         ) : (
@@ -77,7 +69,6 @@ class ManageMembers extends AuthorizedScreen<typeof manageMembers.initialState, 
 }
 
 const styles = StyleSheet.create({
-  field: { flex: 1, height: 38, alignSelf: 'center', backgroundColor: '#fff' },
   row: { paddingHorizontal: 10, paddingTop: 8 },
 });
 

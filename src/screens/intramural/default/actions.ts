@@ -1,6 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, loading, operation } from '@/core/store/slice';
 import type { Visit } from '@/core/store/visit';
+import { type AreaCounters, FacilityService } from '../../facility/FacilityService';
+import { type FacilitySurface, type Id, RainOutOwnerType } from '../../facility/records';
 import { type Cascade, choose } from '../../schoolHome/cascade';
 import type { ScheduleDay } from '../../schoolHome/schedule/records';
 import type { School } from '../../schoolHome/school';
@@ -14,8 +16,7 @@ import {
   tabHandlers,
 } from '../../schoolHome/tabs';
 import * as changes from '../facilities/changes';
-import { type AreaCounters, FacilityService } from '../facilities/FacilityService';
-import type { FacilitiesViewModel, FacilitySurface } from '../facilities/records';
+import type { FacilitiesViewModel } from '../facilities/records';
 import { isLeadersTab, type LeadersTab } from '../leaders/kinds';
 import { LeadersService } from '../leaders/LeadersService';
 import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from '../leaders/records';
@@ -31,7 +32,6 @@ export interface IntramuralState extends TabsState {
 export type Home = Visit<IntramuralState>;
 
 const INITIAL_STATE: IntramuralState = { ...emptyTabs('sports'), network: {} };
-type Id = string | number;
 
 const inSchedule = (state: IntramuralState, change: (viewModel: ScheduleViewModel) => ScheduleViewModel) =>
   changeTabView(state, 'schedule', change);
@@ -212,13 +212,15 @@ export const intramuralDefault = defineSlice(
         changes.changeArea(viewModel, facilityId, areaId, area => changes.dropCount(area)),
       ),
 
-    // What the facility pages save and remove shows here too.
+    // What the facility pages change shows here too.
     'screens.facility.editFacility.saveFacilitySuccess': (state, { data }) =>
       inFacilities(state, viewModel => changes.saveFacility(viewModel, data.facilityVo)),
     'screens.facility.editArea.saveAreaSuccess': (state, { data }) =>
       inFacilities(state, viewModel => changes.saveArea(viewModel, data)),
     'screens.facility.editSurface.saveSurfaceSuccess': (state, { data }) =>
       inFacilities(state, viewModel => changes.saveSurface(viewModel, data)),
+    'screens.facility.default.updateSurfaceStatusSuccess': (state, { start: { surfaceId, status } }) =>
+      inFacilities(state, viewModel => changes.setStatus(viewModel, surfaceId, RainOutOwnerType.SURFACE, status)),
     'screens.facility.default.removeAreaSuccess': (state, { start }) =>
       inFacilities(state, viewModel => changes.removeArea(viewModel, start.facilityId, start.areaId)),
     'screens.facility.default.removeSurfaceSuccess': (state, { start }) =>

@@ -1,17 +1,17 @@
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
+import type { Id } from '../../facility/records';
 import { changeFacilityCountText, dropFacilityCount, type Home, intramuralDefault } from '../default/actions';
-import { type FacilitiesViewModel, type FacilityArea, type FacilityListEntry, shownCount } from './records';
+import { type CountedArea, type FacilitiesViewModel, type FacilityListEntry, shownCount } from './records';
 
 const { actions } = intramuralDefault;
 const FACILITY = 'screens.intramural.views.facility';
-type Id = number | string;
 
 /** What the staff do with facilities. Counts are read when a button is pressed, not when it was drawn. */
 export class FacilitiesControls {
   constructor(private readonly home: Home) {}
 
-  private areaOf(facilityId: Id, areaId: Id): FacilityArea | undefined {
+  private areaOf(facilityId: Id, areaId: Id): CountedArea | undefined {
     const { facilityList } = this.home.state.viewModels.facilities as FacilitiesViewModel;
     const facility: FacilityListEntry | undefined = facilityList?.find(entry => entry.facilityItem.id === facilityId);
     return facility?.areaList?.find(area => area.id === areaId);
@@ -49,7 +49,7 @@ export class FacilitiesControls {
     this.home.dispatch(actions.updateRainOutStatusAsync(ownerId, ownerType, status));
   };
 
-  readonly toggleSurfaces = (facilityId: Id, area: FacilityArea) => {
+  readonly toggleSurfaces = (facilityId: Id, area: CountedArea) => {
     this.home.dispatch(actions.getSurfaceListOfAreaAsync(area.id, !area.showSurfaceList, facilityId));
   };
 }

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { Button, Icon, Input } from '@/ui/kit';
 import type { FacilitiesControls } from './FacilitiesControls';
-import { type FacilityArea, shownCount } from './records';
+import { type CountedArea, shownCount } from './records';
 
 interface HeadCountProps {
   facilityId: number | string;
-  area: FacilityArea;
+  area: CountedArea;
   isClosed: boolean;
   controls: FacilitiesControls;
 }

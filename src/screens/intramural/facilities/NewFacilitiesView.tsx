@@ -6,18 +6,12 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Icon, Pressed, Text } from '@/ui/kit';
+import { OccupancyRing } from '../../facility/OccupancyRing';
+import { RainOutStatus } from '../../facility/RainOutStatus';
+import { type FacilitySurface, RainOutOwnerType } from '../../facility/records';
 import type { FacilitiesControls } from './FacilitiesControls';
 import { HeadCount } from './HeadCount';
-import { OccupancyRing } from './OccupancyRing';
-import { RainOutStatus } from './RainOutStatus';
-import {
-  type FacilitiesViewModel,
-  type FacilityArea,
-  type FacilityListEntry,
-  type FacilitySurface,
-  RainOutOwnerType,
-  shownCount,
-} from './records';
+import { type CountedArea, type FacilitiesViewModel, type FacilityListEntry, shownCount } from './records';
 
 const TEXTS = 'screens.intramural.views.facility';
 
@@ -99,7 +93,7 @@ function FacilityCard({ facility, isStaff, hasStatus, networkId, controls, isSet
 }
 
 interface AreaRowProps {
-  area: FacilityArea;
+  area: CountedArea;
   facility: FacilityListEntry;
   isStaff: boolean;
   controls: FacilitiesControls;
@@ -113,7 +107,7 @@ const AreaRow = ({ area, facility: { facilityItem }, isStaff, controls }: AreaRo
       onPress={() => controls.toggleSurfaces(facilityItem.id, area)}
     >
       <View style={styles.ring}>
-        <OccupancyRing capacityRatio={area.capacityRatio} facilityStatus={facilityItem.calculatedStatus} />
+        <OccupancyRing capacityRatio={area.capacityRatio} facilityStatus={facilityItem.calculatedStatus} warnsAtHalf />
       </View>
       <View style={styles.name}>
         <Text numberOfLines={1}>{area.name}</Text>

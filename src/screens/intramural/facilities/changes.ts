@@ -1,28 +1,18 @@
-import type { AreaCounters } from './FacilityService';
-import {
-  type FacilitiesViewModel,
-  type FacilityArea,
-  type FacilityListEntry,
-  type FacilitySurface,
-  RainOutOwnerType,
-} from './records';
+import type { AreaCounters } from '../../facility/FacilityService';
+import { changeWhere, isSame, remove, save } from '../../facility/lists';
+import { type FacilitySurface, type Id, RainOutOwnerType } from '../../facility/records';
+import type { CountedArea, FacilitiesViewModel, FacilityListEntry } from './records';
 
-/** What becomes of the facilities tab when a count, a status or a saved record arrives. Ids are compared as texts. */
+/** What becomes of the facilities tab when a count, a status or a saved record arrives. */
 
-type Id = number | string;
 type Change<T> = (value: T) => T;
-
-const isSame = (one: Id, other: Id) => String(one) === String(other);
-
-const changeWhere = <T>(list: T[] | null | undefined, fits: (entry: T) => boolean, change: Change<T>): T[] =>
-  (list ?? []).map(entry => (fits(entry) ? change(entry) : entry));
 
 export const changeFacility = (vm: FacilitiesViewModel, id: Id, change: Change<FacilityListEntry>) => ({
   ...vm,
   facilityList: changeWhere(vm.facilityList, entry => isSame(entry.facilityItem.id, id), change),
 });
 
-export const changeArea = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, change: Change<FacilityArea>) =>
+export const changeArea = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, change: Change<CountedArea>) =>
   changeFacility(vm, facilityId, entry => ({
     ...entry,
     areaList: changeWhere(entry.areaList, area => isSame(area.id, areaId), change),
@@ -49,7 +39,7 @@ export const confirmCount = (vm: FacilitiesViewModel, facilityId: Id, counters: 
   });
 
 /** Back to the confirmed count: after a refusal, or without a run after a count that can't be sent. */
-export const dropCount = (area: FacilityArea, run = area.sentRun): FacilityArea =>
+export const dropCount = (area: CountedArea, run = area.sentRun): CountedArea =>
   run === area.sentRun ? { ...area, pendingCount: undefined } : area;
 
 export function setStatus(vm: FacilitiesViewModel, ownerId: Id, ownerType: number, status: number) {
@@ -83,22 +73,6 @@ export function setStatus(vm: FacilitiesViewModel, ownerId: Id, ownerType: numbe
   };
 }
 
-/** Takes the saved record's fields over, or adds the record where it is new. */
-function save<T extends { id: Id }>(list: T[] | null | undefined, saved: T, fields: (keyof T)[]): T[] {
-  const taken = Object.fromEntries(fields.map(field => [field, saved[field]]));
-  const isNew = !list?.some(entry => isSame(entry.id, saved.id));
-  return isNew
-    ? [...(list ?? []), saved]
-    : changeWhere(
-        list,
-        entry => isSame(entry.id, saved.id),
-        entry => ({ ...entry, ...taken }),
-      );
-}
-
-const remove = <T extends { id: Id }>(list: T[] | null | undefined, id: Id) =>
-  (list ?? []).filter(entry => !isSame(entry.id, id));
-
 export function saveFacility(vm: FacilitiesViewModel, saved: FacilityListEntry['facilityItem']): FacilitiesViewModel {
   const { id, name, recordCountsEnabled, calculatedStatus, statusNote } = saved;
   const facilityItem = { id, name, recordCountsEnabled, calculatedStatus, statusNote };
@@ -113,7 +87,7 @@ export function saveFacility(vm: FacilitiesViewModel, saved: FacilityListEntry['
 const changeShown = (vm: FacilitiesViewModel, id: Id, countsHeads: boolean, change: Change<FacilityListEntry>) =>
   changeFacility(vm, id, entry => (entry.facilityItem.recordCountsEnabled === countsHeads ? change(entry) : entry));
 
-export const saveArea = (vm: FacilitiesViewModel, area: FacilityArea & { facilityId: Id }) =>
+export const saveArea = (vm: FacilitiesViewModel, area: CountedArea & { facilityId: Id }) =>
   changeShown(vm, area.facilityId, true, entry => ({
     ...entry,
     areaList: save(entry.areaList, area, [

@@ -1,37 +1,24 @@
-export interface FacilitySurface {
-  id: number | string;
-  name: string;
-  /** A `FACILITY_STATUS`. */
-  status: number;
-}
+import type { FacilityArea, FacilitySurface, Id } from '../../facility/records';
 
-export interface FacilityArea {
-  id: number | string;
-  name: string;
-  /** What the server holds. */
-  currentCount: number;
+/** An area with the count that the staff are changing. */
+export interface CountedArea extends FacilityArea {
   /** What the staff typed or sent, until the server has answered. */
   pendingCount?: number;
   /** The newest count that was sent, and the newest that was answered. */
   sentRun?: number;
   confirmedRun?: number;
-  maxCount: number;
-  capacityRatio: number;
-  lastUpdatedTimeString: string;
-  showSurfaceList?: boolean;
-  surfaceList?: FacilitySurface[] | null;
 }
 
 export interface FacilityListEntry {
   facilityItem: {
-    id: number | string;
+    id: Id;
     name: string;
     recordCountsEnabled: boolean;
     calculatedStatus: number;
     statusNote?: string | null;
   };
   openHours?: unknown;
-  areaList?: FacilityArea[] | null;
+  areaList?: CountedArea[] | null;
   surfaceList?: FacilitySurface[] | null;
 }
 
@@ -41,8 +28,5 @@ export interface FacilitiesViewModel {
   isRainOutEnabled?: boolean;
 }
 
-/** What a rain-out status belongs to. */
-export const RainOutOwnerType = { FACILITY: 0, SURFACE: 1 } as const;
-
 /** The count to show and to step from. */
-export const shownCount = ({ pendingCount, currentCount }: FacilityArea) => pendingCount ?? currentCount;
+export const shownCount = ({ pendingCount, currentCount }: CountedArea) => pendingCount ?? currentCount;

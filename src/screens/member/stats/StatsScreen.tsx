@@ -6,18 +6,11 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
-import { t } from '@/i18n';
-import { BarChart } from '@/ui/components/charts/BarChart';
-import { DonutChart } from '@/ui/components/charts/DonutChart';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PullToRefresh } from '@/ui/components/lists/PullToRefresh';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { MemberRecord } from '../MemberRecord';
+import { MemberStats } from '../MemberStats';
 import { memberStats } from './actions';
-import { gameShares, performances } from './figures';
-import { Performance } from './Performance';
-import { StatsCard } from './StatsCard';
-import { Trophies } from './Trophies';
 
 const { actions, types } = memberStats;
 
@@ -40,27 +33,11 @@ class Stats extends AuthorizedScreen<typeof memberStats.initialState> {
     const { stats } = this.props.localState;
     const load = this.progress('loadGameStats');
     if (!stats) return load?.error ? <LoadFailure error={load.error} onRetry={this.load} /> : <LoadingIndicator />;
-    const sports = stats.memberSportStandingList ?? [];
     return (
       <PullToRefresh refreshing={!!load?.isExecuting} onRefresh={this.load}>
         {refreshControl => (
           <ScrollView refreshControl={refreshControl} contentContainerStyle={{ paddingBottom: 16 }}>
-            <StatsCard title={t('screens.member.stats.record')}>
-              <MemberRecord standing={stats.memberStanding} texts="screens.member.stats" />
-            </StatsCard>
-            <Trophies trophies={stats.memberTrophyList ?? []} />
-            <Performance standing={stats.memberStanding} />
-            {sports.length > 0 && (
-              <StatsCard>
-                <DonutChart title={t('screens.member.stats.gamesPlayed')} slices={gameShares(sports)} />
-              </StatsCard>
-            )}
-            <AdsUnit position="Native" />
-            {sports.length > 0 && (
-              <StatsCard>
-                <BarChart title={t('screens.member.stats.gamePerformance')} bars={performances(sports)} />
-              </StatsCard>
-            )}
+            <MemberStats stats={stats} texts="screens.member.stats" ad={<AdsUnit position="Native" />} />
             <PlaceHolder />
           </ScrollView>
         )}

@@ -6,8 +6,8 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { LinkRow } from '../LinkRow';
 import { switchNetwork } from '../switchNetwork';
 import { type MyNetworkItem, myNetworks } from './actions';
 

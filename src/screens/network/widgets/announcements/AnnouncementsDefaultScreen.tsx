@@ -1,7 +1,7 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { LinkRow } from '../../LinkRow';
+import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { widgetPage } from '../../widgetPage';
 import type { AnnouncementVO } from './AnnouncementVO';
 

@@ -6,7 +6,8 @@ const { webWin, webWarning, webLoss, webTies } = AppColors.brand;
 test.each([
   [0, 0, '0%', 0, webWin],
   [0.49, 0, '49%', 0.49, webWin],
-  [0.5, 0, '50%', 0.5, webWarning],
+  [0.5, 0, '50%', 0.5, webWin],
+  [0.79, 0, '79%', 0.79, webWarning],
   [1 / 3, 0, '33.33%', 1 / 3, webWin],
   [0.8, 0, '80%', 0.8, webLoss],
   [1, 0, 'Full', 1, webLoss],
@@ -14,4 +15,8 @@ test.each([
   [0.2, 2, 'Closed', 1, webTies],
 ])('a ratio of %d with status %d shows %s', (ratio, status, title, percentage, frontColor) => {
   expect(occupancy(ratio, status)).toMatchObject({ title, percentage, frontColor });
+});
+
+test('the school’s list warns of a half-full area', () => {
+  expect(occupancy(0.5, 0, true).frontColor).toBe(webWarning);
 });

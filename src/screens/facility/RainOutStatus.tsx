@@ -6,12 +6,12 @@ import { Icon, ListItem, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { RainOutOwnerType } from './records';
 
-const FACILITY = 'screens.intramural.views.facility';
+const TEXTS = 'screens.facility.views.surfaceList';
 const { success, warning, danger } = AppColors.brand;
 const STATUSES: Record<number, { icon: string; color: string; text: TextKey; size: number }> = {
-  [FACILITY_STATUS.OPEN]: { icon: 'circle', color: success, text: `${FACILITY}.open`, size: 35 },
-  [FACILITY_STATUS.PENDING]: { icon: 'warning', color: warning, text: `${FACILITY}.pending`, size: 30 },
-  [FACILITY_STATUS.CLOSED]: { icon: 'window-close', color: danger, text: `${FACILITY}.closed`, size: 35 },
+  [FACILITY_STATUS.OPEN]: { icon: 'circle', color: success, text: `${TEXTS}.open`, size: 35 },
+  [FACILITY_STATUS.PENDING]: { icon: 'warning', color: warning, text: `${TEXTS}.pending`, size: 30 },
+  [FACILITY_STATUS.CLOSED]: { icon: 'window-close', color: danger, text: `${TEXTS}.closed`, size: 35 },
 };
 /** Surfaces have smaller pictures than facilities, and so has the list to choose from. */
 const SMALLER = 10;

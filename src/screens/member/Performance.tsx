@@ -2,23 +2,26 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { H3, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { MemberStatsVm } from '../records';
-import { StatsCard } from './StatsCard';
+import type { MemberStatsVm } from './records';
+import { StatsCard, type StatsTexts } from './StatsCard';
 
-const TEXTS = 'screens.member.stats';
+interface PerformanceProps {
+  standing: MemberStatsVm['memberStanding'];
+  texts: StatsTexts;
+}
 
-export const Performance = ({ standing }: { standing: MemberStatsVm['memberStanding'] }) => (
-  <StatsCard title={t(`${TEXTS}.performance`)}>
+export const Performance = ({ standing, texts }: PerformanceProps) => (
+  <StatsCard title={t(`${texts}.performance`)}>
     <View style={styles.row}>
-      <Figure text={t(`${TEXTS}.mostActive`)} value={standing.mostActiveSeason} />
-      <Figure text={t(`${TEXTS}.playedMost`)} value={standing.playMostSport} isRight />
+      <Figure text={t(`${texts}.mostActive`)} value={standing.mostActiveSeason} />
+      <Figure text={t(`${texts}.playedMost`)} value={standing.playMostSport} isRight />
     </View>
     <View style={[styles.row, styles.second]}>
       <View style={styles.cell}>
-        <Text note>{`${t(`${TEXTS}.teamPlayed`)} ${standing.numOfPlayedOnTeams}`}</Text>
-        <Text note>{`${t(`${TEXTS}.gamePlayed`)} ${standing.numOfPlayedGames}`}</Text>
+        <Text note>{`${t(`${texts}.teamPlayed`)} ${standing.numOfPlayedOnTeams}`}</Text>
+        <Text note>{`${t(`${texts}.gamePlayed`)} ${standing.numOfPlayedGames}`}</Text>
       </View>
-      <Figure text={t(`${TEXTS}.netEffect`)} value={`${standing.netEffectOnTeams}%`} isRight />
+      <Figure text={t(`${texts}.netEffect`)} value={`${standing.netEffectOnTeams}%`} isRight />
     </View>
   </StatsCard>
 );

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { Icon, ListItem, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
@@ -8,12 +9,16 @@ interface LinkRowProps {
   /** The address of a picture; null where this row has none and others do. */
   picture?: string | null;
   numberOfLines?: number;
+  /** Stands at the row's end in place of the arrow. */
+  right?: ReactNode;
+  /** `right` is a button of its own. */
+  holdsButtons?: boolean;
   onPress: () => void;
 }
 
 /** A row that opens what it names. */
-export const LinkRow = ({ text, note, picture, numberOfLines = 1, onPress }: LinkRowProps) => (
-  <ListItem onPress={onPress} style={{ gap: 12 }}>
+export const LinkRow = ({ text, note, picture, numberOfLines = 1, right, ...row }: LinkRowProps) => (
+  <ListItem {...row} style={{ gap: 12 }}>
     {picture !== undefined && (
       <View style={[AppStyles.mediumAvatarBorder, { backgroundColor: AppColors.textGrey }]}>
         <Thumbnail source={picture} style={AppStyles.mediumAvatar} />
@@ -23,6 +28,6 @@ export const LinkRow = ({ text, note, picture, numberOfLines = 1, onPress }: Lin
       <Text numberOfLines={numberOfLines}>{text}</Text>
       {note !== undefined && <Text note>{note}</Text>}
     </View>
-    <Icon name="chevron-forward-sharp" xs xsGrey />
+    {right ?? <Icon name="chevron-forward-sharp" xs xsGrey />}
   </ListItem>
 );

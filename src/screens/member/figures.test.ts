@@ -1,5 +1,5 @@
-import { sharesOf } from '../shares';
 import { gameShares, performances, yearLabel } from './figures';
+import { sharesOf } from './shares';
 
 it.each([
   [3, 1, 0, { wins: 0.75, ties: 0.25, losses: 0 }],

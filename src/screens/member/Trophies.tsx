@@ -3,14 +3,19 @@ import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Text } from '@/ui/kit';
-import type { MemberStatsVm } from '../records';
 import { yearLabel } from './figures';
-import { StatsCard } from './StatsCard';
+import type { MemberStatsVm } from './records';
+import { StatsCard, type StatsTexts } from './StatsCard';
 
-export const Trophies = ({ trophies }: { trophies: NonNullable<MemberStatsVm['memberTrophyList']> }) => (
-  <StatsCard title={t('screens.member.stats.trophy')}>
+interface TrophiesProps {
+  trophies: NonNullable<MemberStatsVm['memberTrophyList']>;
+  texts: StatsTexts;
+}
+
+export const Trophies = ({ trophies, texts }: TrophiesProps) => (
+  <StatsCard title={t(`${texts}.trophy`)}>
     {trophies.length === 0 ? (
-      <EmptyState picture="trophies" text={t('screens.member.stats.noTrophy')} />
+      <EmptyState picture="trophies" text={t(`${texts}.noTrophy`)} />
     ) : (
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
         {trophies.map(({ imageLink, seasonName }, index) => (

@@ -1,5 +1,5 @@
 import type { ChartValue } from '@/ui/components/charts/DonutChart';
-import type { MemberSportStanding } from '../records';
+import type { MemberSportStanding } from './records';
 
 /** "Fall, 2019" gives "'19"; a season without a comma has no label. */
 export function yearLabel(seasonName: string): string {

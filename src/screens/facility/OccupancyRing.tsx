@@ -6,10 +6,10 @@ import { AppColors } from '@/ui/styles';
 const { webWin, webWinLight, webLoss, webLossLight, webWarning, webTies, webTiesLight } = AppColors.brand;
 
 /** The ring's title, the share of it that is filled, and its colours. */
-export function occupancy(capacityRatio: number, facilityStatus: number) {
+export function occupancy(capacityRatio: number, facilityStatus: number, warnsAtHalf = false) {
   if (facilityStatus === FACILITY_STATUS.CLOSED) {
     return {
-      title: t('screens.intramural.views.facility.closed'),
+      title: t('screens.facility.views.areaList.closed'),
       percentage: 1,
       frontColor: webTies,
       backColor: webTiesLight,
@@ -17,16 +17,29 @@ export function occupancy(capacityRatio: number, facilityStatus: number) {
   }
   const title = `${Math.round(capacityRatio * 10000) / 100}%`;
   if (capacityRatio === 1) {
-    const full = t('screens.intramural.views.facility.full');
+    const full = t('screens.facility.views.areaList.full');
     return { title: full, percentage: 1, frontColor: webLoss, backColor: webLossLight };
   }
   if (capacityRatio > 1) return { title, percentage: 1, frontColor: webLoss, backColor: webLossLight };
   if (capacityRatio === 0) return { title, percentage: 0, frontColor: webWin, backColor: webWinLight };
-  const frontColor = capacityRatio >= 0.8 ? webLoss : capacityRatio >= 0.5 ? webWarning : webWin;
+  const isFilling = capacityRatio > 0.5 || (warnsAtHalf && capacityRatio === 0.5);
+  const frontColor = capacityRatio >= 0.8 ? webLoss : isFilling ? webWarning : webWin;
   return { title, percentage: capacityRatio, frontColor, backColor: webTiesLight };
 }
 
+interface OccupancyRingProps {
+  capacityRatio: number;
+  facilityStatus: number;
+  /** The school's list warns of a half-full area already, the facility's own page of one that is fuller. */
+  warnsAtHalf?: boolean;
+}
+
 /** How full an area is. */
-export const OccupancyRing = ({ capacityRatio, facilityStatus }: { capacityRatio: number; facilityStatus: number }) => (
-  <CircleProgress radius={25} borderWidth={2} titleFontSize={10} {...occupancy(capacityRatio, facilityStatus)} />
+export const OccupancyRing = ({ capacityRatio, facilityStatus, warnsAtHalf }: OccupancyRingProps) => (
+  <CircleProgress
+    radius={25}
+    borderWidth={2}
+    titleFontSize={10}
+    {...occupancy(capacityRatio, facilityStatus, warnsAtHalf)}
+  />
 );

@@ -1,0 +1,22 @@
+/** @jest-environment node */
+import { school } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+it('narrows a search by what the filter offers, for members only', async () => {
+  const member = await client.bearerOf('member@demo.test');
+  const ask = async (path: string, input: object, caller = member) =>
+    (await client.call('POST', `/v3/search/${path}`, caller, input)).body;
+  const [, own] = (await ask('getfilter', { type: 5 })).data;
+  const [all, sport] = (await ask('getfilter', { type: 4, id: own.value })).data;
+  expect(all.value).toBe('');
+
+  const found = await ask('quicksearch', { searchType: 2, text: '', sportId: sport.value, pageNdx: 1 });
+  expect(found.data).toHaveLength(10);
+  const sportOf = (teamId: string) => school.leagues.get(school.teams.get(teamId).leagueId).sportId;
+  expect(new Set(found.data.map((item: any) => sportOf(item.key)))).toEqual(new Set([sport.value]));
+  expect((await ask('quicksearch', { searchType: 1, text: 'a' }, TestClient.CLIENT)).isDone).toBe(false);
+});

@@ -1,0 +1,161 @@
+import { ApiProblem, type Context, get, post } from '../router';
+import { asTime, capacityRatio, school } from '../school';
+import type { Area, Facility, Surface } from '../school/records';
+import { screenView } from '../screenView';
+import { isUploadedPicture } from './uploads';
+
+const surfaceRow = ({ id, name, status }: Surface) => ({ id, name, status });
+const areaCounters = (area: Area) => ({
+  id: area.id,
+  currentCount: area.currentCount,
+  capacityRatio: capacityRatio(area),
+  lastUpdatedTimeString: asTime(area.lastUpdated),
+});
+
+export const areasOf = (facilityId: number) =>
+  school.areas
+    .where(area => area.facilityId === facilityId)
+    .map(area => ({ name: area.name, maxCount: area.maxCount, ...areaCounters(area) }));
+export const surfacesOf = (facilityId: number) =>
+  school.surfaces.where(surface => surface.facilityId === facilityId).map(surfaceRow);
+
+/** The facility with its picture on the map. */
+export const facilityPlace = ({ name, address, description, lat, lon }: Facility) => ({
+  name,
+  lat,
+  lon,
+  location: { location: address, description, locationImgPathFull: '/Images/Map.png' },
+});
+
+const isBusy = (facilityId: number) => {
+  const areas = school.areas.where(area => area.facilityId === facilityId);
+  return areas.length > 0 && areas.every(area => area.currentCount >= area.maxCount);
+};
+
+const basicInfo = (context: Context, facility: Facility) => ({
+  id: facility.id,
+  name: facility.name,
+  bannerImage: facility.bannerImage,
+  calculatedStatus: facility.status,
+  status: facility.status,
+  statusNote: facility.statusNote,
+  isFull: isBusy(facility.id),
+  isSchoolAdmin: context.isStaff(facility.networkId),
+  recordCountsEnabled: facility.recordCountsEnabled,
+  uploadFolder: `/~/Images/Facilities/${facility.id}`,
+});
+
+const infoView = (facility: Facility) => ({
+  ...facilityPlace(facility),
+  openHoursVo: facility.openHours.map((hours, weekDay) => ({
+    weekDay,
+    isClosed: !hours,
+    startTimeShortString: hours?.[0] ?? '',
+    endTimeShortString: hours?.[1] ?? '',
+  })),
+});
+
+const VIEWS: { [tab: string]: (facility: Facility) => object } = {
+  info: infoView,
+  area: ({ id }) => areasOf(id),
+  surface: ({ id }) => surfacesOf(id),
+};
+
+const facilityOf = ({ facilityId }: Area | Surface) => school.facilities.get(facilityId);
+
+function staffsArea(context: Context): Area {
+  const area = school.areas.get(context.params.areaId);
+  context.requireStaff(facilityOf(area).networkId);
+  return area;
+}
+function staffsSurface(context: Context, id = context.params.surfaceId): Surface {
+  const surface = school.surfaces.get(id);
+  context.requireStaff(facilityOf(surface).networkId);
+  return surface;
+}
+
+/** A school's facility, with its areas and surfaces. */
+export const facility = [
+  post('/v3/views/mobile/facility/default/:view', context => {
+    const shown = school.facilities.get(context.input.entityId);
+    const network = context.requireViewer(shown.networkId, 1);
+    const view = context.params.view!;
+    const viewOf = VIEWS[view];
+    if (!viewOf) throw new ApiProblem(1, 'This tab does not exist.');
+    return screenView(context, {
+      view,
+      viewModel: viewOf(shown),
+      facilityBasicInfo: basicInfo(context, shown),
+      isRainOutEnabled: network.isRainOutEnabled,
+    });
+  }),
+  get('/v3/networks/:facilityId/getfacilitywithsurfaces', context => {
+    const shown = school.facilities.get(context.params.facilityId);
+    context.requireViewer(shown.networkId, 1);
+    const { location, ...place } = facilityPlace(shown);
+    return {
+      ...place,
+      location: { ...location, hours: 'Monday to Friday 6am to 11pm, Saturday 9am to 5pm' },
+      surfaceList: surfacesOf(shown.id),
+    };
+  }),
+
+  get('/v3/facility/area/:areaId/getsurfaces', context => {
+    const area = school.areas.get(context.params.areaId);
+    context.requireViewer(facilityOf(area).networkId, 1);
+    return school.surfaces.where(surface => surface.areaId === area.id).map(surfaceRow);
+  }),
+  get('/v3/facility/area/:areaId/updatecount', context => {
+    const area = staffsArea(context);
+    const count = Number(context.input.count);
+    if (!Number.isInteger(count) || count < 0 || count > area.maxCount) {
+      throw new ApiProblem(1, `${area.name} holds 0 to ${area.maxCount} people.`);
+    }
+    area.currentCount = count;
+    area.lastUpdated = new Date();
+    return areaCounters(area);
+  }),
+  get('/v3/facility/area/:areaId/removearea', context => {
+    const { id } = staffsArea(context);
+    for (const surface of school.surfaces.where(one => one.areaId === id)) surface.areaId = null;
+    school.areas.remove(id);
+  }),
+  get('/v3/facility/area/:surfaceId/removesurface', context => {
+    staffsSurface(context).areaId = null;
+  }),
+
+  get('/v3/facility/surface/:surfaceId/remove', context => {
+    const { id, name } = staffsSurface(context);
+    const users = [school.games.all, school.events.all, school.classes.all].flat();
+    if (users.some(({ surfaceId }) => surfaceId === id)) {
+      throw new ApiProblem(1, `${name} has games or classes in the schedule.`);
+    }
+    school.surfaces.remove(id);
+  }),
+  post('/v3/facility/updatesurface', context => {
+    const { surfaceVo: { name, status } = {} as Partial<Surface>, facilityId, surfaceId } = context.input;
+    const { id, networkId } = school.facilities.get(facilityId);
+    context.requireStaff(networkId);
+    if (!String(name ?? '').trim()) throw new ApiProblem(1, 'A surface needs a name.');
+    const surface = surfaceId
+      ? staffsSurface(context, surfaceId)
+      : school.surfaces.add({ id: school.surfaces.nextNumber(), facilityId: id, areaId: null, name: '', status: 0 });
+    surface.name = String(name).trim();
+    if (status !== undefined) surface.status = status;
+    return { ...surface };
+  }),
+
+  post('/v3/facility/updatebannerimage', ({ input, requireStaff }) => {
+    const changed = school.facilities.get(input.facilityId);
+    requireStaff(changed.networkId);
+    if (!isUploadedPicture(input.imagePath)) throw new ApiProblem(1, 'This picture was not uploaded.');
+    changed.bannerImage = input.imagePath;
+  }),
+  post('/v3/facility/updatestatus', context => {
+    const { ownerId, ownerType, status } = context.input;
+    const owner = Number(ownerType) === 1 ? school.surfaces.get(ownerId) : school.facilities.get(ownerId);
+    context.requireStaff('networkId' in owner ? owner.networkId : facilityOf(owner).networkId);
+    if (![0, 1, 2].includes(status)) throw new ApiProblem(1, 'This status does not exist.');
+    owner.status = status;
+  }),
+];

@@ -1,0 +1,151 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post } from '../router';
+import { asDate, asTime, isCaptain, playerOf, school, sportOf } from '../school';
+import type { Game, SportEvent, Team } from '../school/records';
+import { screenView } from '../screenView';
+import { facilityPlace } from './facility';
+
+const moment = (date: Date) => ({ date: asDate(date), time: asTime(date) });
+const hasBegun = ({ start }: { start: Date }) => start < new Date();
+const isFull = ({ maxTeams, teamIds }: SportEvent) => maxTeams > 0 && teamIds.length >= maxTeams;
+
+/** The member's teams in the event's league. */
+const ownTeams = (event: SportEvent, memberId: string) =>
+  school.teams.where(team => team.leagueId === event.leagueId && !!playerOf(memberId, team.id)?.isConfirmed);
+
+const teamsToSignUp = (event: SportEvent, memberId: string) =>
+  hasBegun(event) || isFull(event) ? [] : ownTeams(event, memberId).filter(team => !event.teamIds.includes(team.id));
+
+/** The start with the fewest teams is the next one's. */
+const freeStart = ({ starts = [] }: SportEvent) =>
+  [...starts].sort((one, other) => one.teamIds.length - other.teamIds.length)[0];
+
+const SIGN_UP = { open: [1, 'Open'], full: [2, 'Full'], closed: [4, 'Closed'] } as const;
+
+function eventRecord(event: SportEvent) {
+  const surface = school.surfaces.get(event.surfaceId);
+  const [signUpStatus, signUpStatusText] = SIGN_UP[hasBegun(event) ? 'closed' : isFull(event) ? 'full' : 'open'];
+  return {
+    id: event.id,
+    leagueId: event.leagueId,
+    subject: event.subject,
+    maxTeams: event.maxTeams,
+    start: moment(event.start),
+    facility: facilityPlace(school.facilities.get(surface.facilityId)),
+    surface: { name: surface.name },
+    description: event.description,
+    useStaggeredStartTimesStr: String(!!event.starts),
+    signUpStatus,
+    signUpStatusText,
+  };
+}
+
+const eventTeam = (event: SportEvent) => (teamId: string) => {
+  const team = school.teams.get(teamId);
+  return {
+    teamId,
+    teamName: team.name,
+    teamLogo: team.logo,
+    teamJoinedDate: asDate(team.createdOn),
+    resultView: event.results.get(teamId) ?? '',
+  };
+};
+
+const nameOf = (teamId: string) => school.teams.find(teamId)?.name ?? 'To be decided';
+const canPredict = (game: Game) => game.status === 0 && !hasBegun(game);
+function winnerOf({ score1, score2, status }: Game): string {
+  if (status !== 2 || score1 === null || score2 === null) return '';
+  if (score1 === score2) return 'tie';
+  return score1 > score2 ? 'home' : 'away';
+}
+
+function contestView({ pickEm }: SportEvent, team?: Team) {
+  if (!pickEm) return { isPickEmSport: false };
+  const games = pickEm.gameIds.map(id => school.games.get(id));
+  const tiebreaker = school.games.get(pickEm.tiebreakerId);
+  const scores = { HomeScoreKey: `${tiebreaker.score1 ?? ''}`, AwayScoreKey: `${tiebreaker.score2 ?? ''}` };
+  return {
+    isPickEmSport: true,
+    pickEmGameGroups: games.map(game => ({
+      gameDate: asDate(game.start),
+      gameTime: asTime(game.start),
+      gameList: [
+        {
+          id: game.id,
+          home: nameOf(game.team1Id),
+          away: nameOf(game.team2Id),
+          isTiebreaker: game === tiebreaker,
+          canPredict: canPredict(game),
+          homeScore: game.score1,
+          awayScore: game.score2,
+        },
+      ],
+    })),
+    pickEmGameGroupsWinnerDic: { ...Object.fromEntries(games.map(game => [game.id, winnerOf(game)])), ...scores },
+    currentUserPickEmSelectedResult: (team && pickEm.picks.get(team.id)) ?? {},
+    // Nobody reads the others' picks of a game that is still open.
+    allPredicts: [...pickEm.picks].map(([teamId, picks]) => ({
+      teamName: nameOf(teamId),
+      teamLogo: school.teams.get(teamId).logo,
+      pickEmResult: Object.fromEntries(
+        Object.entries(picks).filter(([key]) => !canPredict(school.games.find(key) ?? tiebreaker)),
+      ),
+    })),
+  };
+}
+
+function eventView(context: Context) {
+  const member = context.requireMember();
+  const event = school.events.get(context.input.sportEventId);
+  const team = ownTeams(event, member.id).find(({ id }) => event.teamIds.includes(id));
+  const stagStart = freeStart(event);
+  return {
+    sportEvent: eventRecord(event),
+    logo: sportOf(school.leagues.get(event.leagueId)).logo,
+    sportEventSignUpTeams: teamsToSignUp(event, member.id).map(({ id, name, leagueId }) => ({
+      teamId: id,
+      teamName: name,
+      leagueId,
+      stagStartTimeId: stagStart?.id ?? 0,
+      stagStartTime: moment(stagStart?.start ?? event.start),
+    })),
+    eventTeamList: event.starts ? [] : event.teamIds.map(eventTeam(event)),
+    staggeredStartTimes: (event.starts ?? []).map(({ id, start, teamIds }) => ({
+      id,
+      startTime: moment(start),
+      staggeredTimeTeamList: teamIds.map(eventTeam(event)),
+    })),
+    currentUserInThisEvent: !!team,
+    currentUserCanEdit: !!team && isCaptain(member.id, team.id),
+    currentUserEventTeamId: team?.id ?? null,
+    ...contestView(event, team),
+  };
+}
+
+/** Events of leagues that play no games. */
+export const sportEvent = [
+  post('/v4/views/mobile/leagues/sportevent', context => screenView(context, { viewSportEventVm: eventView(context) })),
+
+  get('/v3/views/mobile/leagues/sportevent/:eventId/join', ({ params, input, requireMember }) => {
+    const event = school.events.get(params.eventId);
+    const team = teamsToSignUp(event, requireMember().id).find(({ id }) => id === input.teamId);
+    if (!team) throw new ApiProblem(1, 'This team cannot be signed up.');
+    const start = event.starts?.find(({ id }) => String(id) === String(input.startTimeId));
+    if (event.starts && !start) throw new ApiProblem(1, 'This start time does not exist.');
+    event.teamIds.push(team.id);
+    start?.teamIds.push(team.id);
+  }),
+
+  post('/v3/leagues/sportevent/predictpickem', context => {
+    const member = context.requireMember();
+    const { pickEm, teamIds } = school.events.get(context.input.sportEventId);
+    const teamId = String(context.input.eventTeamId);
+    if (!pickEm || !teamIds.includes(teamId)) throw new ApiProblem(1, 'This team takes no part.');
+    if (!isCaptain(member.id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the captain may predict.');
+    const sent: Record<string, unknown> = context.input.pickEmGameWinner ?? {};
+    const open = pickEm.gameIds.filter(id => canPredict(school.games.get(id)));
+    const keys = open.includes(pickEm.tiebreakerId) ? [...open, 'homescorekey', 'awayscorekey'] : open;
+    const picks = Object.fromEntries(keys.filter(key => key in sent).map(key => [key, String(sent[key])]));
+    pickEm.picks.set(teamId, { ...pickEm.picks.get(teamId), ...picks });
+  }),
+];

@@ -1,0 +1,129 @@
+import type { ReactElement, ReactNode } from 'react';
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { AUTO_SEARCH, ENTITY_TYPE } from '@/core/AppConstants';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { t } from '@/i18n';
+import { EmptyPicture } from '@/images/EmptyPicture';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { SearchHeader } from '@/ui/components/frame/SearchHeader';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { Container } from '@/ui/kit';
+import type { QuickSearchItem } from './quickSearch';
+import type { Question, SearchState, searchSlice } from './searchSlice';
+
+type SearchSlice = ReturnType<typeof searchSlice<Record<never, never>>>;
+
+/** A page that finds things by name as the member types. */
+export abstract class SearchPage extends AuthorizedScreen<SearchState> {
+  protected abstract readonly slice: Pick<SearchSlice, 'key' | 'actions'>;
+  protected abstract readonly placeholder: string;
+  protected abstract readonly cancelText: string;
+  state = { text: '', isShowFilter: false };
+  private typing?: ReturnType<typeof setTimeout>;
+
+  /** The row of something found; null for a kind that the search doesn't show. */
+  protected abstract renderRow(item: QuickSearchItem): ReactElement | null;
+  /** What stands between the header and the list. */
+  protected renderBar(): ReactNode {
+    return null;
+  }
+  /** What stands in the list's place while it is open. */
+  protected renderPanel(): ReactNode {
+    return null;
+  }
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.dispatch(this.slice.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.typing);
+    super.componentWillUnmount();
+  }
+
+  private ask = (question: Question, page = 1) =>
+    this.dispatch(this.slice.actions.searchAsync(this.props.userId!, question, page));
+
+  /** A new search, with the filters as they are now. */
+  protected search(text: string) {
+    clearTimeout(this.typing);
+    this.ask({ text, filters: this.props.visit.state.filters });
+  }
+
+  private handleText = (text: string) => {
+    this.setState({ text });
+    clearTimeout(this.typing);
+    const typed = text.trim();
+    if (typed.length < AUTO_SEARCH.LENGTH_MIN) return;
+    this.typing = setTimeout(() => {
+      // An open filter panel searches when it is submitted.
+      if (!this.state.isShowFilter) this.search(typed);
+    }, AUTO_SEARCH.TIMEOUT_MIN);
+  };
+
+  private submit = () => {
+    const { text, isShowFilter } = this.state;
+    if (isShowFilter) return;
+    if (text) return this.search(text);
+    clearTimeout(this.typing);
+    this.dispatch({ type: `${this.slice.key}.clearResult` });
+  };
+
+  private loadMore = () => {
+    const { question, page } = this.props.visit.state;
+    if (question) this.ask(question, page + 1);
+  };
+
+  private renderResults() {
+    const { question, found, hasMore } = this.props.localState;
+    const search = question ? this.progress('search') : undefined;
+    if (question && search?.error && found.length === 0) {
+      return <LoadFailure error={search.error} onRetry={() => this.ask(question)} />;
+    }
+    if (search?.isDone && found.length === 0) {
+      return (
+        <View
+          role="img"
+          aria-label={t('components.ui.modalPicker.noResult')}
+          style={{ alignItems: 'center', padding: 40 }}
+        >
+          <EmptyPicture name="results" />
+        </View>
+      );
+    }
+    return (
+      <PagedList
+        data={found}
+        keyExtractor={(_item, index) => String(index)}
+        renderItem={({ item }) => this.renderRow(item)}
+        extraData={this.props.localState}
+        loadingMore={search}
+        hasMore={hasMore}
+        onLoadMore={this.loadMore}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+      />
+    );
+  }
+
+  render() {
+    return (
+      <Container grayBg>
+        <SearchHeader
+          text={this.state.text}
+          onText={this.handleText}
+          onSubmit={this.submit}
+          onCancel={this.goBack}
+          placeholder={this.placeholder}
+          cancelText={this.cancelText}
+          autoFocus
+        />
+        {this.renderBar()}
+        <View style={{ flex: 1 }}>{this.state.isShowFilter ? this.renderPanel() : this.renderResults()}</View>
+        <AdsUnit />
+      </Container>
+    );
+  }
+}

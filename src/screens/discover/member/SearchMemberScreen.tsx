@@ -1,0 +1,72 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayError } from '@/core/screens/errors';
+import { operation } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { ChoicePicker } from '../../schoolHome/FilterDialog';
+import { FilteredSearchPage, filterLevels } from '../FilteredSearchPage';
+import type { QuickSearchItem } from '../quickSearch';
+import { filterOperations, searchSlice } from '../searchSlice';
+
+const { app } = Routes;
+const TEXTS = 'screens.discover.searchmember';
+
+/** The page has closed by the time the reply comes, so that a refusal is told from here. */
+function addMember(conversationId: string, memberId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+  const path = `/v3/conversation/${encodeURIComponent(conversationId)}/addmember?memberId=${encodeURIComponent(memberId)}`;
+  ApiService.post(path, {}, onSuccess, error => {
+    displayError(error);
+    onFailure(error);
+  });
+}
+
+const searchMember = searchSlice('member', {
+  ...filterOperations,
+  addMember: operation(addMember, {
+    plain: true,
+    args: (conversationId, memberId) => ({ conversationId, memberId }),
+  }),
+});
+
+/** Finds members, to see their profile or to add them to a conversation. */
+class SearchMember extends FilteredSearchPage {
+  readonly routeName = app.discover.searchMember;
+  protected readonly slice = searchMember;
+  protected readonly texts = TEXTS;
+  protected readonly placeholder = t(`${TEXTS}.searchmember`);
+  protected readonly cancelText = t(`${TEXTS}.Cancel`);
+  protected readonly levels = [
+    ...filterLevels(TEXTS),
+    { field: 'teamId', load: 'filterTeamAsync', all: t(`${TEXTS}.AllTeams`) } as const,
+  ];
+
+  protected renderOwnFilters() {
+    const genders = (['Male', 'Female'] as const).map(id => ({ id, name: t(`${TEXTS}.${id}`) }));
+    return (
+      <ChoicePicker
+        all={t(`${TEXTS}.Any`)}
+        choices={genders}
+        value={this.props.localState.filters.gender}
+        onChange={value => this.choose('gender', value)}
+      />
+    );
+  }
+
+  private handleMember(memberId: string, memberName: string) {
+    const { conversationId, navigationActionBack, memberNavigationTo = app.main.player } = this.navParams;
+    if (conversationId) this.dispatch(searchMember.actions.addMemberAsync(conversationId, memberId));
+    if (navigationActionBack) this.goBack();
+    else NavigationService.navigateToPage(memberNavigationTo, { memberId, memberName });
+  }
+
+  protected renderRow({ key, value, image = null }: QuickSearchItem) {
+    return (
+      <LinkRow text={value} note={t(`${TEXTS}.member`)} picture={image} onPress={() => this.handleMember(key, value)} />
+    );
+  }
+}
+
+export const SearchMemberScreen = connectScreen(searchMember, SearchMember);

@@ -1,0 +1,67 @@
+import { View } from 'react-native';
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { loading } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { Button, Text } from '@/ui/kit';
+import { DisplayViewType } from '@/ui/sideBar/actions';
+import { AppStyles } from '@/ui/styles';
+import { switchNetwork } from '../../network/switchNetwork';
+import type { QuickSearchItem } from '../quickSearch';
+import { SearchPage } from '../SearchPage';
+import { searchSlice } from '../searchSlice';
+
+const { app } = Routes;
+const TEXTS = 'screens.discover.searchnetwork';
+
+const getMyNetworksList = (onSuccess: OnSuccess<{ id: string }[]>, onFailure: OnFailure) =>
+  ApiService.get('/me/networks', {}, onSuccess, onFailure);
+
+const searchNetwork = searchSlice('network', { getMyNetworks: loading(getMyNetworksList, { plain: true }) });
+
+/** Finds schools: a member's own open, the others can be joined. */
+class SearchNetwork extends SearchPage {
+  readonly routeName = app.discover.searchNetwork;
+  protected readonly slice = searchNetwork;
+  protected readonly placeholder = t(`${TEXTS}.searchnetwork`);
+  protected readonly cancelText = t(`${TEXTS}.Cancel`);
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.dispatch(searchNetwork.actions.getMyNetworksAsync());
+  }
+
+  private openHome(networkId: string) {
+    this.dispatch(switchNetwork(networkId));
+    // The home is named too: a school's own app would show its own school otherwise.
+    NavigationService.resetToMainTab(app.main.network.self, { networkId, displayViewType: DisplayViewType.Unknown });
+  }
+
+  protected renderBar() {
+    const { error } = this.progress('getMyNetworks') ?? {};
+    if (!error || this.progress('search')?.error) return null;
+    return (
+      <View role="alert" style={[AppStyles.toastContainer, AppStyles.dangerColor]}>
+        <Text style={AppStyles.toastText}>{error.message}</Text>
+      </View>
+    );
+  }
+
+  protected renderRow({ key: networkId, value, image = null, description }: QuickSearchItem) {
+    const row = { text: value, note: description, picture: image };
+    const mine: { id: string }[] = this.progress('getMyNetworks')?.data ?? [];
+    if (mine.some(({ id }) => id === networkId)) return <LinkRow {...row} onPress={() => this.openHome(networkId)} />;
+    const join = () => NavigationService.navigateToPage(app.joinNetwork, { networkId });
+    const button = (
+      <Button primary small onPress={join}>
+        {t(`${TEXTS}.join`)}
+      </Button>
+    );
+    return <LinkRow {...row} right={button} holdsButtons onPress={join} />;
+  }
+}
+
+export const SearchNetworkScreen = connectScreen(searchNetwork, SearchNetwork);

@@ -1,0 +1,35 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { ITEM_TYPE, type QuickSearchItem } from '../quickSearch';
+import { SearchPage } from '../SearchPage';
+import { searchSlice } from '../searchSlice';
+
+const { app } = Routes;
+const TEXTS = 'screens.discover.searchFitness';
+const searchFitnessSession = searchSlice('session', {}, 'searchFitnessSession');
+
+/** Finds fitness classes and their sessions. */
+class SearchFitnessSession extends SearchPage {
+  readonly routeName = app.discover.searchFitnessSession;
+  protected readonly slice = searchFitnessSession;
+  protected readonly placeholder = t(`${TEXTS}.searchFitness`);
+  protected readonly cancelText = t(`${TEXTS}.cancel`);
+
+  protected renderRow({ type, key, value, image = null, schoolId: networkId }: QuickSearchItem) {
+    const row = { text: value, picture: image };
+    if (type === ITEM_TYPE.CLASS) {
+      const open = () => NavigationService.navigateToPage(app.fitness.class, { networkId, classId: key });
+      return <LinkRow {...row} note={t(`${TEXTS}.class`)} onPress={open} />;
+    }
+    if (type === ITEM_TYPE.SESSION) {
+      const open = () => NavigationService.navigateToPage(app.fitness.session, { networkId, sessionId: key });
+      return <LinkRow {...row} note={t(`${TEXTS}.session`)} onPress={open} />;
+    }
+    return null;
+  }
+}
+
+export const SearchFitnessSessionScreen = connectScreen(searchFitnessSession, SearchFitnessSession);

@@ -1,0 +1,32 @@
+import { Image } from 'expo-image';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { openNativeMapApp } from '@/core/utils';
+import { Icon, Pressed } from '@/ui/kit';
+
+interface MapPlaceProps {
+  lat?: number | string | null;
+  lon?: number | string | null;
+  /** The address of a picture of the place. */
+  picture?: string;
+  /** What stands beside the pin. */
+  children: ReactNode;
+}
+
+/** Where something is, with its picture; a tap opens the device's map there. */
+export const MapPlace = ({ lat, lon, picture, children }: MapPlaceProps) => (
+  <Pressed onPress={() => openNativeMapApp(lat, lon)} style={styles.place}>
+    <View style={styles.line}>
+      <Icon name="location-outline" muted style={styles.pin} />
+      {children}
+    </View>
+    {picture ? <Image source={picture} contentFit="cover" style={styles.picture} /> : null}
+  </Pressed>
+);
+
+const styles = StyleSheet.create({
+  place: { backgroundColor: '#fff' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingHorizontal: 12 },
+  pin: { fontSize: 22, width: 24, textAlign: 'center' },
+  picture: { height: 160 },
+});

@@ -1,0 +1,52 @@
+import { StyleSheet } from 'react-native';
+import { t } from '@/i18n';
+import { ListItem, Text } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { Description } from '../Description';
+import { MapPlace } from '../MapPlace';
+import type { FacilityInfo } from '../records';
+
+const TEXTS = 'screens.facility.views.facilityInfo';
+const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
+
+/** When a facility is open, what it is, and where. */
+export function FacilityInfoView({ viewModel: { openHoursVo, location, lat, lon } }: { viewModel: FacilityInfo }) {
+  return (
+    <>
+      {!!openHoursVo?.length && <ListHeader text={t(`${TEXTS}.hours`)} />}
+      {openHoursVo?.map(({ weekDay, isClosed, startTimeShortString, endTimeShortString }) => {
+        const day = DAYS[weekDay];
+        return (
+          <ListItem key={weekDay} style={styles.day}>
+            <Text style={styles.cell}>{`${day ? t(`${TEXTS}.${day}`) : ''}:`}</Text>
+            {isClosed ? (
+              <Text muted>{t(`${TEXTS}.closed`)}</Text>
+            ) : (
+              <>
+                <Text style={styles.cell}>{startTimeShortString}</Text>
+                <Text muted style={styles.to}>
+                  {t(`${TEXTS}.to`)}
+                </Text>
+                <Text>{endTimeShortString}</Text>
+              </>
+            )}
+          </ListItem>
+        );
+      })}
+      <ListHeader text={t(`${TEXTS}.description`)} />
+      <Description html={location?.description} />
+      <ListHeader text={t(`${TEXTS}.address`)} />
+      <MapPlace lat={lat} lon={lon} picture={location?.locationImgPathFull}>
+        <Text muted style={{ flex: 1 }}>
+          {location?.location}
+        </Text>
+      </MapPlace>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: { minHeight: 36, paddingVertical: 6 },
+  cell: { width: 80 },
+  to: { width: 30 },
+});

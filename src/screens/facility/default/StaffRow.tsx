@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+import { showAlert } from '@/core/prompts';
+import { t } from '@/i18n';
+import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
+import { Button } from '@/ui/kit';
+
+const TEXTS = 'screens.facility.views.areaList';
+
+interface StaffRowProps {
+  isStaff?: boolean;
+  /** The row is being deleted. */
+  isBusy?: boolean;
+  onEdit: () => void;
+  onDelete: () => void;
+  /** What a deletion asks first. */
+  question: string;
+  children: React.ReactNode;
+}
+
+/** A row of a facility's list, which the staff can edit and delete. */
+export function StaffRow({ isStaff, isBusy, onEdit, onDelete, question, children }: StaffRowProps) {
+  const row = <View style={[styles.row, isBusy && styles.busy]}>{children}</View>;
+  if (!isStaff || isBusy) return row;
+  const askToDelete = () =>
+    showAlert('', question, [
+      { text: t(`${TEXTS}.ok`), onPress: onDelete },
+      { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+    ]);
+  const buttons = (close: () => void) => {
+    const closeAnd = (action: () => void) => () => {
+      close();
+      action();
+    };
+    return (
+      <>
+        <Button hiddenBtn primary style={styles.button} onPress={closeAnd(onEdit)}>
+          {t(`${TEXTS}.edit`)}
+        </Button>
+        <Button hiddenBtn danger style={styles.button} onPress={closeAnd(askToDelete)}>
+          {t(`${TEXTS}.delete`)}
+        </Button>
+      </>
+    );
+  };
+  return <SwipeRow actions={buttons}>{row}</SwipeRow>;
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 62,
+    paddingHorizontal: 10,
+    gap: 8,
+    backgroundColor: '#fff',
+    borderBottomWidth: 1,
+    borderBottomColor: '#eceef0',
+  },
+  busy: { opacity: 0.4 },
+  button: { width: 100 },
+});

@@ -1,0 +1,74 @@
+import { ScrollView } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { ListItem, Text } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { Description } from '../Description';
+import { MapPlace } from '../MapPlace';
+import { type FacilityDetailState, type FacilityWithSurfaces, facilityDetail } from './actions';
+
+const TEXTS = 'screens.network.facilityDetail';
+
+/** A facility at a glance, for whoever has to find it. */
+class FacilityDetail extends PublicScreen<FacilityDetailState> {
+  readonly routeName = Routes.app.main.network.facilityDetail;
+  viewableStage = 1;
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(facilityDetail.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
+    this.load();
+  }
+
+  private load = () => this.dispatch(facilityDetail.actions.loadViewModelAsync(this.navParams.facilityId));
+
+  render() {
+    const { facility } = this.props.localState;
+    return (
+      <ScreenFrame
+        title={this.navParams.facilityName}
+        onBack={this.goBack}
+        loading={this.progress('loadViewModel')}
+        onRetry={this.load}
+        footer={facility && <AdsUnit />}
+      >
+        {facility && <FacilityFacts facility={facility} />}
+      </ScreenFrame>
+    );
+  }
+}
+
+const FacilityFacts = ({ facility: { location, surfaceList, lat, lon } }: { facility: FacilityWithSurfaces }) => (
+  <ScrollView>
+    <ListHeader text={t(`${TEXTS}.openTime`)} />
+    {!!location?.hours && (
+      <ListItem>
+        <Text>{location.hours}</Text>
+      </ListItem>
+    )}
+    <ListHeader text={t(`${TEXTS}.surface`)} />
+    {surfaceList?.map(({ name }, index) => (
+      <ListItem key={`${index}-${name}`}>
+        <Text>{name}</Text>
+      </ListItem>
+    ))}
+    <ListHeader text={t(`${TEXTS}.description`)} />
+    <Description html={location?.description} />
+    <ListHeader text={t(`${TEXTS}.address`)} />
+    <MapPlace lat={lat} lon={lon} picture={location?.locationImgPathFull}>
+      <Text muted style={{ flex: 1 }}>
+        {location?.location}
+      </Text>
+    </MapPlace>
+  </ScrollView>
+);
+
+export const FacilityDetailScreen = connectScreen(facilityDetail, FacilityDetail, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+}));

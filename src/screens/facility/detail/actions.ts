@@ -1,0 +1,26 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import type { FacilityPlace, Id } from '../records';
+
+export interface FacilityWithSurfaces extends FacilityPlace {
+  surfaceList?: { name: string }[] | null;
+}
+
+export interface FacilityDetailState extends SliceState {
+  facility: FacilityWithSurfaces | null;
+}
+
+const INITIAL_STATE: FacilityDetailState = { ...emptySlice(), facility: null };
+
+/** The path names the school's part of the API, and the facility's id. */
+const loadFacility = (facilityId: Id, onSuccess: OnSuccess<FacilityWithSurfaces>, onFailure: OnFailure) =>
+  ApiService.get(`/v3/networks/${encodeURIComponent(facilityId)}/getfacilitywithsurfaces`, {}, onSuccess, onFailure);
+
+export const facilityDetail = defineSlice('screens.network.facilityDetail', INITIAL_STATE, {
+  loadScreenView: commonView(),
+  loadViewModel: loading(loadFacility, {
+    plain: true,
+    done: (state: FacilityDetailState, { data }) => ({ ...state, facility: data }),
+  }),
+});

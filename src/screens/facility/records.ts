@@ -1,0 +1,68 @@
+export type Id = number | string;
+
+export interface FacilitySurface {
+  id: Id;
+  name: string;
+  /** A `FACILITY_STATUS`. */
+  status: number;
+}
+
+export interface FacilityArea {
+  id: Id;
+  name: string;
+  currentCount: number;
+  maxCount: number;
+  /** 0 for an empty area, 1 for a full one. */
+  capacityRatio: number;
+  lastUpdatedTimeString: string;
+  /** The area's surfaces are fetched when it is unfolded. */
+  showSurfaceList?: boolean;
+  surfaceList?: FacilitySurface[] | null;
+}
+
+export interface FacilityBasicInfo {
+  id: Id;
+  name: string;
+  bannerImage?: string | null;
+  /** The status that counts, as `FACILITY_STATUS`: the facility's own, unless something overrules it. */
+  calculatedStatus: number;
+  status?: number;
+  statusNote?: string | null;
+  isFull?: boolean;
+  isSchoolAdmin?: boolean;
+  /** The facility counts the heads in its areas. */
+  recordCountsEnabled?: boolean;
+  /** Where the server keeps the facility's banners. */
+  uploadFolder?: string;
+}
+
+export interface FacilityLocation {
+  /** The opening times in words. */
+  hours?: string;
+  /** Markup. */
+  description?: string | null;
+  /** The address. */
+  location?: string;
+  locationImgPathFull?: string;
+}
+
+export interface FacilityPlace {
+  location?: FacilityLocation | null;
+  lat?: number | string | null;
+  lon?: number | string | null;
+}
+
+export interface FacilityInfo extends FacilityPlace {
+  openHoursVo?:
+    | {
+        /** 0 is Sunday. */
+        weekDay: number;
+        isClosed: boolean;
+        startTimeShortString: string;
+        endTimeShortString: string;
+      }[]
+    | null;
+}
+
+/** What a rain-out status belongs to. */
+export const RainOutOwnerType = { FACILITY: 0, SURFACE: 1 } as const;

@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+import { Badge, Text, Thumbnail, Title } from '@/ui/kit';
+import { AppStyles } from '@/ui/styles';
+import type { SportEvent } from './records';
+
+const BADGES: Record<number, { success?: boolean; warning?: boolean; grey?: boolean } | undefined> = {
+  1: { success: true },
+  2: { warning: true },
+  3: { grey: true },
+  4: { grey: true },
+  5: { success: true },
+};
+
+/** What the open header shows of an event: its picture, whether teams can sign up, and its name. */
+export function EventTitle({ event, logo }: { event: SportEvent; logo?: string }) {
+  const badge = BADGES[event.signUpStatus];
+  return (
+    <View style={styles.title}>
+      <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>
+        <Thumbnail source={logo} style={AppStyles.largeAvatarBorder} />
+      </View>
+      {badge && (
+        <Badge xs center {...badge} style={styles.badge}>
+          <Text>{event.signUpStatusText}</Text>
+        </Badge>
+      )}
+      <Title white numberOfLines={1} style={styles.subject}>
+        {event.subject}
+      </Title>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { flex: 1, alignItems: 'center', paddingTop: 30, paddingHorizontal: 10 },
+  badge: { marginTop: -18 },
+  subject: { fontSize: 20, marginTop: 8 },
+});

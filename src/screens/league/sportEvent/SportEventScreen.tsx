@@ -1,0 +1,174 @@
+import { StyleSheet, View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import { Body, Button, Container, Footer } from '@/ui/kit';
+import { homeHeader } from '../../schoolHome/HomeHeader';
+import { changeScreenState, type SportEventState, sportEvent, switchSignUpEventModal, switchTab } from './actions';
+import { EventTitle } from './EventTitle';
+import { InfoView } from './InfoView';
+import { PickEmView } from './PickEmView';
+import { gamesOf } from './picks';
+import type { SignUpTeamOption } from './records';
+import { SignUpDialog } from './SignUpDialog';
+import { TeamsView } from './TeamsView';
+
+const { actions, types } = sportEvent;
+const TEXTS = 'screens.league.sportEvent';
+
+/** An event of a league whose teams play no games against each other. */
+class SportEvent extends AuthorizedScreen<SportEventState> {
+  readonly routeName = Routes.app.league.sportEvent;
+
+  private load = () =>
+    this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE, this.navParams.id));
+  private refresh = this.refreshBy(this.load);
+
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  private confirm = (text: string) => ToastHelper.success({ text, position: 'center', duration: 1000 });
+  actionHandlers: Record<string, ActionHandler> = {
+    // A first load that fails says so in the page's place.
+    [types.loadScreenView]: { error: (record, { viewModel }) => viewModel && this.showError(record) },
+    [types.signUpEventWithTeam]: {
+      done: () => {
+        this.confirm(t(`${TEXTS}.SignUpSuccess`));
+        this.load();
+      },
+      error: this.showError,
+    },
+    [types.predictPickEm]: { done: () => this.confirm(t(`${TEXTS}.PredictionSaved`)), error: this.showError },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private selectTab = (tab: string) => void this.dispatch(switchTab(tab));
+  private openSignUp = () => void this.dispatch(switchSignUpEventModal(true));
+  private closeSignUp = () => void this.dispatch(switchSignUpEventModal(false));
+  private signUp = ({ leagueId, teamId, stagStartTimeId }: SignUpTeamOption) =>
+    void this.dispatch(actions.signUpEventWithTeamAsync(leagueId, this.navParams.id, teamId, stagStartTimeId));
+
+  private pick = (key: string, value: string) => {
+    const { pickemWinnerDic } = this.props.visit.state.screenState;
+    this.dispatch(changeScreenState({ pickemWinnerDic: { ...pickemWinnerDic, [key]: value } }));
+  };
+  private showAll = (showAll: boolean) => void this.dispatch(changeScreenState({ showAll }));
+  private savePicks = () => {
+    const { viewModel, screenState } = this.props.visit.state;
+    const { leagueId, id } = viewModel!.sportEvent;
+    this.dispatch(
+      actions.predictPickEmAsync({
+        leagueId,
+        sportEventId: id,
+        eventTeamId: viewModel!.currentUserEventTeamId,
+        pickEmGameWinner: screenState.pickemWinnerDic,
+      }),
+    );
+  };
+
+  private renderTab() {
+    const { viewModel, selectedTab, screenState } = this.props.localState;
+    if (!viewModel) return null;
+    if (selectedTab === 'info') return <InfoView event={viewModel.sportEvent} />;
+    if (selectedTab === 'teams') return <TeamsView viewModel={viewModel} />;
+    return <PickEmView viewModel={viewModel} state={screenState} onPick={this.pick} onShowAll={this.showAll} />;
+  }
+
+  private renderFooter() {
+    const { viewModel, selectedTab } = this.props.localState;
+    const canSignUp = !!viewModel?.sportEventSignUpTeams?.length;
+    const canSave =
+      selectedTab === 'pickEm' &&
+      !!viewModel?.currentUserInThisEvent &&
+      !!viewModel.currentUserCanEdit &&
+      gamesOf(viewModel).some(game => game.canPredict);
+    if (!canSignUp && !canSave) return null;
+    // It lies over the page: one that came and went with the tabs would move what is scrolled under it.
+    return (
+      <Footer withPadding style={styles.footer}>
+        <Body>
+          {canSignUp && (
+            <Button full primary onPress={this.openSignUp}>
+              {t(`${TEXTS}.SignUp`)}
+            </Button>
+          )}
+          {canSave && (
+            <LoadingButton
+              full
+              primary
+              isLoading={this.progress('predictPickEm')?.isExecuting}
+              onPress={this.savePicks}
+            >
+              {t(`${TEXTS}.Save`)}
+            </LoadingButton>
+          )}
+        </Body>
+      </Footer>
+    );
+  }
+
+  render() {
+    const { viewModel, selectedTab, showSignUpModal } = this.props.localState;
+    const load = this.progress('loadScreenView');
+    const event = viewModel?.sportEvent;
+    const tabs = [
+      { name: 'info', text: t(`${TEXTS}.Info`) },
+      ...(viewModel?.isPickEmSport ? [{ name: 'pickEm', text: t(`${TEXTS}.PickEm`) }] : []),
+      { name: 'teams', text: t(`${TEXTS}.Teams`) },
+    ];
+    return (
+      <Container grayBg>
+        <View style={{ flex: 1 }}>
+          <SmartView
+            {...homeHeader({
+              title: event?.subject,
+              left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
+            })}
+            renderCollapsableHeader={() => event && <EventTitle event={event} logo={viewModel.logo} />}
+            tabs={tabs}
+            selectedTab={selectedTab}
+            onSelectTab={this.selectTab}
+            onRefresh={viewModel ? this.refresh : undefined}
+          >
+            {this.renderTab()}
+            <View style={styles.footerRoom} />
+            {!viewModel && load?.error && !load.isExecuting && (
+              <View>
+                <LoadFailure error={load.error} onRetry={this.load} />
+              </View>
+            )}
+          </SmartView>
+          {this.renderFooter()}
+          {load?.isExecuting && <LoadingIndicator />}
+        </View>
+        <AdsUnit />
+        <SignUpDialog
+          visible={showSignUpModal}
+          teams={viewModel?.sportEventSignUpTeams ?? []}
+          isBusy={this.progress('signUpEventWithTeam')?.isExecuting}
+          onChoose={this.signUp}
+          onClose={this.closeSignUp}
+        />
+      </Container>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  footer: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+  footerRoom: { height: 80 },
+});
+
+export const SportEventScreen = connectScreen(sportEvent, SportEvent);

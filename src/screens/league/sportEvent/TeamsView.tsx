@@ -1,0 +1,51 @@
+import { Fragment } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListItem, Text, Thumbnail } from '@/ui/kit';
+import { AppStyles } from '@/ui/styles';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import type { EventTeam, ViewSportEventVm } from './records';
+
+const TEXTS = 'screens.league.sportEvent';
+
+/** The teams of an event, by their starts where these are staggered. */
+export function TeamsView({ viewModel }: { viewModel: ViewSportEventVm }) {
+  const { sportEvent, eventTeamList, staggeredStartTimes } = viewModel;
+  const isStaggered = sportEvent.useStaggeredStartTimesStr === 'true';
+  const entries = isStaggered ? staggeredStartTimes : eventTeamList;
+  if (!entries?.length) return <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />;
+  if (!isStaggered) return eventTeamList!.map(team => <TeamRow key={team.teamId} team={team} />);
+  return staggeredStartTimes!.map(({ id, startTime, staggeredTimeTeamList }) => (
+    <Fragment key={id}>
+      <ListHeader text={`${t(`${TEXTS}.staggerTime`)}: ${startTime.date}, ${startTime.time}`} />
+      {staggeredTimeTeamList?.map(team => (
+        <TeamRow key={team.teamId} team={team} />
+      ))}
+    </Fragment>
+  ));
+}
+
+const TeamRow = ({ team }: { team: EventTeam }) => (
+  <ListItem onPress={() => NavigationService.navigateToPage(Routes.app.team.self, { id: team.teamId })} style={row}>
+    <Thumbnail source={team.teamLogo} style={AppStyles.smallAvatarBorder} />
+    <Text numberOfLines={2} style={{ flex: 1 }}>
+      {team.teamName}
+    </Text>
+    <View style={styles.right}>
+      <Text xs muted rightAlign>
+        {team.teamJoinedDate}
+      </Text>
+      {!!team.resultView && (
+        <Text xs rightAlign>
+          {team.resultView}
+        </Text>
+      )}
+    </View>
+  </ListItem>
+);
+
+const row = { gap: 10 };
+const styles = StyleSheet.create({ right: { maxWidth: '45%', gap: 2 } });

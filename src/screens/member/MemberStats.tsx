@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { t } from '@/i18n';
+import { BarChart } from '@/ui/components/charts/BarChart';
+import { DonutChart } from '@/ui/components/charts/DonutChart';
+import { gameShares, performances } from './figures';
+import { MemberRecord } from './MemberRecord';
+import { Performance } from './Performance';
+import type { MemberStatsVm } from './records';
+import { StatsCard, type StatsTexts } from './StatsCard';
+import { Trophies } from './Trophies';
+
+interface MemberStatsProps {
+  stats: MemberStatsVm;
+  texts: StatsTexts;
+  /** Stands between the two charts. */
+  ad?: ReactNode;
+}
+
+/** A member's statistics: record, trophies, performance, and how their sports compare. */
+export function MemberStats({ stats, texts, ad }: MemberStatsProps) {
+  const sports = stats.memberSportStandingList ?? [];
+  return (
+    <>
+      <StatsCard title={t(`${texts}.record`)}>
+        <MemberRecord standing={stats.memberStanding} texts={texts} />
+      </StatsCard>
+      <Trophies trophies={stats.memberTrophyList ?? []} texts={texts} />
+      <Performance standing={stats.memberStanding} texts={texts} />
+      {sports.length > 0 && (
+        <StatsCard>
+          <DonutChart title={t(`${texts}.gamesPlayed`)} slices={gameShares(sports)} />
+        </StatsCard>
+      )}
+      {ad}
+      {sports.length > 0 && (
+        <StatsCard>
+          <BarChart title={t(`${texts}.gamePerformance`)} bars={performances(sports)} />
+        </StatsCard>
+      )}
+    </>
+  );
+}

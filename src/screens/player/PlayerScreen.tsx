@@ -1,0 +1,116 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { MemberPicture } from '@/images/MemberPicture';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import { Container } from '@/ui/kit';
+import { AppStyles } from '@/ui/styles';
+import { MemberStats } from '../member/MemberStats';
+import { homeHeader } from '../schoolHome/HomeHeader';
+import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '../schoolHome/SubTabBar';
+import { type PlayerState, type PlayerTab, player, switchTab } from './actions';
+import { PlayerInfo } from './PlayerInfo';
+import { PlayerTeams } from './PlayerTeams';
+
+const TEXTS = 'screens.member.player';
+const HEADER_HEIGHT = 145;
+const TEAM_TABS: PlayerTab[] = ['teams@active', 'teams@past'];
+
+/** Any member, as the others see them: teams, statistics and details. */
+class Player extends AuthorizedScreen<PlayerState> {
+  readonly routeName = Routes.app.main.player;
+
+  /** A tab that has nothing to show yet says so in its own place. */
+  private showReloadError = ({ error, about }: ExecutedAction, { viewModels }: PlayerState) => {
+    if (about in viewModels) this.displayError(error);
+  };
+  actionHandlers = { [player.types.loadViewModel]: { error: this.showReloadError } };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(player.actions.loadScreenViewAsync(this.navParams.memberId, ENTITY_TYPE.MEMBER));
+    this.loadSelected();
+  }
+
+  private loadSelected = () =>
+    this.dispatch(player.actions.loadViewModelAsync(this.navParams.memberId, this.props.visit.state.selectedTab));
+  private refresh = this.refreshBy(this.loadSelected);
+
+  private selectTab = (name: string) => {
+    const tab = (name === 'teams' ? TEAM_TABS[0] : name) as PlayerTab;
+    if (tab === this.props.visit.state.selectedTab) return;
+    this.dispatch(switchTab(tab));
+    this.loadSelected();
+  };
+
+  private renderTeamTabs = () => (
+    <SubTabBar
+      tabs={[
+        { name: 'active', text: t(`${TEXTS}.active`) },
+        { name: 'past', text: t(`${TEXTS}.past`) },
+      ]}
+      active={TEAM_TABS.indexOf(this.props.localState.selectedTab)}
+      onSelect={index => this.selectTab(TEAM_TABS[index]!)}
+    />
+  );
+
+  private renderTab() {
+    const { selectedTab, viewModels } = this.props.localState;
+    const { playerInfo, stats, 'teams@active': active, 'teams@past': past } = viewModels;
+    if (!viewModels[selectedTab]) {
+      const load = this.progress('loadViewModel', selectedTab);
+      return load?.error ? <LoadFailure error={load.error} onRetry={this.loadSelected} /> : null;
+    }
+    return (
+      <>
+        {selectedTab === 'playerInfo' && <PlayerInfo {...playerInfo} />}
+        {selectedTab === 'stats' && stats && <MemberStats stats={stats} texts="screens.member.views.playerStats" />}
+        {selectedTab === 'teams@active' && <PlayerTeams teams={active?.activeTeams ?? []} />}
+        {selectedTab === 'teams@past' && (
+          <PlayerTeams teams={past?.seasonTeams?.flatMap(season => season.inActiveTeams ?? []) ?? []} />
+        )}
+      </>
+    );
+  }
+
+  render() {
+    const { selectedTab, viewModels } = this.props.localState;
+    const { memberName = '', gender } = this.navParams;
+    const hasTeamTabs = TEAM_TABS.includes(selectedTab);
+    return (
+      <Container grayBg>
+        <View style={{ flex: 1 }}>
+          <SmartView
+            {...homeHeader({
+              height: HEADER_HEIGHT,
+              title: memberName,
+              logo: viewModels.playerInfo?.playerInfoVm?.playerInfo?.playerLogo || undefined,
+              noLogo: <MemberPicture size={AppStyles.largeAvatar.width} gender={gender} />,
+              left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
+            })}
+            tabs={(['teams', 'stats', 'playerInfo'] as const).map(name => ({ name, text: t(`${TEXTS}.${name}`) }))}
+            selectedTab={selectedTab.split('@')[0]}
+            onSelectTab={this.selectTab}
+            onRefresh={this.refresh}
+            customBarHeight={hasTeamTabs ? SUB_TAB_BAR_HEIGHT : 0}
+            renderCustomBar={hasTeamTabs ? this.renderTeamTabs : undefined}
+          >
+            {this.renderTab()}
+          </SmartView>
+          {this.progress('loadViewModel', selectedTab)?.isExecuting && <LoadingIndicator />}
+        </View>
+        <AdsUnit />
+      </Container>
+    );
+  }
+}
+
+export const PlayerScreen = connectScreen(player, Player);

@@ -1,0 +1,51 @@
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { CommonService } from '@/core/session/CommonService';
+import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { MembersService } from '../member/MembersService';
+import type { ActiveTeamList, InactiveTeamList, MemberStatsVm, PlayerInfoVm } from '../member/records';
+
+/** What each tab shows, once it has loaded. */
+interface TabViews {
+  playerInfo: PlayerInfoVm;
+  stats: MemberStatsVm;
+  'teams@active': ActiveTeamList;
+  'teams@past': InactiveTeamList;
+}
+export type PlayerTab = keyof TabViews;
+
+const LOADS: Record<PlayerTab, (memberId: string, onSuccess: OnSuccess<any>, onFailure: OnFailure) => void> = {
+  playerInfo: MembersService.getPlayerInfo,
+  stats: MembersService.getGameStats,
+  'teams@active': (memberId, onSuccess, onFailure) => MembersService.getActiveTeams(memberId, -1, onSuccess, onFailure),
+  'teams@past': MembersService.getInActiveTeams,
+};
+
+export interface PlayerState extends SliceState {
+  selectedTab: PlayerTab;
+  viewModels: Partial<TabViews>;
+}
+
+const INITIAL_STATE: PlayerState = { ...emptySlice(), selectedTab: 'playerInfo', viewModels: {} };
+const prefix = 'screens.member.player';
+
+export const player = defineSlice(
+  'member.player',
+  INITIAL_STATE,
+  {
+    loadScreenView: loading(CommonService.loadDefault),
+    loadViewModel: loading(
+      (memberId: string, tab: PlayerTab, ...callbacks: [OnSuccess, OnFailure]) => LOADS[tab](memberId, ...callbacks),
+      {
+        about: (_memberId, tab) => tab,
+        done: (state: PlayerState, { data, start }) => ({
+          ...state,
+          viewModels: { ...state.viewModels, [start.about!]: data },
+        }),
+      },
+    ),
+  },
+  { [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }) },
+  { prefix },
+);
+
+export const switchTab = (selectedTab: PlayerTab) => ({ type: `${prefix}.switchTab`, selectedTab });
