@@ -2,23 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { MemberPicture } from '@/images/MemberPicture';
-import { Text, Thumbnail } from '@/ui/kit';
-import { AppStyles } from '@/ui/styles';
+import { Text } from '@/ui/kit';
 
 export const openPlayer = (memberId: string, memberName: string) =>
   NavigationService.navigateToPage(Routes.app.main.player, { memberId, memberName });
-
-/** A member's photo, else the initials, else a stand-in. */
-export function Avatar({ photo, initials }: { photo?: string | null; initials?: string | null }) {
-  if (photo) return <Thumbnail source={photo} style={AppStyles.smallAvatar} />;
-  if (!initials) return <MemberPicture size={32} />;
-  return (
-    <View style={[AppStyles.smallAvatarBorder, AppStyles.centerAligned]}>
-      <Text white>{initials}</Text>
-    </View>
-  );
-}
 
 interface FactProps {
   label: string;

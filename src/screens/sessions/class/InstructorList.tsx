@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import { Avatar, Fact, openPlayer } from '../Person';
+import { Fact, openPlayer } from '../Person';
 import type { SessionArea } from '../records';
 
 export interface ClassInstructor {

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, ListItem, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { Avatar, openPlayer } from '../Person';
+import { openPlayer } from '../Person';
 import type { SessionArea } from '../records';
 import { type MemberChanges, offerChanges } from './memberChanges';
 import type { Participant, ParticipantsVm } from './records';

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, ListItem, Text } from '@/ui/kit';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { Avatar, Fact, openPlayer } from '../Person';
+import { Fact, openPlayer } from '../Person';
 import type { SessionArea } from '../records';
 import type { MemberChanges } from './memberChanges';
 import { ParticipantsView } from './ParticipantsView';

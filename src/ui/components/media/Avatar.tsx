@@ -1,0 +1,24 @@
+import { View } from 'react-native';
+import { MemberPicture } from '@/images/MemberPicture';
+import { Text, Thumbnail } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+
+interface AvatarProps {
+  photo?: string | null;
+  initials?: string | null;
+  size?: number;
+}
+
+/** A member's photo, else the initials, else a stand-in. */
+export function Avatar({ photo, initials, size = 32 }: AvatarProps) {
+  const round = { width: size, height: size, borderRadius: size / 2 };
+  if (photo) return <Thumbnail source={photo} style={round} />;
+  if (!initials) return <MemberPicture size={size} />;
+  return (
+    <View style={[round, { alignItems: 'center', justifyContent: 'center', backgroundColor: AppColors.brand.primary }]}>
+      <Text white style={{ fontSize: size * 0.42, lineHeight: size * 0.6 }}>
+        {initials}
+      </Text>
+    </View>
+  );
+}
