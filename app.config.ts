@@ -35,6 +35,7 @@ const config: ExpoConfig = {
   extra: {
     APP_SERVICE_BASE: setting('APP_SERVICE_BASE'),
     SITE_BASE: setting('SITE_BASE'),
+    SPONSOR_SITE_BASE: setting('SPONSOR_SITE_BASE'),
     SITE_DOMAIN: setting('SITE_DOMAIN', 'demo.test'),
     PRODUCTION_SERVICE_BASE: setting('PRODUCTION_SERVICE_BASE'),
     PRODUCTION_SITE_BASE: setting('PRODUCTION_SITE_BASE'),

@@ -26,6 +26,7 @@ const SIDE_BAR_ROWS = 3;
 export const core = [
   post('/v3/utils/loadapp', ({ origin }) => ({
     siteBase: origin,
+    sponsorSiteBase: origin,
     showVideoAdsInApp: false,
     isAppUnderReview: false,
   })),

@@ -1,5 +1,6 @@
 import type { Route } from '../router';
 import { admin } from './admin';
+import { challenges } from './challenges';
 import { clubs } from './clubs';
 import { core } from './core';
 import { dashboard } from './dashboard';
@@ -26,6 +27,7 @@ import { wizard } from './wizard';
 
 export const routes: Route[] = [
   ...admin,
+  ...challenges,
   ...clubs,
   ...core,
   ...dashboard,

@@ -27,6 +27,9 @@ export const pages = [
   page('/spa/portal/privacypolicy', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
   page('/spa/portal/termscondition', () => webPage('Terms', '<p>Play fair.</p>')),
 
+  page('/rules.html', () => webPage('Contest rules', '<p>The most points win. Picks close with the first game.</p>')),
+  page('/legal/rewards', () => webPage('Rewards', '<p>The prizes of the sandbox are made of air.</p>')),
+
   page('/AppSSORedirect.aspx', ({ input }) => signInForm(school.networks.get(input.schId).id)),
   pageForm('/AppSSORedirect.aspx', context => {
     const { email, password, schId } = context.input;

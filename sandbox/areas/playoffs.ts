@@ -4,7 +4,7 @@ import { school, surfaceNames } from '../school';
 import type { Game, Playoff } from '../school/records';
 import { screenView } from '../screenView';
 
-const team = (id: string, { seeds }: Playoff) => {
+export const seededTeam = (id: string, { seeds }: Playoff) => {
   const { name = '', logo = '' } = school.teams.find(id) ?? {};
   return { name, icon: logo, seed: id ? seeds.indexOf(id) + 1 : '' };
 };
@@ -17,7 +17,7 @@ const FINAL = 2;
 const COMPLETED = 1;
 
 function bracketGame(playoff: Playoff, game: Game, level: number, place: number) {
-  const [one, two] = [team(game.team1Id, playoff), team(game.team2Id, playoff)];
+  const [one, two] = [seededTeam(game.team1Id, playoff), seededTeam(game.team2Id, playoff)];
   const { facilityName, surfaceName } = surfaceNames(game.surfaceId);
   return {
     id: game.id,

@@ -137,40 +137,45 @@ function addRegularGames(wanted: number) {
   }
 }
 
-/** The cup: quarter-finals are played, the semi-finals come tomorrow. */
-function addPlayoff() {
-  const league = school.leagues.get('l6');
+interface PlayoffPlan {
+  id: string;
+  leagueId: string;
+  name: string;
+  /** The first day of each round, from today. */
+  days: [quarters: number, semis: number, final: number];
+}
+
+/** The best eight teams of a league; what lies in the past has been played. */
+function addPlayoff({ id, leagueId, name, days }: PlayoffPlan) {
+  const league = school.leagues.get(leagueId);
   const sport = school.sports.get(league.sportId);
-  const teams = school.teams.where(team => team.leagueId === league.id).map(team => team.id);
-  const playoffGame = (team1Id: string, team2Id: string, start: Date) =>
-    Object.assign(
-      newGame({
-        leagueId: league.id,
-        divisionId: league.defaultDivisionId,
-        team1Id,
-        team2Id,
-        start,
-        surfaceId: surfaceFor(sport, start),
-      }),
-      {
-        type: 1 as const,
-      },
-    );
-  const winnerOf = (game: Game) => (game.score1! > game.score2! ? game.team1Id : game.team2Id);
+  const teams = school.teams
+    .where(team => team.leagueId === league.id)
+    .slice(0, 8)
+    .map(team => team.id);
+  const playoffGame = (team1Id: string, team2Id: string, start: Date) => {
+    const surfaceId = surfaceFor(sport, start);
+    const place = { leagueId, divisionId: league.defaultDivisionId, surfaceId };
+    return Object.assign(newGame({ ...place, team1Id, team2Id, start }), { type: 1 as const });
+  };
+  const winnerOf = ({ score1, score2, team1Id, team2Id }: Game) => {
+    if (score1 === null || score2 === null) return '';
+    return score1 > score2 ? team1Id : team2Id;
+  };
 
   const quarters = [0, 1, 2, 3].map(place => {
-    const game = playoffGame(teams[place]!, teams[7 - place]!, dayAt(-3, 18 + place));
-    play(game, sport);
+    const game = playoffGame(teams[place]!, teams[7 - place]!, dayAt(days[0], 18 + place));
+    if (days[0] < 0) play(game, sport);
     return game;
   });
   const semis = [0, 2].map(place =>
-    playoffGame(winnerOf(quarters[place]!), winnerOf(quarters[place + 1]!), dayAt(1, 19 + place / 2)),
+    playoffGame(winnerOf(quarters[place]!), winnerOf(quarters[place + 1]!), dayAt(days[1], 19 + place / 2)),
   );
-  const final = playoffGame('', '', dayAt(8, 20));
+  const final = playoffGame('', '', dayAt(days[2], 20));
   school.playoffs.add({
-    id: 'playoff1',
-    leagueId: league.id,
-    name: 'Dodgeball Cup Finals',
+    id,
+    leagueId,
+    name,
     rounds: [
       { name: 'Quarter-finals', gameIds: quarters.map(game => game.id) },
       { name: 'Semi-finals', gameIds: semis.map(game => game.id) },
@@ -221,6 +226,7 @@ function addEvents() {
 /** `wanted` regular games over the season, rounded to whole rounds. */
 export function addGames(wanted: number) {
   addRegularGames(wanted);
-  addPlayoff();
+  addPlayoff({ id: 'playoff1', leagueId: 'l6', name: 'Dodgeball Cup Finals', days: [-3, 1, 8] });
   addEvents();
+  addPlayoff({ id: 'playoff2', leagueId: 'l1', name: 'Open Basketball Playoffs', days: [12, 16, 23] });
 }

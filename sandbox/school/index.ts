@@ -1,4 +1,5 @@
 import { addCampus } from './campus';
+import { addChallenges } from './challenges';
 import { addGames } from './games';
 import { addPeople } from './people';
 import { addProgramme } from './programme';
@@ -7,7 +8,9 @@ addPeople();
 addProgramme();
 addGames(Number(process.env.SANDBOX_GAMES) || 300);
 addCampus();
+addChallenges();
 
+export { feedersOf } from './challenges';
 export * from './dates';
 export * from './lookups';
 export { addMember, DEMO_PASSWORD, DEMO_SCHOOL_ID } from './people';

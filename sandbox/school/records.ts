@@ -240,6 +240,27 @@ export interface Playoff {
   seeds: string[];
 }
 
+/** A school's contest: who foretells a playoff best. */
+export interface BracketChallenge {
+  id: string;
+  networkId: string;
+  playoffId: string;
+  name: string;
+  description: string;
+  isWomens: boolean;
+  /** A sponsor gives prizes to whoever lets it write to them. */
+  offersPrizes: boolean;
+  /** By the member's id. */
+  entries: Map<string, ChallengeEntry>;
+}
+
+export interface ChallengeEntry {
+  bracketName: string;
+  /** Who wins, by the game's id. */
+  picks: Map<number, string>;
+  finalScore?: [home: string, away: string];
+}
+
 export interface SportEvent {
   id: number;
   leagueId: string;

@@ -19,6 +19,7 @@ export const school = {
   invitations: new Table<records.TeamInvitation>('invitation'),
   games: new Table<records.Game>('game', CODES.GAME_NOT_EXIST),
   playoffs: new Table<records.Playoff>('playoff'),
+  challenges: new Table<records.BracketChallenge>('bracket challenge'),
   events: new Table<records.SportEvent>('event'),
   facilities: new Table<records.Facility>('facility'),
   areas: new Table<records.Area>('area'),

@@ -6,6 +6,8 @@ export interface AppSettings {
   /** The web site host: uploads, payment pages and a few web pages. */
   SITE_BASE: string;
   SITE_DOMAIN: string;
+  /** The web site of whoever gives the bracket challenge's prizes. */
+  SPONSOR_SITE_BASE: string;
   /** The hosts that members use: the app says so when it talks to others. */
   PRODUCTION_SERVICE_BASE: string;
   PRODUCTION_SITE_BASE: string;

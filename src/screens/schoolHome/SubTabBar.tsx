@@ -10,10 +10,12 @@ interface SubTabBarProps {
   /** The index of the open tab. */
   active: number;
   onSelect: (index: number) => void;
+  /** For longer names. */
+  wide?: boolean;
 }
 
 /** The child tabs of a tab, as a row of buttons under the tab bar. */
-export const SubTabBar = ({ tabs, active, onSelect }: SubTabBarProps) => (
+export const SubTabBar = ({ tabs, active, onSelect, wide }: SubTabBarProps) => (
   <View style={styles.bar}>
     <Segment fixedWidth grayBgSegment style={{ flexShrink: 1 }}>
       {tabs.map(({ name, text }, index) => (
@@ -23,7 +25,7 @@ export const SubTabBar = ({ tabs, active, onSelect }: SubTabBarProps) => (
           last={index === tabs.length - 1}
           active={index === active}
           onPress={() => onSelect(index)}
-          style={styles.button}
+          style={[styles.button, wide && { width: 160 }]}
         >
           <Text numberOfLines={1}>{text}</Text>
         </SegmentButton>

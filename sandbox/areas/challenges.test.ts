@@ -1,0 +1,35 @@
+/** @jest-environment node */
+import { DEMO_SCHOOL_ID } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+it('carries a pick on to the next round, and takes back what it makes impossible', async () => {
+  const member = await client.bearerOf('captain@demo.test');
+  const post = async (path: string, input: object) =>
+    (await client.call('POST', `/v3/networks/${path}`, member, { networkMadnessBracketId: 'challenge1', ...input }))
+      .body;
+  const entry = { madnessBracketId: 'challenge1', networkId: DEMO_SCHOOL_ID, bracketName: 'Mine' };
+  const { data: detail } = await post('signupmadness', entry);
+  expect(detail.isSignedUp).toBe(true);
+
+  const first = (data: any) => data.winnerRoundGameList.map((round: any) => round.gameList[0]);
+  const view = { networkMadnessBracketId: 'challenge1', memberId: detail.memberId };
+  const bracket = await client.call('POST', '/v3/views/mobile/network/madnessbarcket', member, view);
+  const [quarter, semi] = first(bracket.body.data.madnessBracketVm);
+  expect((await post('advancemadnessteam', { gameId: semi.id, winningTeamId: quarter.team1Id })).code).toBe(1);
+
+  const pick = (gameId: number, winningTeamId: string) => post('advancemadnessteam', { gameId, winningTeamId });
+  await pick(quarter.id, quarter.team1Id);
+  const { data: through } = await pick(semi.id, quarter.team1Id);
+  expect(first(through)[2].memberPredictTeam1Id).toBe(quarter.team1Id);
+
+  const { data: changed } = await pick(quarter.id, quarter.team2Id);
+  expect(first(changed)[1]).toMatchObject({ memberPredictTeam1Id: quarter.team2Id, memberHasPredicted: false });
+  expect(first(changed)[2].memberPredictTeam1Id).toBe('');
+
+  const late = await post('signupmadness', { ...entry, madnessBracketId: 'challenge2' });
+  expect(late.isDone).toBe(false);
+});

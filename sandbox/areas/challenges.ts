@@ -1,0 +1,283 @@
+import { ApiProblem, type Context, post } from '../router';
+import { feedersOf, nameOf, networksOf, school } from '../school';
+import type { BracketChallenge, ChallengeEntry, Member, Playoff } from '../school/records';
+import { screenView } from '../screenView';
+import { bracketOf, seededTeam, winnerOf } from './playoffs';
+
+/** What a right pick is worth, round by round. */
+const POINTS = [10, 20, 40];
+
+const playoffOf = (challenge: BracketChallenge) => school.playoffs.get(challenge.playoffId);
+const gamesOf = (playoff: Playoff) =>
+  playoff.rounds.flatMap(round => round.gameIds).map(gameId => school.games.get(gameId));
+const startOf = (playoff: Playoff) => Math.min(...gamesOf(playoff).map(game => game.start.getTime()));
+const hasStarted = (playoff: Playoff) => startOf(playoff) <= Date.now();
+
+const knockedOut = (playoff: Playoff) =>
+  gamesOf(playoff).flatMap(game => {
+    const winner = winnerOf(game);
+    return winner ? [game.team1Id, game.team2Id].filter(id => id !== winner) : [];
+  });
+
+/** Whom the member expects in a game's two places: the real teams in the first round, then their own picks. */
+function expectedTeams(playoff: Playoff, { picks }: ChallengeEntry, gameId: number): [string, string] {
+  const { team1Id, team2Id } = school.games.get(gameId);
+  const feeders = feedersOf(playoff, gameId);
+  return feeders ? [picks.get(feeders[0]) ?? '', picks.get(feeders[1]) ?? ''] : [team1Id, team2Id];
+}
+
+/** Drops the picks of later games whose team no longer gets there. */
+function dropImpossible(playoff: Playoff, entry: ChallengeEntry): void {
+  for (const { id } of gamesOf(playoff)) {
+    const pick = entry.picks.get(id);
+    if (pick && !expectedTeams(playoff, entry, id).includes(pick)) {
+      entry.picks.delete(id);
+      if (id === playoff.rounds.at(-1)!.gameIds[0]) entry.finalScore = undefined;
+    }
+  }
+}
+
+const progressOf = (playoff: Playoff, entry?: ChallengeEntry) =>
+  entry ? entry.picks.size / gamesOf(playoff).length : 0;
+
+function standingsOf(challenge: BracketChallenge, networkId?: string) {
+  const playoff = playoffOf(challenge);
+  const champion = playoff.rounds.at(-1)!.gameIds[0]!;
+  const out = knockedOut(playoff);
+  const rows = [...challenge.entries]
+    .map(([memberId, entry]) => ({ member: school.members.get(memberId), entry }))
+    .filter(({ member }) => !networkId || networksOf(member).some(({ id }) => id === networkId))
+    .map(({ member, entry }) => {
+      const points = playoff.rounds.map(
+        ({ gameIds }, level) =>
+          gameIds.filter(id => entry.picks.get(id) && entry.picks.get(id) === winnerOf(school.games.get(id))).length *
+          POINTS[level]!,
+      );
+      const pick = entry.picks.get(champion);
+      const name = school.teams.find(pick)?.name ?? '';
+      return {
+        memberId: member.id,
+        memberName: nameOf(member),
+        networkId: challenge.networkId,
+        networkMadnessId: challenge.id,
+        isUseAvatar: !member.photo,
+        avatarName: member.firstName[0]! + member.lastName[0]!,
+        memberPhoto: member.photo,
+        champion: pick && out.includes(pick) ? `<strike>${name}</strike>` : name,
+        totalPoints: points.reduce((sum, one) => sum + one, 0),
+        predictProgress: progressOf(playoff, entry),
+        ...Object.fromEntries(points.map((one, level) => [`round${level + 1}Points`, one])),
+      };
+    })
+    .sort((one, other) => other.totalPoints - one.totalPoints);
+  return rows.map(row => ({ ...row, rank: 1 + rows.filter(other => other.totalPoints > row.totalPoints).length }));
+}
+
+/** The member's last answer about the sponsor stands in every later form. */
+const consents = new Map<string, { email: string; firstName: string; lastName: string } | null>();
+function prizeFields(challenge: Pick<BracketChallenge, 'offersPrizes'>, member: Member) {
+  const consent = consents.get(member.id);
+  return {
+    enableAllowPellomarSendEmailOptInMadnessFeature: challenge.offersPrizes,
+    memberAllowPellomarSendEmail: !!consent,
+    memberPellomarSendEmail: consent?.email ?? '',
+    memberPellomarFirstName: consent?.firstName ?? '',
+    memberPellomarLastName: consent?.lastName ?? '',
+  };
+}
+
+function challengeDetail(challenge: BracketChallenge, member: Member) {
+  const playoff = playoffOf(challenge);
+  const entry = challenge.entries.get(member.id);
+  const ofSchool = standingsOf(challenge, challenge.networkId);
+  const overall = standingsOf(challenge);
+  const own = (rows: typeof overall) => rows.find(({ memberId }) => memberId === member.id) ?? null;
+  const roundPoints = playoff.rounds.map(({ name }, level) => ({ roundPoint: `${name}: ${POINTS[level]}` }));
+  return {
+    madnessBracketsName: challenge.name,
+    bannerType: challenge.isWomens ? 1 : 0,
+    networkName: school.networks.get(challenge.networkId).name,
+    memberId: member.id,
+    networkMadnessBracketId: challenge.id,
+    isSignedUp: !!entry,
+    isGameStarted: hasStarted(playoff),
+    bracketName: `${member.firstName}'s bracket`,
+    predictProgress: progressOf(playoff, entry),
+    roundCount: playoff.rounds.length,
+    showDescription: true,
+    description: `<p>${challenge.description}</p>`,
+    currentMemberDetailVo: own(ofSchool),
+    currentMemberOverallDetailVo: own(overall),
+    curMemberName: entry?.bracketName ?? '',
+    defaultMadnessBracketDetailRoundPointOutVoList: roundPoints,
+    networkMadnessBracketDetailRoundPointOutVoList: roundPoints,
+    networkMadnessBracketDetailMemberOutList: ofSchool,
+    networkMadnessBracketDetailOverAllMemberOutList: overall,
+    signedMemberCount: ofSchool.length,
+    overallSignedMemberCount: overall.length,
+    ...prizeFields(challenge, member),
+  };
+}
+
+function memberBracket(context: Context, challenge: BracketChallenge, entrantId: string) {
+  const viewer = context.requireMember();
+  const playoff = playoffOf(challenge);
+  const entry = challenge.entries.get(entrantId);
+  if (!entry) throw new ApiProblem(1, 'This member has no bracket here.');
+  const bracket = bracketOf(playoff);
+  const out = knockedOut(playoff);
+  const final = playoff.rounds.at(-1)!.gameIds[0];
+
+  const verdict = (feeder: number | undefined, pick: string) => {
+    const winner = feeder && winnerOf(school.games.get(feeder));
+    if (!winner) return pick && out.includes(pick) ? 'eliminated' : '';
+    return winner === pick ? 'correct' : 'incorrect';
+  };
+  const withPicks = (game: (typeof bracket.winnerRoundGameList)[number]['gameList'][number]) => {
+    const feeders = feedersOf(playoff, game.id);
+    const teams = expectedTeams(playoff, entry, game.id);
+    const [one, two] = teams.map(id => seededTeam(id, playoff));
+    const [home, away] = (game.id === final && entry.finalScore) || ['', ''];
+    return {
+      ...game,
+      memberHasPredicted: entry.picks.has(game.id),
+      memberPredictWinnerId: entry.picks.get(game.id) ?? '',
+      memberPredictTeam1Id: teams[0],
+      memberPredictTeam1Name: one!.name,
+      memberPredictTeam1Seed: one!.seed,
+      memberPredictTeam1Icon: one!.icon,
+      memberPredictTeam2Id: teams[1],
+      memberPredictTeam2Name: two!.name,
+      memberPredictTeam2Seed: two!.seed,
+      memberPredictTeam2Icon: two!.icon,
+      memberPredictTeam1Result: home,
+      memberPredictTeam2Result: away,
+      memberPredictTeam1Score: home,
+      memberPredictTeam2Score: away,
+      selfPrediction1Class: feeders ? verdict(feeders[0], teams[0]) : '',
+      selfPrediction2Class: feeders ? verdict(feeders[1], teams[1]) : '',
+      isPreGamePrediction1Eliminated: !!feeders && out.includes(teams[0]),
+      isPreGamePrediction2Eliminated: !!feeders && out.includes(teams[1]),
+      isLastMatchup: game.id === final,
+    };
+  };
+  return {
+    ...bracket,
+    winnerRoundGameList: bracket.winnerRoundGameList.map(round => ({
+      ...round,
+      gameList: round.gameList.map(withPicks),
+    })),
+    isEnableEditPredictions: !hasStarted(playoff),
+    isViewOthers: entrantId !== viewer.id,
+    isSchoolAdmin: context.isStaff(challenge.networkId),
+    knockoutTeamIdList: out,
+    memberBracketName: entry.bracketName,
+    showedMemberId: entrantId,
+    firstGameStartTime: new Date(startOf(playoff)).toISOString(),
+    timeLeftMilliSeconds: Math.max(0, startOf(playoff) - Date.now()),
+  };
+}
+
+/** The member's own entry, while the playoff's games have not begun. */
+function openEntry({ requireMember, input }: Context) {
+  const challenge = school.challenges.get(input.networkMadnessBracketId);
+  const entry = challenge.entries.get(requireMember().id);
+  const playoff = playoffOf(challenge);
+  if (!entry) throw new ApiProblem(1, 'Please sign up first.');
+  if (hasStarted(playoff)) throw new ApiProblem(1, 'The games have started: the picks stand.');
+  return { challenge, entry, playoff };
+}
+
+function choose(context: Context, finalScore?: [string, string]) {
+  const { challenge, entry, playoff } = openEntry(context);
+  const { gameId, winningTeamId } = context.input;
+  const game = gamesOf(playoff).find(({ id }) => id === Number(gameId));
+  if (!game) throw new ApiProblem(1, 'This game is not part of the playoff.');
+  if (!winningTeamId || !expectedTeams(playoff, entry, game.id).includes(winningTeamId)) {
+    throw new ApiProblem(1, 'Please choose one of the two teams.');
+  }
+  entry.picks.set(game.id, winningTeamId);
+  if (finalScore) entry.finalScore = finalScore;
+  dropImpossible(playoff, entry);
+  return memberBracket(context, challenge, context.requireMember().id);
+}
+
+/** An entry that its owner, or the school's staff, may change. */
+function ownEntry(context: Context) {
+  const { networkMadnessBracketId, memberId } = context.input;
+  const challenge = school.challenges.get(networkMadnessBracketId);
+  if (context.requireMember().id !== memberId) context.requireStaff(challenge.networkId);
+  const entry = challenge.entries.get(memberId);
+  if (!entry) throw new ApiProblem(1, 'This bracket was deleted.');
+  return { challenge, entry };
+}
+
+export const challenges = [
+  post('/v3/views/mobile/network/listmadness', context => {
+    const member = context.requireMember();
+    const network = school.networks.get(context.input.entityId);
+    const listed = school.challenges.where(({ networkId }) => networkId === network.id);
+    return screenView(context, {
+      networkMadnessBrackets: {
+        networkId: network.id,
+        memberId: member.id,
+        madnessBracketOutList: listed.map(challenge => ({
+          id: challenge.id,
+          playoffId: challenge.playoffId,
+          bracketName: challenge.name,
+          description: challenge.description,
+          bannerType: challenge.isWomens ? 1 : 0,
+          memberHasSignUp: challenge.entries.has(member.id),
+          allowMemberSignUp: !hasStarted(playoffOf(challenge)),
+          memberDefaultBracketName: `${member.firstName}'s bracket`,
+        })),
+        ...prizeFields({ offersPrizes: listed.some(({ offersPrizes }) => offersPrizes) }, member),
+      },
+    });
+  }),
+
+  post('/v3/views/mobile/network/madnessdetail', context => {
+    const challenge = school.challenges.get(context.input.madnessBracketId);
+    return screenView(context, { networkMadnessBracketDetail: challengeDetail(challenge, context.requireMember()) });
+  }),
+
+  post('/v3/networks/signupmadness', ({ requireMember, input }) => {
+    const member = requireMember();
+    const challenge = school.challenges.get(input.madnessBracketId);
+    if (hasStarted(playoffOf(challenge))) throw new ApiProblem(1, 'The games have started: nobody can join any more.');
+    if (!input.bracketName) throw new ApiProblem(1, 'Your bracket needs a name.');
+    if (!challenge.entries.has(member.id)) {
+      challenge.entries.set(member.id, { bracketName: String(input.bracketName), picks: new Map() });
+    }
+    const { allowPellomarSendEmail, pellomarEmail, pellomarFirstName, pellomarLastName } = input;
+    const consent = { email: pellomarEmail, firstName: pellomarFirstName, lastName: pellomarLastName };
+    if (challenge.offersPrizes) consents.set(member.id, allowPellomarSendEmail ? consent : null);
+    return challengeDetail(challenge, member);
+  }),
+
+  post('/v3/views/mobile/network/madnessbarcket', context => {
+    const { networkMadnessBracketId, memberId } = context.input;
+    const challenge = school.challenges.get(networkMadnessBracketId);
+    return screenView(context, { madnessBracketVm: memberBracket(context, challenge, memberId) });
+  }),
+
+  post('/v3/networks/advancemadnessteam', context => choose(context)),
+  post('/v3/networks/setfinalscore', context => {
+    const { homeScore, awayScore } = context.input;
+    if (![homeScore, awayScore].every(score => Number.isInteger(Number(score)) && score !== '')) {
+      throw new ApiProblem(1, 'Please enter both scores.');
+    }
+    return choose(context, [String(homeScore), String(awayScore)]);
+  }),
+
+  post('/v3/networks/updatemembermadnessname', context => {
+    const { newBracketName } = context.input;
+    if (!newBracketName) throw new ApiProblem(1, 'Your bracket needs a name.');
+    ownEntry(context).entry.bracketName = String(newBracketName);
+    return {};
+  }),
+  post('/v3/networks/deletemembermadnessbracket', context => {
+    ownEntry(context).challenge.entries.delete(context.input.memberId);
+    return {};
+  }),
+];

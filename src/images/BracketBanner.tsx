@@ -1,0 +1,22 @@
+import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+
+interface BracketBannerProps {
+  /** The women's contest has a colour of its own. */
+  isWomens?: boolean;
+}
+
+/** The ground of everything that belongs to a bracket challenge: the lines of a bracket that meet in the middle. */
+export const BracketBanner = ({ isWomens }: BracketBannerProps) => (
+  <View style={[StyleSheet.absoluteFill, { backgroundColor: isWomens ? '#7b3f98' : '#c2571a' }]}>
+    <Svg width="100%" height="100%" viewBox="0 0 390 35" aria-hidden>
+      <Path
+        d="M0 6h40v23H0M40 17.500h34M390 6h-40v23h40M350 17.500h-34"
+        fill="none"
+        stroke="#fff"
+        strokeOpacity={0.22}
+        strokeWidth={3}
+      />
+    </Svg>
+  </View>
+);

@@ -1,0 +1,41 @@
+import dayjs from 'dayjs';
+import { useEffect, useMemo, useState } from 'react';
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+
+const TEXTS = 'screens.madness.bracket';
+
+export function countdownText(milliseconds: number): string {
+  const left = Math.floor(milliseconds / 1000);
+  if (left <= 0) return t(`${TEXTS}.Now`);
+  const [minutes, hours, days] = [Math.floor(left / 60), Math.floor(left / 3600), Math.floor(left / 86_400)];
+  const unit = (value: number, name: 'Days' | 'Hours' | 'Mins' | 'Seconds') => `${value}${t(`${TEXTS}.${name}`)}`;
+  return `${unit(days, 'Days')}${unit(hours % 24, 'Hours')}${unit(minutes % 60, 'Mins')} ${unit(left % 60, 'Seconds')}`;
+}
+
+interface DeadlineProps {
+  firstGameStartTime: string;
+  /** As the server counted them when it answered. */
+  timeLeftMilliSeconds: number;
+}
+
+/** Until when picks count. */
+export function Deadline({ firstGameStartTime, timeLeftMilliSeconds }: DeadlineProps) {
+  const end = useMemo(() => Date.now() + timeLeftMilliSeconds, [timeLeftMilliSeconds]);
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), 1000);
+    return () => clearInterval(timer);
+  }, []);
+  const color = { color: AppColors.brand.warning };
+  return (
+    <View style={{ alignItems: 'center', padding: 5, gap: 2 }}>
+      <Text style={color}>
+        {t(`${TEXTS}.YouCanPredict`, { date: dayjs(firstGameStartTime).format('MM/DD/YYYY [at] HH:mm:A') })}
+      </Text>
+      <Text style={color}>{countdownText(end - now)}</Text>
+    </View>
+  );
+}

@@ -1,0 +1,266 @@
+import { View } from 'react-native';
+import { FloatingVideo } from '@/ads/FloatingVideo';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { HeaderButton } from '@/ui/components/frame/PageHeader';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Text } from '@/ui/kit';
+import { BracketRounds, BracketSwitch } from '../../playoff/BracketRounds';
+import {
+  changeBracket,
+  changeLoserBracketRound,
+  changeModalState,
+  changeScreenState,
+  changeWinnerBracketRound,
+  type MadnessBracketState,
+  madnessBracket,
+  NO_NAME,
+  NO_PICK,
+} from './actions';
+import { Deadline } from './Deadline';
+import { NameDialog } from './NameDialog';
+import { PickBox } from './PickBox';
+import { PickDialog } from './PickDialog';
+import { championOf, isWholeNumber, type Place, slotOf } from './picks';
+import { isPredicting, type PickedGame } from './records';
+
+const { actions, types } = madnessBracket;
+const TEXTS = 'screens.madness.bracket';
+const HEIGHT = { open: 116, closed: 131 };
+const BACK_DELAY = 2000;
+
+const textOf = (value?: number | string | null) => String(value ?? '');
+
+/** A member's bracket: the games of the playoff with what the member foretells of them. */
+class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
+  readonly routeName = Routes.app.madness.bracket;
+  private backTimer?: ReturnType<typeof setTimeout>;
+
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  private saved: ActionHandler = {
+    done: () => ToastHelper.success({ text: t(`${TEXTS}.PredictSuccess`), position: 'center', duration: 2000 }),
+    error: this.showError,
+  };
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.advanceTeam]: this.saved,
+    [types.setFinalScore]: this.saved,
+    [types.updateBracketName]: {
+      done: () =>
+        ToastHelper.success({ text: t(`${TEXTS}.UpdateBracketNameSuccess`), position: 'center', duration: 3000 }),
+      error: this.showError,
+    },
+    [types.deleteMemberBracket]: {
+      done: () => {
+        ToastHelper.warning({ text: t(`${TEXTS}.DeleteBracketNameSuccess`), position: 'center', duration: BACK_DELAY });
+        this.backTimer = setTimeout(this.goBack, BACK_DELAY);
+      },
+      error: this.showError,
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.backTimer);
+    super.componentWillUnmount();
+  }
+
+  private get challenge() {
+    const { networkId, networkMadnessId: networkMadnessBracketId } = this.navParams;
+    return { networkId, networkMadnessBracketId };
+  }
+
+  private load = () => {
+    const { networkId, memberId } = this.navParams;
+    const entity = { entityType: ENTITY_TYPE.NETWORKMADNESS, entityId: networkId };
+    this.dispatch(actions.loadScreenViewAsync({ ...this.challenge, memberId, ...entity }));
+  };
+
+  private change = (fields: Parameters<typeof changeScreenState>[0]) => void this.dispatch(changeScreenState(fields));
+  private changeName = (fields: Parameters<typeof changeModalState>[0]) => void this.dispatch(changeModalState(fields));
+
+  private openPick = (game: PickedGame) =>
+    this.change({
+      ...NO_PICK,
+      show: true,
+      currentGame: game,
+      selectTeamId: game.memberPredictWinnerId || null,
+      team1Score: textOf(game.memberPredictTeam1Result),
+      team2Score: textOf(game.memberPredictTeam2Result),
+    });
+
+  /** Whoever scores more wins the final. */
+  private changeScore = (place: Place, text: string) => {
+    const { viewModel, screenState } = this.props.visit.state;
+    const form = { ...screenState, [`team${place}Score`]: text, [`isTeam${place}ScoreValid`]: isWholeNumber(text) };
+    const { currentGame, team1Score, team2Score } = form;
+    if (viewModel && currentGame && isWholeNumber(team1Score) && isWholeNumber(team2Score)) {
+      const winner = Number(team1Score) > Number(team2Score) ? 1 : 2;
+      form.selectTeamId = slotOf(viewModel, currentGame, winner).id ?? null;
+    }
+    this.change(form);
+  };
+
+  private savePick = () => {
+    const { currentGame, selectTeamId, team1Score, team2Score } = this.props.visit.state.screenState;
+    if (!currentGame) return;
+    const pick = { ...this.challenge, gameId: currentGame.id, winningTeamId: selectTeamId };
+    if (!currentGame.isLastMatchup) this.dispatch(actions.advanceTeamAsync(pick));
+    else if (!isWholeNumber(team1Score)) this.refuseScore(1);
+    else if (!isWholeNumber(team2Score)) this.refuseScore(2);
+    else this.dispatch(actions.setFinalScoreAsync({ ...pick, homeScore: team1Score, awayScore: team2Score }));
+  };
+
+  private refuseScore(place: Place) {
+    this.change({ [`isTeam${place}ScoreValid`]: false });
+    const text = t(place === 1 ? `${TEXTS}.ValidHomeScore` : `${TEXTS}.ValidAwayScore`);
+    ToastHelper.danger({ text, position: 'center', duration: 5000 });
+  }
+
+  private openName = () =>
+    this.changeName({ ...NO_NAME, show: true, bracketName: this.props.localState.viewModel?.memberBracketName });
+
+  private get shownBracket() {
+    return { ...this.challenge, memberId: this.props.visit.state.viewModel!.showedMemberId };
+  }
+
+  private saveName = () => {
+    const { bracketName: newBracketName } = this.props.visit.state.changeNameModalObj;
+    if (newBracketName) {
+      this.dispatch(actions.updateBracketNameAsync({ ...this.shownBracket, newBracketName }));
+      return;
+    }
+    this.changeName({ isValid: false });
+    ToastHelper.danger({ text: t(`${TEXTS}.Yourbracketnamecannotempty`), position: 'center', duration: 5000 });
+  };
+
+  private delete = () =>
+    showAlert('', t(`${TEXTS}.YouWillDeleteThisMember`), [
+      { text: t(`${TEXTS}.Cancel`), style: 'cancel' },
+      {
+        text: t(`${TEXTS}.OK`),
+        onPress: () => void this.dispatch(actions.deleteMemberBracketAsync(this.shownBracket)),
+      },
+    ]);
+
+  private renderGame = (game: PickedGame) => {
+    const { viewModel: vm, showWinnerBracket, currentWinnerRoundIndex, currentLoserRoundIndex } = this.props.localState;
+    if (!vm) return null;
+    const round = showWinnerBracket
+      ? vm.winnerRoundGameList?.[currentWinnerRoundIndex]
+      : vm.loserRoundGameList?.[currentLoserRoundIndex];
+    // The next round's games stand beside this one's; their turn comes on a page of their own.
+    const isOnPage = round?.gameList?.includes(game) || vm.thirdRoundGame?.gameList?.includes(game);
+    const isOpen = isPredicting(vm);
+    return (
+      <PickBox
+        vm={vm}
+        game={game}
+        height={isOpen ? HEIGHT.open : HEIGHT.closed}
+        onPress={isOpen && isOnPage ? () => this.openPick(game) : undefined}
+      />
+    );
+  };
+
+  private renderBracket() {
+    const { viewModel: vm, showWinnerBracket, currentWinnerRoundIndex, currentLoserRoundIndex } = this.props.localState;
+    if (!vm) return null;
+    const isOpen = isPredicting(vm);
+    const { name, isOut } = championOf(vm);
+    return (
+      <View style={{ flex: 1 }}>
+        <BracketSwitch
+          bracket={vm}
+          isLoser={!showWinnerBracket}
+          winnerText={t(`${TEXTS}.winner`)}
+          loserText={t(`${TEXTS}.loser`)}
+          onChange={isLoser => this.dispatch(changeBracket(!isLoser))}
+        />
+        {isOpen && <Deadline {...vm} />}
+        <BracketRounds
+          bracket={vm}
+          isLoser={!showWinnerBracket}
+          index={showWinnerBracket ? currentWinnerRoundIndex : currentLoserRoundIndex}
+          onChange={index =>
+            this.dispatch(showWinnerBracket ? changeWinnerBracketRound(index) : changeLoserBracketRound(index))
+          }
+          layout={{ height: isOpen ? HEIGHT.open : HEIGHT.closed, gap: 10, nextTop: 10, nextLoserTop: 20 }}
+          renderGame={this.renderGame}
+          thirdGameText={t(`${TEXTS}.thirdGame`)}
+          footer={
+            <View style={{ marginLeft: 25, gap: 4 }}>
+              <Text note style={{ fontStyle: 'italic', textDecorationLine: 'underline' }}>
+                {t(`${TEXTS}.Champion`)}
+              </Text>
+              <Text style={isOut && { textDecorationLine: 'line-through' }}>{name || t(`${TEXTS}.NotSelected`)}</Text>
+            </View>
+          }
+        />
+      </View>
+    );
+  }
+
+  private renderDialogs() {
+    const { viewModel: vm, screenState, changeNameModalObj } = this.props.localState;
+    if (!vm) return null;
+    const isRunning = (operation: string) => this.progress(operation)?.isExecuting;
+    return (
+      <>
+        <PickDialog
+          vm={vm}
+          form={screenState}
+          isBusy={isRunning('advanceTeam') || isRunning('setFinalScore')}
+          onChange={this.change}
+          onChangeScore={this.changeScore}
+          onSave={this.savePick}
+          onClose={() => this.change(NO_PICK)}
+        />
+        <NameDialog
+          form={changeNameModalObj}
+          isSaving={isRunning('updateBracketName')}
+          isDeleting={isRunning('deleteMemberBracket')}
+          onChange={this.changeName}
+          onSave={this.saveName}
+          onDelete={this.delete}
+          onClose={() => this.changeName(NO_NAME)}
+        />
+      </>
+    );
+  }
+
+  render() {
+    const { viewModel: vm } = this.props.localState;
+    const mayEdit = vm && (!vm.isViewOthers || vm.isSchoolAdmin);
+    return (
+      <ScreenFrame
+        title={vm?.memberBracketName}
+        onBack={this.goBack}
+        right={
+          mayEdit && <HeaderButton icon="create" label={t(`${TEXTS}.UpdateYourbracketname`)} onPress={this.openName} />
+        }
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={
+          <>
+            {this.renderDialogs()}
+            <FloatingVideo />
+          </>
+        }
+      >
+        {this.renderBracket()}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const MadnessBracketScreen = connectScreen(madnessBracket, MadnessBracketPage);

@@ -1,0 +1,120 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { MadnessBracket, PickedGame } from './records';
+
+interface PickForm {
+  show: boolean;
+  currentGame: PickedGame | null;
+  selectTeamId: string | null;
+  /** Of the final, as typed. */
+  team1Score: string;
+  team2Score: string;
+  isTeam1ScoreValid: boolean;
+  isTeam2ScoreValid: boolean;
+  isTeam1ScoreTouched: boolean;
+  isTeam2ScoreTouched: boolean;
+}
+
+interface NameForm {
+  show: boolean;
+  bracketName: string;
+  isValid: boolean;
+  isTouched: boolean;
+}
+
+export interface MadnessBracketState extends SliceState<MadnessBracket> {
+  currentWinnerRoundIndex: number;
+  currentLoserRoundIndex: number;
+  showWinnerBracket: boolean;
+  screenState: PickForm;
+  changeNameModalObj: NameForm;
+}
+
+export const NO_PICK: PickForm = {
+  show: false,
+  currentGame: null,
+  selectTeamId: null,
+  team1Score: '',
+  team2Score: '',
+  isTeam1ScoreValid: true,
+  isTeam2ScoreValid: true,
+  isTeam1ScoreTouched: false,
+  isTeam2ScoreTouched: false,
+};
+export const NO_NAME: NameForm = { show: false, bracketName: '', isValid: true, isTouched: false };
+
+const KEY = 'screens.madness.bracket';
+const initialState: MadnessBracketState = {
+  ...emptySlice<MadnessBracket>(),
+  currentWinnerRoundIndex: 0,
+  currentLoserRoundIndex: 0,
+  showWinnerBracket: true,
+  screenState: NO_PICK,
+  changeNameModalObj: NO_NAME,
+};
+
+const postTo =
+  <Body extends Record<string, unknown>, Reply = unknown>(path: string) =>
+  (vo: Body, onSuccess: OnSuccess<Reply>, onFailure: OnFailure) =>
+    ApiService.post(path, vo, onSuccess, onFailure);
+
+type Challenge = { networkId: string; networkMadnessBracketId: string };
+type MemberBracket = Challenge & { memberId: string };
+type Pick = Challenge & { gameId: PickedGame['id']; winningTeamId: string | null };
+
+const MadnessBracketService = {
+  loadScreenView: postTo<
+    MemberBracket & { entityType: string; entityId: string },
+    { madnessBracketVm?: MadnessBracket }
+  >('/v3/views/mobile/network/madnessbarcket'),
+  advanceMadnessTeam: postTo<Pick, MadnessBracket>('/v3/networks/advancemadnessteam'),
+  setFinalScore: postTo<Pick & { homeScore: string; awayScore: string }, MadnessBracket>('/v3/networks/setfinalscore'),
+  updateBrcketName: postTo<MemberBracket & { newBracketName: string }>('/v3/networks/updatemembermadnessname'),
+  deleteMadnessBracket: postTo<MemberBracket>('/v3/networks/deletemembermadnessbracket'),
+};
+
+/** The server works out what a pick changes further on, and answers with the whole bracket. */
+const withPick = (state: MadnessBracketState, { data }: { data: MadnessBracket }) => ({
+  ...state,
+  viewModel: data,
+  screenState: NO_PICK,
+});
+const args = (vo: object) => ({ vo });
+
+export const madnessBracket = defineSlice(
+  KEY,
+  initialState,
+  {
+    loadScreenView: loading(MadnessBracketService.loadScreenView, {
+      args,
+      done: (state: MadnessBracketState, { data }) => ({ ...state, viewModel: data.madnessBracketVm ?? null }),
+    }),
+    advanceTeam: operation(MadnessBracketService.advanceMadnessTeam, { args, done: withPick }),
+    setFinalScore: operation(MadnessBracketService.setFinalScore, { args, done: withPick }),
+    updateBracketName: operation(MadnessBracketService.updateBrcketName, {
+      args,
+      done: (state: MadnessBracketState, { start }) => ({
+        ...state,
+        viewModel: state.viewModel && { ...state.viewModel, memberBracketName: start.vo.newBracketName },
+        changeNameModalObj: NO_NAME,
+      }),
+    }),
+    deleteMemberBracket: operation(MadnessBracketService.deleteMadnessBracket, { args }),
+  },
+  {
+    [`${KEY}.changeScreenState`]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),
+    [`${KEY}.changeModalState`]: (state, { data }) => ({
+      ...state,
+      changeNameModalObj: { ...state.changeNameModalObj, ...data },
+    }),
+    [`${KEY}.changeWinnerBracketRound`]: (state, { data }) => ({ ...state, currentWinnerRoundIndex: data }),
+    [`${KEY}.changeLoserBracketRound`]: (state, { data }) => ({ ...state, currentLoserRoundIndex: data }),
+    [`${KEY}.changeBracket`]: (state, { data }) => ({ ...state, showWinnerBracket: data }),
+  },
+);
+
+export const changeScreenState = (data: Partial<PickForm>) => ({ type: `${KEY}.changeScreenState`, data });
+export const changeModalState = (data: Partial<NameForm>) => ({ type: `${KEY}.changeModalState`, data });
+export const changeWinnerBracketRound = (data: number) => ({ type: `${KEY}.changeWinnerBracketRound`, data });
+export const changeLoserBracketRound = (data: number) => ({ type: `${KEY}.changeLoserBracketRound`, data });
+export const changeBracket = (data: boolean) => ({ type: `${KEY}.changeBracket`, data });

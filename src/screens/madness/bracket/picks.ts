@@ -1,0 +1,67 @@
+import type { TextStyle } from 'react-native';
+import { AppColors } from '@/ui/styles';
+import type { Slot } from '../../playoff/GameBox';
+import { PlayoffGameStatus } from '../../playoff/records';
+import { isPredicting, type MadnessBracket, type PickedGame, type PredictionClass } from './records';
+
+export type Place = 1 | 2;
+
+const VERDICT_COLORS: Partial<Record<PredictionClass, string>> = { correct: '#049c04', incorrect: '#cd0000' };
+const STRUCK: TextStyle = { textDecorationLine: 'line-through' };
+
+const verdictStyle = (verdict: PredictionClass = ''): TextStyle | undefined =>
+  verdict === 'eliminated' ? STRUCK : VERDICT_COLORS[verdict] ? { color: VERDICT_COLORS[verdict] } : undefined;
+
+/** Who stands in a game: from the second round on the member's own picks, while they can be changed. */
+export function slotOf(vm: MadnessBracket, game: PickedGame, place: Place): Slot {
+  const isOpen = isPredicting(vm);
+  const isPick = isOpen && game.gameLevel > 1;
+  const id = isPick ? game[`memberPredictTeam${place}Id`] : game[`team${place}Id`];
+  const isChosen = !!id && id === game.memberPredictWinnerId;
+  const score = isPick && game.isLastMatchup ? game[`memberPredictTeam${place}Score`] : game[`team${place}Score`];
+  return {
+    id,
+    name: isPick ? game[`memberPredictTeam${place}Name`] : game[`team${place}Name`],
+    seed: isPick ? game[`memberPredictTeam${place}Seed`] : game[`team${place}Seed`],
+    icon: isPick ? game[`memberPredictTeam${place}Icon`] : game[`team${place}Icon`],
+    note: game[`team${place}Note`],
+    score: score ?? '',
+    hasWon: !isPick && !!id && id === game.winnerId,
+    nameStyle: isOpen
+      ? isChosen && { fontWeight: '700', color: AppColors.textPrimary }
+      : verdictStyle(game[`selfPrediction${place}Class`]),
+  };
+}
+
+export interface Pick {
+  name?: string;
+  style: TextStyle[];
+  /** Of the line at the pick's left. */
+  color?: string;
+}
+
+/** Whom the member had expected in a place, once the real teams stand there. */
+export function pickOf(vm: MadnessBracket, game: PickedGame, place: Place): Pick | undefined {
+  if (game.gameLevel <= 1 || isPredicting(vm)) return;
+  const verdict = game[`selfPrediction${place}Class`];
+  const isOut =
+    game[`isPreGamePrediction${place}Eliminated`] ||
+    vm.knockoutTeamIdList.includes(game[`memberPredictTeam${place}Id`] ?? '');
+  return {
+    name: game[`memberPredictTeam${place}Name`],
+    style: [verdictStyle(verdict), isOut && STRUCK].filter(style => !!style),
+    color: VERDICT_COLORS[verdict || ''],
+  };
+}
+
+/** Who wins it all, as the member sees it. */
+export function championOf(vm: MadnessBracket): { name?: string; isOut: boolean } {
+  const [final, ...others] = vm.winnerRoundGameList?.at(-1)?.gameList ?? [];
+  const pick = final?.memberPredictWinnerId;
+  if (!final?.isLastMatchup || others.length || !final.memberHasPredicted || !pick) return { isOut: false };
+  const place = ([1, 2] as const).find(one => final[`memberPredictTeam${one}Id`] === pick);
+  const isOver = !vm.isEnableEditPredictions && final.status === PlayoffGameStatus.COMPLETED;
+  return { name: place && final[`memberPredictTeam${place}Name`], isOut: isOver && final.winnerId !== pick };
+}
+
+export const isWholeNumber = (text: string) => text.trim() !== '' && Number.isInteger(Number(text));

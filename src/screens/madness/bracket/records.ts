@@ -1,0 +1,46 @@
+import type { BracketGame, PlayoffBracket } from '../../playoff/records';
+
+/** What the server thinks of a pick; empty while nobody knows. */
+export type PredictionClass = 'correct' | 'incorrect' | 'eliminated' | '';
+
+/** A game of the playoff with what the member has foretold of it. */
+export interface PickedGame extends BracketGame {
+  memberHasPredicted?: boolean;
+  memberPredictWinnerId?: string;
+  /** Whom the member's earlier picks send into the game's two places. */
+  memberPredictTeam1Id?: string;
+  memberPredictTeam1Name?: string;
+  memberPredictTeam1Seed?: string | number;
+  memberPredictTeam1Icon?: string;
+  memberPredictTeam2Id?: string;
+  memberPredictTeam2Name?: string;
+  memberPredictTeam2Seed?: string | number;
+  memberPredictTeam2Icon?: string;
+  /** Of the final alone. */
+  memberPredictTeam1Result?: number | string | null;
+  memberPredictTeam2Result?: number | string | null;
+  memberPredictTeam1Score?: number | string | null;
+  memberPredictTeam2Score?: number | string | null;
+  selfPrediction1Class?: PredictionClass;
+  selfPrediction2Class?: PredictionClass;
+  isPreGamePrediction1Eliminated?: boolean;
+  isPreGamePrediction2Eliminated?: boolean;
+  /** The final, whose pick is its score. */
+  isLastMatchup?: boolean;
+}
+
+/** A member's bracket in a challenge. */
+export interface MadnessBracket extends PlayoffBracket<PickedGame> {
+  isEnableEditPredictions: boolean;
+  isViewOthers: boolean;
+  isSchoolAdmin: boolean;
+  knockoutTeamIdList: string[];
+  memberBracketName: string;
+  showedMemberId: string;
+  firstGameStartTime: string;
+  timeLeftMilliSeconds: number;
+}
+
+/** The member's own bracket, while picks count. */
+export const isPredicting = ({ isViewOthers, isEnableEditPredictions }: MadnessBracket) =>
+  !isViewOthers && isEnableEditPredictions;

@@ -1,0 +1,95 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import {
+  CLOSED_FORM,
+  EMPTY_FORM,
+  type MadnessSignUpRequest,
+  type PrizeSettings,
+  type SignUpForm,
+  signUp,
+  storedConsent,
+} from '../signUp/signUp';
+
+export interface MadnessBracketItem {
+  id: string;
+  playoffId: string;
+  bracketName: string;
+  description: string;
+  /** 1: a women's contest. */
+  bannerType?: number;
+  memberHasSignUp: boolean;
+  allowMemberSignUp: boolean;
+  memberDefaultBracketName: string;
+}
+
+interface MadnessBracketList extends PrizeSettings {
+  networkId: string;
+  memberId: string;
+  madnessBracketOutList?: MadnessBracketItem[];
+}
+
+export interface MadnessDefaultState extends SliceState {
+  vm: MadnessBracketList | null;
+  signUpModalObj: SignUpForm & { currentMadnessItem: MadnessBracketItem | null };
+}
+
+const KEY = 'screens.madness.default';
+const CHANGE_SCREEN_STATE = `${KEY}.changeScreenState`;
+
+const initialState: MadnessDefaultState = {
+  ...emptySlice(),
+  vm: null,
+  signUpModalObj: { ...EMPTY_FORM, currentMadnessItem: null },
+};
+
+const loadScreenView = (
+  entityId: string,
+  entityType: string,
+  onSuccess: OnSuccess<{ networkMadnessBrackets: MadnessBracketList }>,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/views/mobile/network/listmadness', { entityId, entityType }, onSuccess, onFailure);
+
+const withSignUp = (list: MadnessBracketList | null, id: string): MadnessBracketList | null =>
+  list && {
+    ...list,
+    madnessBracketOutList: list.madnessBracketOutList?.map(item =>
+      item.id === id ? { ...item, memberHasSignUp: true } : item,
+    ),
+  };
+
+export const madnessDefault = defineSlice(
+  KEY,
+  initialState,
+  {
+    loadScreenView: loading(loadScreenView, {
+      args: (entityId, entityType) => ({ entityId, entityType }),
+      done: (state, { data: { networkMadnessBrackets: vm } }) => ({
+        ...state,
+        vm,
+        signUpModalObj: { ...state.signUpModalObj, ...storedConsent(vm) },
+      }),
+    }),
+    signUp: operation(signUp, {
+      args: (vo: MadnessSignUpRequest) => ({ vo }),
+      done: (state: MadnessDefaultState, { start: { vo } }) => ({
+        ...state,
+        vm: withSignUp(state.vm, vo.madnessBracketId),
+        signUpModalObj: {
+          ...state.signUpModalObj,
+          ...CLOSED_FORM,
+          currentMadnessItem: null,
+          acceptTerms1: false,
+          acceptTerms2: false,
+        },
+      }),
+    }),
+  },
+  {
+    [CHANGE_SCREEN_STATE]: (state, { data }) => ({ ...state, signUpModalObj: { ...state.signUpModalObj, ...data } }),
+  },
+);
+
+export const changeScreenState = (data: Partial<MadnessDefaultState['signUpModalObj']>) => ({
+  type: CHANGE_SCREEN_STATE,
+  data,
+});

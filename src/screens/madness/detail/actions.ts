@@ -1,0 +1,123 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import {
+  EMPTY_FORM,
+  type MadnessSignUpRequest,
+  type PrizeSettings,
+  type SignUpForm,
+  signUp,
+  storedConsent,
+} from '../signUp/signUp';
+
+export interface MadnessMemberStanding {
+  rank: number;
+  memberId: string;
+  memberName: string;
+  networkId: string;
+  networkMadnessId: string;
+  isUseAvatar?: boolean;
+  avatarName?: string;
+  memberPhoto?: string | null;
+  /** Who the member thinks wins it all; struck out in markup once that team has lost. */
+  champion?: string;
+  totalPoints: number;
+  /** A share of all picks, from 0 to 1. */
+  predictProgress: number;
+  /** "round1Points", "round2Points" and so on. */
+  [round: `round${number}Points`]: number;
+}
+
+export interface RoundPoint {
+  roundPoint: string;
+}
+
+export interface MadnessBracketDetail extends PrizeSettings {
+  madnessBracketsName: string;
+  /** 1: a women's contest. */
+  bannerType?: number;
+  networkName: string;
+  memberId: string;
+  networkMadnessBracketId: string;
+  isSignedUp: boolean;
+  isGameStarted: boolean;
+  bracketName?: string;
+  predictProgress?: number | string;
+  roundCount: number;
+  showDescription?: boolean;
+  description?: string;
+  currentMemberDetailVo?: MadnessMemberStanding | null;
+  currentMemberOverallDetailVo?: MadnessMemberStanding | null;
+  curMemberName?: string;
+  /** These two stand for the school and for all schools, whatever their names say. */
+  defaultMadnessBracketDetailRoundPointOutVoList?: RoundPoint[];
+  networkMadnessBracketDetailRoundPointOutVoList?: RoundPoint[];
+  networkMadnessBracketDetailMemberOutList?: MadnessMemberStanding[];
+  networkMadnessBracketDetailOverAllMemberOutList?: MadnessMemberStanding[];
+  signedMemberCount: number;
+  overallSignedMemberCount: number;
+}
+
+export interface MadnessDetailRequest extends Record<string, unknown> {
+  networkId: string;
+  madnessBracketId: string;
+  playoffId: string;
+  entityType: string;
+  entityId: string;
+}
+
+type Tab = 'info' | 'rank';
+/** The school's own standings, or those over all schools. */
+type SubTab = 'network' | 'all';
+interface ScreenState {
+  selectedTab: Tab;
+  selectSubTab: SubTab;
+}
+
+export interface MadnessDetailState extends SliceState {
+  vm: MadnessBracketDetail | null;
+  screenState: ScreenState;
+  signUpModalObj: SignUpForm;
+}
+
+const KEY = 'screens.madness.detail';
+const CHANGE_SCREEN_STATE = `${KEY}.changeScreenState`;
+const CHANGE_MODAL_STATE = `${KEY}.changeModalState`;
+
+const initialState: MadnessDetailState = {
+  ...emptySlice(),
+  vm: null,
+  screenState: { selectedTab: 'info', selectSubTab: 'network' },
+  signUpModalObj: EMPTY_FORM,
+};
+
+const loadScreenView = (
+  vo: MadnessDetailRequest,
+  onSuccess: OnSuccess<{ networkMadnessBracketDetail: MadnessBracketDetail }>,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/views/mobile/network/madnessdetail', vo, onSuccess, onFailure);
+
+export const madnessDetail = defineSlice(
+  KEY,
+  initialState,
+  {
+    loadScreenView: loading(loadScreenView, {
+      args: vo => ({ vo }),
+      done: (state, { data: { networkMadnessBracketDetail: vm } }) => ({
+        ...state,
+        vm,
+        signUpModalObj: { ...state.signUpModalObj, ...storedConsent(vm) },
+      }),
+    }),
+    signUp: operation(signUp<MadnessBracketDetail>, {
+      args: (vo: MadnessSignUpRequest) => ({ vo }),
+      done: (state, { data: vm }) => ({ ...state, vm, signUpModalObj: { ...EMPTY_FORM, ...storedConsent(vm) } }),
+    }),
+  },
+  {
+    [CHANGE_SCREEN_STATE]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),
+    [CHANGE_MODAL_STATE]: (state, { data }) => ({ ...state, signUpModalObj: { ...state.signUpModalObj, ...data } }),
+  },
+);
+
+export const changeScreenState = (data: Partial<ScreenState>) => ({ type: CHANGE_SCREEN_STATE, data });
+export const changeModalState = (data: Partial<SignUpForm>) => ({ type: CHANGE_MODAL_STATE, data });

@@ -1,0 +1,13 @@
+import { type TextKey, t } from '@/i18n';
+
+const NAMED_ROUNDS = 8;
+
+/** Where a standing keeps the points of each round, and what the round is called. */
+export const roundsOf = (count: number) =>
+  Array.from({ length: count }, (_, index) => {
+    const number = index + 1;
+    return {
+      field: `round${number}Points` as const,
+      label: number <= NAMED_ROUNDS ? t(`screens.madness.detail.RD${number}` as TextKey) : `RD${number}`,
+    };
+  });

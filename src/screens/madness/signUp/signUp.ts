@@ -1,0 +1,93 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+
+/** What the sign-up dialog holds; the sponsor's part stays from one opening to the next. */
+export interface SignUpForm {
+  show: boolean;
+  bracketName: string;
+  /** False once a sign-up was tried without a name. */
+  isValid: boolean;
+  isTouched: boolean;
+  /** The member takes part in the sponsor's prizes. */
+  allowPellomarSendEmail: boolean;
+  acceptTerms1: boolean;
+  acceptTerms2: boolean;
+  pellomarEmail: string;
+  pellomarFirstName: string;
+  pellomarLastName: string;
+}
+
+export const CLOSED_FORM = { show: false, bracketName: '', isValid: true, isTouched: false };
+export const EMPTY_FORM: SignUpForm = {
+  ...CLOSED_FORM,
+  allowPellomarSendEmail: false,
+  acceptTerms1: false,
+  acceptTerms2: false,
+  pellomarEmail: '',
+  pellomarFirstName: '',
+  pellomarLastName: '',
+};
+
+/** What the server says about the sponsor's prizes, in the list and on a challenge's page. */
+export interface PrizeSettings {
+  enableAllowPellomarSendEmailOptInMadnessFeature?: boolean;
+  memberAllowPellomarSendEmail?: boolean;
+  memberPellomarSendEmail?: string;
+  memberPellomarFirstName?: string;
+  memberPellomarLastName?: string;
+}
+
+export const storedConsent = (settings: PrizeSettings = {}) => ({
+  allowPellomarSendEmail: !!settings.memberAllowPellomarSendEmail,
+  pellomarEmail: settings.memberPellomarSendEmail ?? '',
+  pellomarFirstName: settings.memberPellomarFirstName ?? '',
+  pellomarLastName: settings.memberPellomarLastName ?? '',
+});
+
+export type MadnessSignUpRequest = Partial<Omit<SignUpForm, 'show'>> & {
+  madnessBracketId: string;
+  networkId: string;
+  playoffId: string;
+  memberId: string;
+};
+
+export const signUp = <Reply>(vo: MadnessSignUpRequest, onSuccess: OnSuccess<Reply>, onFailure: OnFailure) =>
+  ApiService.post('/v3/networks/signupmadness', vo, onSuccess, onFailure);
+
+/** The list and the page of a challenge show the same dialog, each with texts of its own. */
+export type SignUpTexts = 'screens.madness.default' | 'screens.madness.detail';
+
+function problemOf(form: SignUpForm, offersPrizes: boolean) {
+  if (!form.bracketName) return 'Yourbracketnamecannotempty';
+  if (!offersPrizes || !form.allowPellomarSendEmail) return;
+  if (!form.acceptTerms1 || !form.acceptTerms2) return 'PleaseAcceptTerms';
+  if (!form.pellomarFirstName) return 'PleaseEnterFirstName';
+  if (!form.pellomarLastName) return 'PleaseEnterLastName';
+  if (!form.pellomarEmail.includes('@')) return 'PleaseEnterEmail';
+}
+
+/** The form's part of the request; says what is missing where the form is not complete. */
+export function answersOf(
+  form: SignUpForm,
+  { enableAllowPellomarSendEmailOptInMadnessFeature: offers }: PrizeSettings,
+  texts: SignUpTexts,
+) {
+  const problem = problemOf(form, !!offers);
+  if (problem) {
+    ToastHelper.danger({ text: t(`${texts}.${problem}`), position: 'center', duration: 5000 });
+    return;
+  }
+  const { bracketName, pellomarEmail, pellomarFirstName, pellomarLastName } = form;
+  if (!offers) {
+    return {
+      bracketName,
+      allowPellomarSendEmail: false,
+      pellomarEmail: '',
+      pellomarFirstName: '',
+      pellomarLastName: '',
+    };
+  }
+  if (!form.allowPellomarSendEmail) return { bracketName, allowPellomarSendEmail: false };
+  return { bracketName, allowPellomarSendEmail: true, pellomarEmail, pellomarFirstName, pellomarLastName };
+}
