@@ -4,8 +4,8 @@ import type { Area, Facility, Surface } from '../school/records';
 import { screenView } from '../screenView';
 import { isUploadedPicture } from './uploads';
 
-const surfaceRow = ({ id, name, status }: Surface) => ({ id, name, status });
-const areaCounters = (area: Area) => ({
+export const surfaceRow = ({ id, name, status }: Surface) => ({ id, name, status });
+export const areaCounters = (area: Area) => ({
   id: area.id,
   currentCount: area.currentCount,
   capacityRatio: capacityRatio(area),
@@ -32,7 +32,7 @@ const isBusy = (facilityId: number) => {
   return areas.length > 0 && areas.every(area => area.currentCount >= area.maxCount);
 };
 
-const basicInfo = (context: Context, facility: Facility) => ({
+export const basicInfo = (context: Context, facility: Facility) => ({
   id: facility.id,
   name: facility.name,
   bannerImage: facility.bannerImage,
@@ -45,7 +45,7 @@ const basicInfo = (context: Context, facility: Facility) => ({
   uploadFolder: `/~/Images/Facilities/${facility.id}`,
 });
 
-const infoView = (facility: Facility) => ({
+export const infoView = (facility: Facility) => ({
   ...facilityPlace(facility),
   openHoursVo: facility.openHours.map((hours, weekDay) => ({
     weekDay,
@@ -132,22 +132,10 @@ export const facility = [
     }
     school.surfaces.remove(id);
   }),
-  post('/v3/facility/updatesurface', context => {
-    const { surfaceVo: { name, status } = {} as Partial<Surface>, facilityId, surfaceId } = context.input;
-    const { id, networkId } = school.facilities.get(facilityId);
-    context.requireStaff(networkId);
-    if (!String(name ?? '').trim()) throw new ApiProblem(1, 'A surface needs a name.');
-    const surface = surfaceId
-      ? staffsSurface(context, surfaceId)
-      : school.surfaces.add({ id: school.surfaces.nextNumber(), facilityId: id, areaId: null, name: '', status: 0 });
-    surface.name = String(name).trim();
-    if (status !== undefined) surface.status = status;
-    return { ...surface };
-  }),
-
-  post('/v3/facility/updatebannerimage', ({ input, requireStaff }) => {
+  post('/v3/facility/updatebannerimage', context => {
+    const { input } = context;
     const changed = school.facilities.get(input.facilityId);
-    requireStaff(changed.networkId);
+    context.requireStaff(changed.networkId);
     if (!isUploadedPicture(input.imagePath)) throw new ApiProblem(1, 'This picture was not uploaded.');
     changed.bannerImage = input.imagePath;
   }),

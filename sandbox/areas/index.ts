@@ -6,6 +6,7 @@ import { core } from './core';
 import { dashboard } from './dashboard';
 import { discover } from './discover';
 import { facility } from './facility';
+import { facilityEditors } from './facilityEditors';
 import { feedback } from './feedback';
 import { fitness } from './fitness';
 import { intramural } from './intramural';
@@ -33,6 +34,7 @@ export const routes: Route[] = [
   ...dashboard,
   ...discover,
   ...facility,
+  ...facilityEditors,
   ...feedback,
   ...fitness,
   ...intramural,

@@ -256,7 +256,7 @@ function addFacilities() {
       networkId: DEMO_SCHOOL_ID,
       name,
       address: `${between(1, 90)} Campus Drive`,
-      description: `<p>${name} is open to every member of the school. Bring your ID card.</p>`,
+      description: `${name} is open to every member of the school. Bring your ID card.`,
       lat: 40.11 + school.facilities.all.length / 500,
       lon: -88.22 - school.facilities.all.length / 700,
       openHours: [null, ...Array(5).fill(['6:00am', '11:00pm']), ['9:00am', '5:00pm']],

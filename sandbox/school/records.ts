@@ -281,12 +281,20 @@ export interface SportEvent {
 /** -1 not recorded, 0 open, 1 pending, 2 closed. */
 export type RainOutStatus = -1 | 0 | 1 | 2;
 
+/** When a place that is closed opens again, and who hears of it, as the editors send it. */
+export interface RainOutPlan {
+  autoOpenType: number;
+  specificOpenDateTime: { date: string; time: string } | null;
+  showSendRainOutAlertPanel: boolean;
+  rainOutAlertNote: string;
+  rainOutSendTo: string;
+}
+
 export interface Facility {
   id: number;
   networkId: string;
   name: string;
   address: string;
-  /** Markup. */
   description: string;
   lat: number;
   lon: number;
@@ -296,6 +304,7 @@ export interface Facility {
   recordCountsEnabled: boolean;
   status: RainOutStatus;
   statusNote: string;
+  rainOut?: RainOutPlan;
 }
 
 export interface Area {
@@ -313,6 +322,7 @@ export interface Surface {
   areaId: number | null;
   name: string;
   status: RainOutStatus;
+  rainOut?: RainOutPlan;
 }
 
 export interface FitnessClass {

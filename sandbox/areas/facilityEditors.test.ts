@@ -1,0 +1,26 @@
+/** @jest-environment node */
+import { DEMO_SCHOOL_ID, school } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+it('lets the staff add a facility, give it an area and put a surface there', async () => {
+  const [staff, member] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('member@demo.test')];
+  const post = async (path: string, input: object, who = staff) => (await client.call('POST', path, who, input)).body;
+  const networkId = DEMO_SCHOOL_ID;
+  const { facilityVm } = (await post('/v3/views/mobile/facility/getfacility', { entityId: networkId })).data;
+  const facilityVO = { ...facilityVm, name: 'Dome', address: '1 Main Street' };
+  expect((await post('/v3/facility/updatefacility', { facilityVO, networkId }, member)).code).toBe(-2);
+  const { id: facilityId } = (await post('/v3/facility/updatefacility', { facilityVO, networkId })).data.facilityVo;
+
+  const surface = (await post('/v3/facility/updatesurface', { surfaceVO: { name: 'Ice' }, facilityId })).data;
+  const areaVO = { name: 'Rink', maxCount: '20', currentCount: '3' };
+  const area = (await post('/v3/facility/updatearea', { areaVO, facilityId, belongedSurfaceList: [surface] })).data;
+  expect(area).toMatchObject({ name: 'Rink', capacityRatio: 0.15, facilityId });
+  expect(school.surfaces.get(surface.id).areaId).toBe(area.id);
+  expect((await post('/v3/facility/updatearea', { areaVO: { ...areaVO, currentCount: 21 }, facilityId })).isDone).toBe(
+    false,
+  );
+});

@@ -1,0 +1,174 @@
+import { ApiProblem, type Context, post } from '../router';
+import { school } from '../school';
+import type { Area, Facility, RainOutPlan, Surface } from '../school/records';
+import { screenView } from '../screenView';
+import { areaCounters, basicInfo, infoView, surfaceRow } from './facility';
+
+const NO_PLAN: RainOutPlan = {
+  autoOpenType: 0,
+  specificOpenDateTime: null,
+  showSendRainOutAlertPanel: false,
+  rainOutAlertNote: '',
+  rainOutSendTo: '',
+};
+const planOf = (sent: Partial<RainOutPlan>): RainOutPlan => ({
+  autoOpenType: sent.autoOpenType ?? 0,
+  specificOpenDateTime: sent.specificOpenDateTime ?? null,
+  showSendRainOutAlertPanel: !!sent.showSendRainOutAlertPanel,
+  rainOutAlertNote: sent.rainOutAlertNote ?? '',
+  rainOutSendTo: sent.rainOutSendTo ?? '',
+});
+
+const isStatus = (status: unknown): status is Facility['status'] => [-1, 0, 1, 2].includes(status as number);
+const nameOf = (sent: { name?: unknown } = {}, what: string): string => {
+  const name = String(sent.name ?? '').trim();
+  if (!name) throw new ApiProblem(1, `${what} needs a name.`);
+  return name;
+};
+
+/** The facility whose editors are open; the school's staff alone may use them. */
+function staffsFacility(context: Context): Facility {
+  const facility = school.facilities.get(context.input.facilityId);
+  context.requireStaff(facility.networkId);
+  return facility;
+}
+
+const USUAL_HOURS: Facility['openHours'] = Array.from({ length: 7 }, () => ['8:00am', '10:00pm']);
+
+interface SentHours {
+  weekDay: number;
+  isClosed: boolean;
+  startTimeShortString: string;
+  endTimeShortString: string;
+}
+
+/** What the staff see and send of a facility, an area and a surface. */
+export const facilityEditors = [
+  post('/v3/views/mobile/facility/getfacility', context => {
+    const { entityId, facilityId } = context.input;
+    context.requireStaff(facilityId ? school.facilities.get(facilityId).networkId : entityId);
+    const facility = school.facilities.find(facilityId);
+    const { openHoursVo } = infoView({ openHours: facility?.openHours ?? USUAL_HOURS } as Facility);
+    return screenView(context, {
+      facilityVm: {
+        id: facility?.id ?? null,
+        name: facility?.name ?? '',
+        address: facility?.address ?? '',
+        description: facility?.description ?? '',
+        recordCountsEnabled: facility?.recordCountsEnabled ?? false,
+        status: facility?.status ?? 0,
+        showEditHours: !facility,
+        openHoursVo,
+        ...(facility?.rainOut ?? NO_PLAN),
+      },
+      isRecordCountEnabled: true,
+      isRainOutEnabled: school.networks.get(entityId).isRainOutEnabled,
+      belongedSurfaceList: facility ? school.surfaces.where(one => one.facilityId === facility.id).map(surfaceRow) : [],
+    });
+  }),
+  post('/v3/facility/updatefacility', context => {
+    const { facilityVo: sent = {}, networkId } = context.input;
+    context.requireStaff(sent.id ? school.facilities.get(sent.id).networkId : networkId);
+    const name = nameOf(sent, 'A facility');
+    if (!sent.address) throw new ApiProblem(1, 'A facility needs an address.');
+    const facility =
+      school.facilities.find(sent.id) ??
+      school.facilities.add({
+        id: school.facilities.nextNumber(),
+        networkId,
+        name,
+        address: '',
+        description: '',
+        lat: 40.11,
+        lon: -88.22,
+        openHours: USUAL_HOURS,
+        bannerImage: '',
+        recordCountsEnabled: false,
+        status: 0,
+        statusNote: '',
+      });
+    Object.assign(facility, {
+      name,
+      address: String(sent.address),
+      description: String(sent.description ?? ''),
+      recordCountsEnabled: !!sent.recordCountsEnabled,
+      rainOut: planOf(sent),
+      openHours: facility.openHours.map((before, weekDay) => {
+        const day = (sent.openHoursVo as SentHours[] | undefined)?.find(one => one.weekDay === weekDay);
+        if (!day) return before;
+        return day.isClosed ? null : [day.startTimeShortString, day.endTimeShortString];
+      }),
+    });
+    if (isStatus(sent.status)) facility.status = sent.status;
+    return { facilityVo: { ...infoView(facility), ...basicInfo(context, facility) } };
+  }),
+
+  post('/v3/views/mobile/facility/getarea', context => {
+    const { id: facilityId } = staffsFacility(context);
+    const { areaId } = context.input;
+    const area = areaId ? school.areas.get(areaId) : { name: '', maxCount: 0, currentCount: 0 };
+    const surfaces = school.surfaces.where(surface => surface.facilityId === facilityId);
+    const inArea = (id: number | null) => surfaces.filter(surface => surface.areaId === id).map(surfaceRow);
+    return screenView(context, {
+      areaVm: {
+        area,
+        belongedSurfaceList: areaId ? inArea(Number(areaId)) : [],
+        noAreaSurfaceList: inArea(null),
+      },
+    });
+  }),
+  post('/v3/facility/updatearea', context => {
+    const { id: facilityId } = staffsFacility(context);
+    const { areaVo: sent = {}, belongedSurfaceList = [], noAreaSurfaceList = [] } = context.input;
+    const name = nameOf(sent, 'An area');
+    const [maxCount, currentCount] = [Number(sent.maxCount), Number(sent.currentCount)];
+    if (!(maxCount > 0) || !(currentCount >= 0 && currentCount <= maxCount)) {
+      throw new ApiProblem(1, 'An area holds at least one person, and no more than its limit.');
+    }
+    const area: Area =
+      school.areas.find(sent.id) ??
+      school.areas.add({
+        id: school.areas.nextNumber(),
+        facilityId,
+        name,
+        currentCount,
+        maxCount,
+        lastUpdated: new Date(),
+      });
+    if (area.facilityId !== facilityId) throw new ApiProblem(1, 'This area belongs to another facility.');
+    Object.assign(area, { name, maxCount, currentCount, lastUpdated: new Date() });
+    const move = (surfaces: { id: number }[], areaId: number | null) => {
+      for (const { id } of surfaces) {
+        const surface = school.surfaces.get(id);
+        if (surface.facilityId === facilityId) surface.areaId = areaId;
+      }
+    };
+    move(belongedSurfaceList, area.id);
+    move(noAreaSurfaceList, null);
+    return { name, maxCount, facilityId, ...areaCounters(area) };
+  }),
+
+  post('/v3/views/mobile/facility/getsurface', context => {
+    const { networkId } = staffsFacility(context);
+    const { surfaceId } = context.input;
+    const surface: Partial<Surface> = surfaceId ? school.surfaces.get(surfaceId) : { name: '', status: 0 };
+    const { rainOut = NO_PLAN, ...fields } = surface;
+    return screenView(context, {
+      surfaceVm: { ...fields, ...rainOut },
+      isRainOutEnabled: school.networks.get(networkId).isRainOutEnabled,
+    });
+  }),
+  post('/v3/facility/updatesurface', context => {
+    const { id: facilityId } = staffsFacility(context);
+    const { surfaceVo: sent = {}, surfaceId } = context.input;
+    const name = nameOf(sent, 'A surface');
+    const surface = surfaceId
+      ? school.surfaces.get(surfaceId)
+      : school.surfaces.add({ id: school.surfaces.nextNumber(), facilityId, areaId: null, name, status: 0 });
+    if (surface.facilityId !== facilityId) throw new ApiProblem(1, 'This surface belongs to another facility.');
+    Object.assign(surface, { name, rainOut: planOf(sent) });
+    if (isStatus(sent.status)) surface.status = sent.status;
+    const { rainOut, ...saved } = surface;
+    return saved;
+  }),
+];

@@ -1,0 +1,137 @@
+import { StyleSheet } from 'react-native';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { Icon, ListItem, Text } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { EditorPage } from '../editor/EditorPage';
+import { FieldRow } from '../editor/FieldRow';
+import type { FacilitySurface } from '../records';
+import { type AreaRecord, changeSettings, editArea, updateSurfaceList } from './actions';
+
+const { actions, types } = editArea;
+const TEXTS = 'screens.facility.editArea';
+
+/** The staff say how many people an area holds, and which surfaces lie in it. */
+class EditArea extends AuthorizedScreen<typeof editArea.initialState> {
+  readonly routeName = Routes.app.facility.editArea;
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.saveArea]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => {
+    const { networkId, facilityId, areaId } = this.navParams;
+    this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId, areaId));
+  };
+
+  private change = (fields: Partial<AreaRecord>) =>
+    void this.dispatch(changeSettings({ ...this.props.visit.state.areaInfo!, ...fields }));
+
+  private findProblems = () => {
+    const { name, maxCount, currentCount } = this.props.visit.state.areaInfo!;
+    return [
+      !name && t(`${TEXTS}.youShouldInputName`),
+      !(Number(maxCount) > 0) && t(`${TEXTS}.maxCountInvalid`),
+      maxCount !== '' && Number(currentCount) > Number(maxCount) && t(`${TEXTS}.currentCountInvalid`),
+    ].filter(problem => typeof problem === 'string');
+  };
+
+  private save = () => {
+    const { areaInfo, viewModel } = this.props.visit.state;
+    const { belongedSurfaceList, noAreaSurfaceList } = viewModel!;
+    const { facilityId } = this.navParams;
+    this.dispatch(actions.saveAreaAsync({ areaVO: areaInfo!, facilityId, belongedSurfaceList, noAreaSurfaceList }));
+  };
+
+  private renderCount(field: 'maxCount' | 'currentCount', placeholder: string) {
+    return (
+      <FieldRow
+        label={t(`${TEXTS}.${field}`)}
+        placeholder={placeholder}
+        keyboardType="number-pad"
+        value={String(this.props.localState.areaInfo?.[field] ?? '')}
+        onChangeText={text => this.change({ [field]: text.replace(/\D/g, '') })}
+      />
+    );
+  }
+
+  render() {
+    const { areaInfo, viewModel } = this.props.localState;
+    return (
+      <EditorPage
+        title={t(this.navParams.areaId ? `${TEXTS}.editArea` : `${TEXTS}.addArea`)}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        saveText={t(`${TEXTS}.save`)}
+        isSaving={this.progress('saveArea')?.isExecuting}
+        findProblems={this.findProblems}
+        onSave={this.save}
+      >
+        {areaInfo && viewModel && (
+          <>
+            <FieldRow
+              label={t(`${TEXTS}.name`)}
+              placeholder={t(`${TEXTS}.pleaseInputName`)}
+              value={areaInfo.name}
+              onChangeText={name => this.change({ name })}
+            />
+            <ListHeader text={t(`${TEXTS}.capacityTitle`)} />
+            {this.renderCount('maxCount', t(`${TEXTS}.pleaseInputMaxCount`))}
+            {this.renderCount('currentCount', t(`${TEXTS}.pleaseInputCurrentCount`))}
+            <ListHeader text={t(`${TEXTS}.surfacesListInArea`)} />
+            <SurfaceList
+              surfaces={viewModel.belongedSurfaceList}
+              icon="chevron-down-circle-outline"
+              emptyText={t(`${TEXTS}.noSurfacesInArea`)}
+              onMove={surface => this.dispatch(updateSurfaceList(false, surface))}
+            />
+            <ListHeader text={t(`${TEXTS}.surfacesListInFacility`)} />
+            <SurfaceList
+              surfaces={viewModel.noAreaSurfaceList}
+              icon="chevron-up-circle-outline"
+              emptyText={t(`${TEXTS}.noSurfacesInFacility`)}
+              onMove={surface => this.dispatch(updateSurfaceList(true, surface))}
+            />
+          </>
+        )}
+      </EditorPage>
+    );
+  }
+}
+
+interface SurfaceListProps {
+  surfaces?: FacilitySurface[] | null;
+  icon: string;
+  emptyText: string;
+  /** A tap takes a surface over to the other list. */
+  onMove: (surface: FacilitySurface) => void;
+}
+
+const SurfaceList = ({ surfaces, icon, emptyText, onMove }: SurfaceListProps) =>
+  surfaces?.length ? (
+    surfaces.map(surface => (
+      <ListItem key={surface.id} onPress={() => onMove(surface)}>
+        <Text style={{ flex: 1 }}>{surface.name}</Text>
+        <Icon name={icon} muted style={{ fontSize: 28 }} />
+      </ListItem>
+    ))
+  ) : (
+    <Text muted center style={styles.empty}>
+      {emptyText}
+    </Text>
+  );
+
+const styles = StyleSheet.create({ empty: { padding: 24, backgroundColor: '#fff' } });
+
+export const EditAreaScreen = connectScreen(editArea, EditArea);

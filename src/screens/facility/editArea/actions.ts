@@ -1,0 +1,74 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { remove } from '../lists';
+import type { FacilityArea, FacilitySurface, Id } from '../records';
+
+/** The server's whole record; the counts become texts once they are edited. */
+export interface AreaRecord {
+  name: string;
+  maxCount?: number | string;
+  currentCount?: number | string;
+}
+
+type AreaSurfaces = {
+  belongedSurfaceList?: FacilitySurface[] | null;
+  /** The facility's surfaces that belong to no area. */
+  noAreaSurfaceList?: FacilitySurface[] | null;
+};
+
+type AreaVm = AreaSurfaces & { area: AreaRecord };
+
+interface EditAreaState extends SliceState<AreaVm> {
+  areaInfo: AreaRecord | null;
+}
+
+const loadScreenView = (
+  entityId: Id,
+  entityType: string,
+  facilityId: Id,
+  areaId: Id | undefined,
+  onSuccess: OnSuccess<{ areaVm: AreaVm }>,
+  onFailure: OnFailure,
+) => {
+  const input = { entityId, entityType, facilityId, areaId };
+  ApiService.post('/v3/views/mobile/facility/getarea', input, onSuccess, onFailure);
+};
+
+const saveArea = (
+  inVO: { areaVO: AreaRecord; facilityId: Id } & AreaSurfaces,
+  onSuccess: OnSuccess<FacilityArea>,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/facility/updatearea', inVO, onSuccess, onFailure);
+
+const KEY = 'screens.facility.editArea';
+const initialState: EditAreaState = { ...emptySlice<AreaVm>(), areaInfo: null };
+
+export const editArea = defineSlice(
+  KEY,
+  initialState,
+  {
+    loadScreenView: loading(loadScreenView, {
+      args: (entityId, entityType, facilityId, areaId) => ({ entityId, entityType, facilityId, areaId }),
+      done: (state: EditAreaState, { data: { areaVm } }) => ({ ...state, viewModel: areaVm, areaInfo: areaVm.area }),
+    }),
+    saveArea: operation(saveArea, { args: inVO => ({ inVO }) }),
+  },
+  {
+    [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, areaInfo: newData }),
+    [`${KEY}.updateSurfaceList`]: (state, { isAdd, surfaceVO }) => {
+      const [from, to] = isAdd
+        ? (['noAreaSurfaceList', 'belongedSurfaceList'] as const)
+        : (['belongedSurfaceList', 'noAreaSurfaceList'] as const);
+      const vm = state.viewModel!;
+      const moved = { [from]: remove(vm[from], surfaceVO.id), [to]: [...(vm[to] ?? []), surfaceVO] };
+      return { ...state, viewModel: { ...vm, ...moved } };
+    },
+  },
+);
+
+export const changeSettings = (newData: AreaRecord) => ({ type: `${KEY}.changeSettings`, newData });
+export const updateSurfaceList = (isAdd: boolean, surfaceVO: FacilitySurface) => ({
+  type: `${KEY}.updateSurfaceList`,
+  isAdd,
+  surfaceVO,
+});

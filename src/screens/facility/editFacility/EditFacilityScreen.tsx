@@ -1,0 +1,149 @@
+import { View } from 'react-native';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { Icon, ListItem, Pressed, Switch, Text } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { EditorPage } from '../editor/EditorPage';
+import { FieldRow, Row } from '../editor/FieldRow';
+import { minutesOf } from '../editor/halfHours';
+import { RainOutSettings } from '../editor/RainOutSettings';
+import { isRainedOut, rainOutProblems } from '../editor/rainOut';
+import { StatusRow } from '../editor/StatusRow';
+import { changeHoursSettings, changeSettings, editFacility, type FacilityRecord } from './actions';
+import { WeekHours } from './WeekHours';
+
+const { actions, types } = editFacility;
+const TEXTS = 'screens.facility.editFacility';
+
+/** The staff describe a facility, say when it is open, and close it in bad weather. */
+class EditFacility extends AuthorizedScreen<typeof editFacility.initialState> {
+  readonly routeName = Routes.app.facility.editFacility;
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.saveFacility]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => {
+    const { networkId, facilityId } = this.navParams;
+    this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId ?? undefined));
+  };
+
+  private change = (fields: Partial<FacilityRecord>) =>
+    void this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
+
+  private findProblems = () => {
+    const { viewModel, isRainOutEnabled } = this.props.visit.state;
+    const { name, address, showEditHours, openHoursVo } = viewModel!;
+    const reversed = (openHoursVo ?? []).filter(
+      day => !day.isClosed && minutesOf(day.startTimeShortString) > minutesOf(day.endTimeShortString),
+    );
+    return [
+      ...(name ? [] : [t(`${TEXTS}.youShouldInputName`)]),
+      ...(address ? [] : [t(`${TEXTS}.youShouldInputAddress`)]),
+      ...(showEditHours ? reversed.map(() => t(`${TEXTS}.invalidOpenHours`)) : []),
+      ...(isRainOutEnabled ? rainOutProblems(viewModel!, TEXTS) : []),
+    ];
+  };
+
+  private save = () => {
+    const { viewModel, belongedSurfaceList } = this.props.visit.state;
+    const { networkId } = this.navParams;
+    this.dispatch(actions.saveFacilityAsync({ facilityVO: viewModel!, networkId, belongedSurfaceList }));
+  };
+
+  private renderForm(facility: FacilityRecord) {
+    const { isRecordCountEnabled, isRainOutEnabled } = this.props.localState;
+    const { showEditHours } = facility;
+    return (
+      <>
+        <FieldRow
+          label={t(`${TEXTS}.name`)}
+          placeholder={t(`${TEXTS}.pleaseInputName`)}
+          value={facility.name ?? ''}
+          onChangeText={name => this.change({ name })}
+        />
+        <FieldRow
+          label={t(`${TEXTS}.address`)}
+          placeholder={t(`${TEXTS}.pleaseInputAddress`)}
+          value={facility.address ?? ''}
+          onChangeText={address => this.change({ address })}
+        />
+        {isRecordCountEnabled && (
+          <Row label={t(`${TEXTS}.enableRecordCount`)}>
+            <View style={{ flex: 1, alignItems: 'flex-end' }}>
+              <Switch
+                value={!!facility.recordCountsEnabled}
+                onValueChange={recordCountsEnabled => this.change({ recordCountsEnabled })}
+                aria-label={t(`${TEXTS}.enableRecordCount`)}
+              />
+            </View>
+          </Row>
+        )}
+        <ListHeader text={t(`${TEXTS}.status`)} />
+        <StatusRow status={facility.status} texts={TEXTS} onChange={status => this.change({ status })} />
+        {isRainOutEnabled && isRainedOut(facility) && (
+          <RainOutSettings record={facility} texts={TEXTS} onChange={this.change} />
+        )}
+        <ListHeader text={t(`${TEXTS}.description`)} />
+        <MultilineTextInput
+          value={facility.description ?? ''}
+          onChangeText={description => this.change({ description })}
+          placeholder={t(`${TEXTS}.pleaseInputDescription`)}
+          autoCorrect={false}
+          autoCapitalize="none"
+          style={{ height: 100, paddingHorizontal: 12, backgroundColor: '#fff' }}
+        />
+        <ListItem itemDivider>
+          <Text note style={{ flex: 1 }}>
+            {t(`${TEXTS}.hours`)}
+          </Text>
+          <Pressed
+            aria-label={t(`${TEXTS}.hours`)}
+            aria-pressed={!!showEditHours}
+            onPress={() => this.change({ showEditHours: !showEditHours })}
+            hitSlop={12}
+          >
+            <Icon name="pencil-outline" muted style={{ fontSize: 20 }} />
+          </Pressed>
+        </ListItem>
+        <WeekHours
+          hours={facility.openHoursVo ?? []}
+          onChange={
+            showEditHours ? (weekDay, fields) => this.dispatch(changeHoursSettings(weekDay, fields)) : undefined
+          }
+        />
+      </>
+    );
+  }
+
+  render() {
+    const { viewModel } = this.props.localState;
+    return (
+      <EditorPage
+        title={t(this.navParams.facilityId == null ? `${TEXTS}.addFacility` : `${TEXTS}.editFacility`)}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        saveText={t(`${TEXTS}.save`)}
+        isSaving={this.progress('saveFacility')?.isExecuting}
+        findProblems={this.findProblems}
+        onSave={this.save}
+      >
+        {viewModel && this.renderForm(viewModel)}
+      </EditorPage>
+    );
+  }
+}
+
+export const EditFacilityScreen = connectScreen(editFacility, EditFacility);

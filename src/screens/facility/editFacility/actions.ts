@@ -1,0 +1,93 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { RainOutRecord } from '../editor/rainOut';
+import { changeWhere } from '../lists';
+import type { FacilityInfo, Id } from '../records';
+
+export type OpenHours = NonNullable<FacilityInfo['openHoursVo']>[number];
+
+/** The server's whole record goes back to it, also the fields that are not edited here. */
+export interface FacilityRecord extends RainOutRecord {
+  name?: string;
+  address?: string;
+  description?: string;
+  recordCountsEnabled?: boolean;
+  /** The hours are being edited. */
+  showEditHours?: boolean;
+  openHoursVo?: OpenHours[] | null;
+}
+
+interface FacilityView {
+  facilityVm: FacilityRecord;
+  isRecordCountEnabled?: boolean;
+  isRainOutEnabled?: boolean;
+  belongedSurfaceList?: unknown[] | null;
+}
+
+interface EditFacilityState extends SliceState<FacilityRecord> {
+  isRecordCountEnabled: boolean;
+  isRainOutEnabled: boolean;
+  belongedSurfaceList: unknown[];
+}
+
+const loadScreenView = (
+  entityId: Id,
+  entityType: string,
+  facilityId: Id | undefined,
+  onSuccess: OnSuccess<FacilityView>,
+  onFailure: OnFailure,
+) =>
+  ApiService.post('/v3/views/mobile/facility/getfacility', { entityId, entityType, facilityId }, onSuccess, onFailure);
+
+const saveFacility = (
+  inVO: { facilityVO: FacilityRecord; networkId: Id; belongedSurfaceList: unknown[] },
+  onSuccess: OnSuccess,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/facility/updatefacility', inVO, onSuccess, onFailure);
+
+const KEY = 'screens.facility.editFacility';
+const initialState: EditFacilityState = {
+  ...emptySlice<FacilityRecord>(),
+  isRecordCountEnabled: false,
+  isRainOutEnabled: false,
+  belongedSurfaceList: [],
+};
+
+export const editFacility = defineSlice(
+  KEY,
+  initialState,
+  {
+    loadScreenView: loading(loadScreenView, {
+      args: (entityId, entityType, facilityId) => ({ entityId, entityType, facilityId }),
+      done: (state: EditFacilityState, { data }) => ({
+        ...state,
+        viewModel: data.facilityVm,
+        isRecordCountEnabled: !!data.isRecordCountEnabled,
+        isRainOutEnabled: !!data.isRainOutEnabled,
+        belongedSurfaceList: data.belongedSurfaceList ?? [],
+      }),
+    }),
+    saveFacility: operation(saveFacility, { args: inVO => ({ inVO }) }),
+  },
+  {
+    [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, viewModel: newData }),
+    [`${KEY}.changeHoursSettings`]: (state, { weekday, newData }) => ({
+      ...state,
+      viewModel: state.viewModel && {
+        ...state.viewModel,
+        openHoursVo: changeWhere(
+          state.viewModel.openHoursVo,
+          ({ weekDay }) => weekDay === weekday,
+          hours => ({ ...hours, ...newData }),
+        ),
+      },
+    }),
+  },
+);
+
+export const changeSettings = (newData: FacilityRecord) => ({ type: `${KEY}.changeSettings`, newData });
+export const changeHoursSettings = (weekday: number, newData: Partial<OpenHours>) => ({
+  type: `${KEY}.changeHoursSettings`,
+  weekday,
+  newData,
+});

@@ -1,0 +1,87 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { EditorPage } from '../editor/EditorPage';
+import { FieldRow } from '../editor/FieldRow';
+import { RainOutSettings } from '../editor/RainOutSettings';
+import { isRainedOut, rainOutProblems } from '../editor/rainOut';
+import { StatusRow } from '../editor/StatusRow';
+import { changeSettings, editSurface, type SurfaceRecord } from './actions';
+
+const { actions, types } = editSurface;
+const TEXTS = 'screens.facility.editSurface';
+
+/** The staff name a surface, close it in bad weather and say when it opens again. */
+class EditSurface extends AuthorizedScreen<typeof editSurface.initialState> {
+  readonly routeName = Routes.app.facility.editSurface;
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.saveSurface]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => {
+    const { networkId, facilityId, areaId, surfaceId } = this.navParams;
+    this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId, areaId, surfaceId));
+  };
+
+  private change = (fields: Partial<SurfaceRecord>) =>
+    void this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
+
+  private findProblems = () => {
+    const { viewModel, isRainOutEnabled } = this.props.visit.state;
+    const problems = viewModel?.name ? [] : [t(`${TEXTS}.youShouldInputName`)];
+    return isRainOutEnabled ? [...problems, ...rainOutProblems(viewModel!, TEXTS)] : problems;
+  };
+
+  private save = () => {
+    const { facilityId, areaId, surfaceId } = this.navParams;
+    const surfaceVO = this.props.visit.state.viewModel!;
+    this.dispatch(actions.saveSurfaceAsync({ surfaceVO, facilityId, areaId, surfaceId }));
+  };
+
+  render() {
+    const { viewModel: surface, isRainOutEnabled } = this.props.localState;
+    return (
+      <EditorPage
+        title={t(this.navParams.surfaceId ? `${TEXTS}.editSurface` : `${TEXTS}.addSurface`)}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        saveText={t(`${TEXTS}.save`)}
+        isSaving={this.progress('saveSurface')?.isExecuting}
+        findProblems={this.findProblems}
+        onSave={this.save}
+      >
+        {surface && (
+          <>
+            <FieldRow
+              label={t(`${TEXTS}.name`)}
+              placeholder={t(`${TEXTS}.pleaseInputName`)}
+              value={surface.name}
+              onChangeText={name => this.change({ name })}
+            />
+            {isRainOutEnabled && (
+              <>
+                <ListHeader text={t(`${TEXTS}.status`)} />
+                <StatusRow status={surface.status} texts={TEXTS} onChange={status => this.change({ status })} />
+                {isRainedOut(surface) && <RainOutSettings record={surface} texts={TEXTS} onChange={this.change} />}
+              </>
+            )}
+          </>
+        )}
+      </EditorPage>
+    );
+  }
+}
+
+export const EditSurfaceScreen = connectScreen(editSurface, EditSurface);

@@ -1,0 +1,60 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { RainOutRecord } from '../editor/rainOut';
+import { FacilityService } from '../FacilityService';
+import type { Id } from '../records';
+
+/** The server's whole record goes back to it, also the fields that are not edited here. */
+export interface SurfaceRecord extends RainOutRecord {
+  name: string;
+}
+
+interface EditSurfaceState extends SliceState<SurfaceRecord> {
+  isRainOutEnabled: boolean;
+}
+
+interface SurfaceView {
+  surfaceVm?: SurfaceRecord;
+  isRainOutEnabled?: boolean;
+}
+
+const loadScreenView = (
+  entityId: Id,
+  entityType: string,
+  facilityId: Id,
+  areaId: Id | undefined,
+  surfaceId: Id | undefined,
+  onSuccess: OnSuccess<SurfaceView>,
+  onFailure: OnFailure,
+) => {
+  const input = { entityId, entityType, facilityId, areaId, surfaceId };
+  ApiService.post('/v3/views/mobile/facility/getsurface', input, onSuccess, onFailure);
+};
+
+const KEY = 'screens.facility.editSurface';
+const initialState: EditSurfaceState = { ...emptySlice<SurfaceRecord>(), isRainOutEnabled: false };
+
+export const editSurface = defineSlice(
+  KEY,
+  initialState,
+  {
+    loadScreenView: loading(loadScreenView, {
+      args: (entityId, entityType, facilityId, areaId, surfaceId) => ({
+        entityId,
+        entityType,
+        facilityId,
+        areaId,
+        surfaceId,
+      }),
+      done: (state: EditSurfaceState, { data }) => ({
+        ...state,
+        viewModel: data.surfaceVm ?? null,
+        isRainOutEnabled: !!data.isRainOutEnabled,
+      }),
+    }),
+    saveSurface: operation(FacilityService.saveSurface, { args: inVO => ({ inVO }) }),
+  },
+  { [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, viewModel: newData }) },
+);
+
+export const changeSettings = (newData: SurfaceRecord) => ({ type: `${KEY}.changeSettings`, newData });

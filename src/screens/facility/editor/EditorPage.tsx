@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ToastHelper } from '@/core/ToastHelper';
+import { ScreenFrame, type ScreenFrameProps } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Content, Footer } from '@/ui/kit';
+
+interface EditorPageProps extends Omit<ScreenFrameProps, 'footer'> {
+  saveText: string;
+  isSaving?: boolean;
+  /** What keeps the record from being saved, in words. */
+  findProblems: () => string[];
+  onSave: () => void;
+  /** Nothing until the record has loaded. */
+  children?: ReactNode;
+}
+
+/** The form of a facility, an area or a surface with its save button, which tells everything that is wrong at once. */
+export const EditorPage = ({ saveText, isSaving, findProblems, onSave, children, ...frame }: EditorPageProps) => {
+  const save = () => {
+    const problems = findProblems();
+    if (problems.length) ToastHelper.danger(problems.join('\n'));
+    else onSave();
+  };
+  return (
+    <ScreenFrame
+      {...frame}
+      footer={
+        <>
+          {children && (
+            <Footer withPadding>
+              <LoadingButton full primary isLoading={isSaving} onPress={save} style={{ flex: 1 }}>
+                {saveText}
+              </LoadingButton>
+            </Footer>
+          )}
+          <AdsUnit />
+        </>
+      }
+    >
+      {children && <Content keyboardShouldPersistTaps="handled">{children}</Content>}
+    </ScreenFrame>
+  );
+};

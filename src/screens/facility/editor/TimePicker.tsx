@@ -1,0 +1,16 @@
+import { Picker, type PickerProps } from '@/ui/components/picker/Picker';
+import { HALF_HOURS } from './halfHours';
+
+interface TimePickerProps extends Omit<PickerProps, 'selectedValue' | 'onValueChange' | 'children'> {
+  time?: string;
+  onChange: (time: string) => void;
+}
+
+/** A time of the day, by half hours. One that the server keeps to the minute shows as it is. */
+export const TimePicker = ({ time, onChange, ...props }: TimePickerProps) => (
+  <Picker selectedValue={time} onValueChange={onChange} placeholder={time || '--'} {...props}>
+    {HALF_HOURS.map(halfHour => (
+      <Picker.Item key={halfHour} label={halfHour} value={halfHour} />
+    ))}
+  </Picker>
+);

@@ -1,0 +1,44 @@
+import dayjs from 'dayjs';
+import { minutesOf } from './halfHours';
+import { isChannelChosen, type RainOutRecord, rainOutProblems, toggleChannel, withOpening } from './rainOut';
+
+const TEXTS = 'screens.facility.editFacility';
+const tomorrow = dayjs().add(1, 'day').format('M/D/YYYY');
+const yesterday = dayjs().subtract(1, 'day').format('YYYY-MM-DD');
+const closed: RainOutRecord = { status: 2, autoOpenType: 2 };
+
+test('day and time of the opening are chosen one after the other, and may not have passed', () => {
+  const withDay = withOpening(closed, { date: tomorrow })!;
+  expect(rainOutProblems(withDay, TEXTS)).toEqual(['Please choose valid open date time']);
+  const whole = withOpening(withDay, { time: '8:30am' })!;
+  expect(rainOutProblems(whole, TEXTS)).toEqual([]);
+  expect(withOpening(whole, { date: yesterday })).toBeUndefined();
+});
+
+test.each([
+  [{ ...closed, status: 0 }, []],
+  [{ ...closed, autoOpenType: 1 }, []],
+  [
+    { ...closed, specificOpenDateTime: { date: yesterday, time: '12:00am' } },
+    ['Auto open date should later than now.'],
+  ],
+  [
+    { status: 1, showSendRainOutAlertPanel: true, rainOutAlertNote: 'Rain' },
+    ['Please input some alert note and choose at least one way to send message.'],
+  ],
+  [{ status: 1, showSendRainOutAlertPanel: true, rainOutAlertNote: 'Rain', rainOutSendTo: 'Text|' }, []],
+])('%j is refused for %j', (record: RainOutRecord, problems) => {
+  expect(rainOutProblems(record, TEXTS)).toEqual(problems);
+});
+
+test('channels keep the order in which they were chosen', () => {
+  let record = { ...closed, rainOutSendTo: 'Email|' };
+  record = { ...record, rainOutSendTo: toggleChannel(record, 'PushNotification') };
+  expect(record.rainOutSendTo).toBe('Email|PushNotification|');
+  expect(toggleChannel(record, 'Email')).toBe('PushNotification|');
+  expect([isChannelChosen(record, 'PushNotification'), isChannelChosen(record, 'Text')]).toEqual([true, false]);
+});
+
+test('midnight is the start of the day', () => {
+  expect(['12:00am', '12:30pm', '11:30pm'].map(minutesOf)).toEqual([0, 750, 1410]);
+});

@@ -1,0 +1,81 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { FACILITY_STATUS } from '@/core/AppConstants';
+import { getPossibleDateFormat } from '@/core/utils';
+import { t } from '@/i18n';
+import { isTime } from './halfHours';
+
+dayjs.extend(customParseFormat);
+
+/** The editors of facilities and of surfaces have the same texts, each in a table of its own. */
+export type RainOutTexts = 'screens.facility.editFacility' | 'screens.facility.editSurface';
+
+export const OPENS = { TOMORROW: 0, MANUALLY: 1, ON_DATE: 2 } as const;
+
+/** How a facility or surface that the rain has closed opens again, and who hears of it. */
+export interface RainOutRecord {
+  /** A `FACILITY_STATUS`. */
+  status: number;
+  /** One of `OPENS`. */
+  autoOpenType?: number;
+  specificOpenDateTime?: { date?: string; time?: string } | null;
+  showSendRainOutAlertPanel?: boolean;
+  rainOutAlertNote?: string;
+  /** The names of the alert's channels, each with a bar after it. */
+  rainOutSendTo?: string | null;
+}
+
+export const isRainedOut = ({ status }: RainOutRecord) =>
+  status === FACILITY_STATUS.PENDING || status === FACILITY_STATUS.CLOSED;
+
+const readDay = (date?: string): Dayjs => dayjs(date, ['YYYY-MM-DD', ...getPossibleDateFormat()]);
+
+export const openingDay = ({ specificOpenDateTime }: RainOutRecord): string | undefined => {
+  const day = readDay(specificOpenDateTime?.date);
+  return specificOpenDateTime?.date && day.isValid() ? day.format('YYYY-MM-DD') : undefined;
+};
+
+/** Nothing while the day or the time has yet to be chosen. */
+function openingOf(record: RainOutRecord): Dayjs | undefined {
+  const [day, time] = [openingDay(record), record.specificOpenDateTime?.time];
+  return day && time && isTime(time) ? dayjs(`${day} ${time}`, 'YYYY-MM-DD h:mma') : undefined;
+}
+
+/** The record with another day or time; says so and keeps the old one where that moment has passed. */
+export function withOpening<T extends RainOutRecord>(
+  record: T,
+  change: { date?: string; time?: string },
+): T | undefined {
+  const changed = { ...record, specificOpenDateTime: { ...record.specificOpenDateTime, ...change } };
+  return openingOf(changed)?.isBefore(dayjs()) ? undefined : changed;
+}
+
+export const CHANNELS = [
+  { token: 'Email', text: 'email', icon: 'envelope' },
+  { token: 'Text', text: 'text', icon: 'file-text' },
+  { token: 'PushNotification', text: 'pushNotification', icon: 'bullhorn' },
+] as const;
+
+type Channel = (typeof CHANNELS)[number]['token'];
+const channelsOf = ({ rainOutSendTo }: RainOutRecord) => (rainOutSendTo ?? '').split('|').filter(Boolean);
+
+export const isChannelChosen = (record: RainOutRecord, channel: Channel) =>
+  channelsOf(record).some(name => name.toLowerCase() === channel.toLowerCase());
+
+export function toggleChannel(record: RainOutRecord, channel: Channel): string {
+  const others = channelsOf(record).filter(name => name.toLowerCase() !== channel.toLowerCase());
+  const chosen = isChannelChosen(record, channel) ? others : [...others, channel];
+  return chosen.map(name => `${name}|`).join('');
+}
+
+/** What keeps the record from being saved. */
+export function rainOutProblems(record: RainOutRecord, texts: RainOutTexts): string[] {
+  if (!isRainedOut(record)) return [];
+  const opening = openingOf(record);
+  const hasAlert = !!record.rainOutAlertNote && channelsOf(record).length > 0;
+  return [
+    record.autoOpenType === OPENS.ON_DATE && !opening && t(`${texts}.youShouldChooseDate`),
+    record.autoOpenType === OPENS.ON_DATE && opening?.isBefore(dayjs()) && t(`${texts}.invalidAutoOpenDate`),
+    record.showSendRainOutAlertPanel && !hasAlert && t(`${texts}.invalidRainOutAlertSetting`),
+  ].filter(problem => typeof problem === 'string');
+}
