@@ -21,6 +21,7 @@ import { pictures } from './pictures';
 import { playoffs } from './playoffs';
 import { registration } from './registration';
 import { sportEvent } from './sportEvent';
+import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
@@ -49,6 +50,7 @@ export const routes: Route[] = [
   ...playoffs,
   ...registration,
   ...sportEvent,
+  ...sportEventEditors,
   ...sports,
   ...uploads,
   ...waivers,

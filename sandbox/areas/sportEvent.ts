@@ -5,7 +5,7 @@ import type { Game, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { facilityPlace } from './facility';
 
-const moment = (date: Date) => ({ date: asDate(date), time: asTime(date) });
+export const moment = (date: Date) => ({ date: asDate(date), time: asTime(date) });
 const hasBegun = ({ start }: { start: Date }) => start < new Date();
 const isFull = ({ maxTeams, teamIds }: SportEvent) => maxTeams > 0 && teamIds.length >= maxTeams;
 
@@ -40,6 +40,14 @@ function eventRecord(event: SportEvent) {
   };
 }
 
+const twoDigits = (value = 0) => String(value).padStart(2, '0');
+export function resultText({ resultType, results }: SportEvent, teamId: string): string {
+  const result = results.get(teamId);
+  if (!result) return '';
+  if (resultType === 0) return [result.hours, twoDigits(result.minutes), twoDigits(result.seconds)].join(':');
+  return resultType === 1 ? `Score ${result.score}` : `Place ${result.position}`;
+}
+
 const eventTeam = (event: SportEvent) => (teamId: string) => {
   const team = school.teams.get(teamId);
   return {
@@ -47,19 +55,44 @@ const eventTeam = (event: SportEvent) => (teamId: string) => {
     teamName: team.name,
     teamLogo: team.logo,
     teamJoinedDate: asDate(team.createdOn),
-    resultView: event.results.get(teamId) ?? '',
+    resultView: resultText(event, teamId),
   };
 };
 
+const upTo = (last: number, first = 0) => Array.from({ length: last - first + 1 }, (_, index) => first + index);
+/** A team as the editors of results see it, with everything that can be chosen. */
+export const teamWithResult = (event: SportEvent) => (teamId: string) => ({
+  ...eventTeam(event)(teamId),
+  teamResult: {
+    hours: -1,
+    minutes: -1,
+    seconds: -1,
+    score: '',
+    position: -1,
+    ...event.results.get(teamId),
+    hourData: upTo(12),
+    timeData: upTo(59),
+    positionData: upTo(event.teamIds.length, 1),
+  },
+});
+
+/** Whoever may take down who came and who won. */
+export const runsEvents = (context: Context, event: SportEvent): boolean => {
+  const { networkId } = sportOf(school.leagues.get(event.leagueId));
+  return context.isStaff(networkId) || !!context.member?.officialOf.includes(networkId);
+};
+
 const nameOf = (teamId: string) => school.teams.find(teamId)?.name ?? 'To be decided';
-const canPredict = (game: Game) => game.status === 0 && !hasBegun(game);
+type Contest = NonNullable<SportEvent['pickEm']>;
+/** A game is open until it begins, or until the staff name its winner. */
+const canPredict = (game: Game, { winners }: Contest) => game.status === 0 && !hasBegun(game) && !winners?.[game.id];
 function winnerOf({ score1, score2, status }: Game): string {
   if (status !== 2 || score1 === null || score2 === null) return '';
   if (score1 === score2) return 'tie';
   return score1 > score2 ? 'home' : 'away';
 }
 
-function contestView({ pickEm }: SportEvent, team?: Team) {
+export function contestView({ pickEm }: SportEvent, team?: Team) {
   if (!pickEm) return { isPickEmSport: false };
   const games = pickEm.gameIds.map(id => school.games.get(id));
   const tiebreaker = school.games.get(pickEm.tiebreakerId);
@@ -75,20 +108,24 @@ function contestView({ pickEm }: SportEvent, team?: Team) {
           home: nameOf(game.team1Id),
           away: nameOf(game.team2Id),
           isTiebreaker: game === tiebreaker,
-          canPredict: canPredict(game),
+          canPredict: canPredict(game, pickEm),
           homeScore: game.score1,
           awayScore: game.score2,
         },
       ],
     })),
-    pickEmGameGroupsWinnerDic: { ...Object.fromEntries(games.map(game => [game.id, winnerOf(game)])), ...scores },
+    pickEmGameGroupsWinnerDic: {
+      ...Object.fromEntries(games.map(game => [game.id, winnerOf(game)])),
+      ...scores,
+      ...pickEm.winners,
+    },
     currentUserPickEmSelectedResult: (team && pickEm.picks.get(team.id)) ?? {},
     // Nobody reads the others' picks of a game that is still open.
     allPredicts: [...pickEm.picks].map(([teamId, picks]) => ({
       teamName: nameOf(teamId),
       teamLogo: school.teams.get(teamId).logo,
       pickEmResult: Object.fromEntries(
-        Object.entries(picks).filter(([key]) => !canPredict(school.games.find(key) ?? tiebreaker)),
+        Object.entries(picks).filter(([key]) => !canPredict(school.games.find(key) ?? tiebreaker, pickEm)),
       ),
     })),
   };
@@ -99,6 +136,7 @@ function eventView(context: Context) {
   const event = school.events.get(context.input.sportEventId);
   const team = ownTeams(event, member.id).find(({ id }) => event.teamIds.includes(id));
   const stagStart = freeStart(event);
+  const mayReport = !!team && isCaptain(member.id, team.id) && hasBegun(event) && !event.results.has(team.id);
   return {
     sportEvent: eventRecord(event),
     logo: sportOf(school.leagues.get(event.leagueId)).logo,
@@ -118,6 +156,12 @@ function eventView(context: Context) {
     currentUserInThisEvent: !!team,
     currentUserCanEdit: !!team && isCaptain(member.id, team.id),
     currentUserEventTeamId: team?.id ?? null,
+    isAdmin: context.isStaff(sportOf(school.leagues.get(event.leagueId)).networkId),
+    isOfficialCanEdit: runsEvents(context, event),
+    enableSwipeCard: true,
+    resultType: event.resultType,
+    showEnterResult: mayReport,
+    enterResultTeam: mayReport ? teamWithResult(event)(team.id) : null,
     ...contestView(event, team),
   };
 }
@@ -143,7 +187,7 @@ export const sportEvent = [
     if (!pickEm || !teamIds.includes(teamId)) throw new ApiProblem(1, 'This team takes no part.');
     if (!isCaptain(member.id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the captain may predict.');
     const sent: Record<string, unknown> = context.input.pickEmGameWinner ?? {};
-    const open = pickEm.gameIds.filter(id => canPredict(school.games.get(id)));
+    const open = pickEm.gameIds.filter(id => canPredict(school.games.get(id), pickEm));
     const keys = open.includes(pickEm.tiebreakerId) ? [...open, 'homescorekey', 'awayscorekey'] : open;
     const picks = Object.fromEntries(keys.filter(key => key in sent).map(key => [key, String(sent[key])]));
     pickEm.picks.set(teamId, { ...pickEm.picks.get(teamId), ...picks });

@@ -192,7 +192,7 @@ function addEvents() {
   const teamIds = school.teams.where(team => team.leagueId === league.id).map(team => team.id);
   for (const [index, subject] of ['Opening 5K', 'Night Relay', 'Hill Sprint', 'Campus Marathon'].entries()) {
     const start = dayAt(index * 7 - 12, 17, 30);
-    const times = teamIds.map(id => [id, `0:${between(19, 32)}:${between(10, 59)}`] as const);
+    const times = teamIds.map(id => [id, { hours: 0, minutes: between(19, 32), seconds: between(10, 59) }] as const);
     school.events.add({
       id: index + 1,
       leagueId: league.id,
@@ -202,11 +202,15 @@ function addEvents() {
       maxTeams: 12,
       teamIds: [...teamIds],
       description: `${subject}: all paces are welcome. The warm-up starts half an hour before.`,
+      resultType: 0,
       results: new Map(start < new Date() ? times : []),
+      playedIds: new Set(start < new Date() ? teamIds.flatMap(rosterOf) : []),
     });
   }
 
-  const [, , sprint, marathon] = school.events.all;
+  const [, relay, sprint, marathon] = school.events.all;
+  // The relay has been run, but nobody has written down who came in when.
+  Object.assign(relay!, { resultType: 2, results: new Map() });
   sprint!.teamIds = teamIds.slice(1);
   sprint!.starts = [0, 1].map(turn => ({
     id: turn + 1,

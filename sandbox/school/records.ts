@@ -261,6 +261,14 @@ export interface ChallengeEntry {
   finalScore?: [home: string, away: string];
 }
 
+export interface EventResult {
+  hours?: number;
+  minutes?: number;
+  seconds?: number;
+  score?: string;
+  position?: number;
+}
+
 export interface SportEvent {
   id: number;
   leagueId: string;
@@ -272,10 +280,20 @@ export interface SportEvent {
   description: string;
   /** Where the teams don't start together: each start with its teams. */
   starts?: { id: number; start: Date; teamIds: string[] }[];
-  /** What a team reached, in words. */
-  results: Map<string, string>;
+  /** What is measured: 0 the time, 1 the score, 2 the position. */
+  resultType: 0 | 1 | 2;
+  /** By the team's id. */
+  results: Map<string, EventResult>;
+  /** The members who took part. */
+  playedIds: Set<string>;
   /** A contest beside the event: its teams say who will win these games, and how the tiebreaker ends. */
-  pickEm?: { gameIds: number[]; tiebreakerId: number; picks: Map<string, Record<string, string>> };
+  pickEm?: {
+    gameIds: number[];
+    tiebreakerId: number;
+    picks: Map<string, Record<string, string>>;
+    /** What the staff say, in place of the games' own scores. */
+    winners?: Record<string, string>;
+  };
 }
 
 /** -1 not recorded, 0 open, 1 pending, 2 closed. */

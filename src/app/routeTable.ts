@@ -26,6 +26,10 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.facility.editArea]: () => import('@/screens/facility/editArea/EditAreaScreen'),
   [app.facility.editSurface]: () => import('@/screens/facility/editSurface/EditSurfaceScreen'),
   [network.facilityDetail]: () => import('@/screens/facility/detail/FacilityDetailScreen'),
+  [app.league.editSportEventAttendance]: () =>
+    import('@/screens/league/editSportEventAttendance/EditSportEventAttendanceScreen'),
+  [app.league.editSportEventResult]: () => import('@/screens/league/editSportEventResult/EditSportEventResultScreen'),
+  [app.team.reportEventTeamResult]: () => import('@/screens/team/reportEventTeamResult/ReportEventTeamResultScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
   [app.joinNetwork]: () => import('@/screens/network/joinNetwork/JoinNetworkScreen'),

@@ -24,6 +24,8 @@ export abstract class BaseScreen<State = SliceState, Props = object, ViewState =
   /** What the screen does with a link's data, by its `CALL_UP_APP_TYPE`. */
   callUpHandlers: Record<number, (param: CallUpParam) => void> = {};
 
+  private leaving?: ReturnType<typeof setTimeout>;
+
   isGuest = isGuest;
   isLoggedIn = isLoggedIn;
 
@@ -44,6 +46,11 @@ export abstract class BaseScreen<State = SliceState, Props = object, ViewState =
     if (!isEqual(param, NavigationService.getRefreshParams(before).callUpParam)) this.answerLink(param);
   }
 
+  componentWillUnmount(): void {
+    clearTimeout(this.leaving);
+    super.componentWillUnmount();
+  }
+
   operationEnded(record: ExecutedAction, state: unknown): void {
     if (!record.error && !record.plain && meetsAccountDemand(record.data, this.routeName)) return;
     super.operationEnded(record, state);
@@ -55,6 +62,12 @@ export abstract class BaseScreen<State = SliceState, Props = object, ViewState =
     if (needReset) NavigationService.navigateByAction(NavigationAction.RESET, start, { ...params, needReset: false });
     else NavigationService.goBack();
   };
+
+  /** Leaves the page once a message about its success has been read, unless the member was faster. */
+  protected goBackAfter(delay: number): void {
+    clearTimeout(this.leaving);
+    this.leaving = setTimeout(this.goBack, delay);
+  }
 
   private answerLink(param?: CallUpParam): void {
     if (param?.fromVoruDeVuz && param.callUpType) this.callUpHandlers[param.callUpType]?.(param);

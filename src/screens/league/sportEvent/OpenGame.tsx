@@ -1,25 +1,25 @@
 import { StyleSheet, View } from 'react-native';
-import { type TextKey, t } from '@/i18n';
+import { t } from '@/i18n';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Input, Text } from '@/ui/kit';
 import { pickOf } from './picks';
 import type { PickEmGame, Picks } from './records';
 
-const TEXTS = 'screens.league.sportEvent';
-const SCORES: [key: string, label: TextKey][] = [
-  ['homescorekey', `${TEXTS}.HomeScore`],
-  ['awayscorekey', `${TEXTS}.AwayScore`],
-];
+const SCORES = [
+  ['homescorekey', 'HomeScore'],
+  ['awayscorekey', 'AwayScore'],
+] as const;
 
 interface OpenGameProps {
   game: PickEmGame;
   picks: Picks;
   onPick: (key: string, value: string) => void;
+  texts?: 'screens.league.sportEvent' | 'screens.league.editSportEventResult';
 }
 
-/** Where a member chooses who will win; of the tiebreaker the score is predicted too. */
-export function OpenGame({ game, picks, onPick }: OpenGameProps) {
-  const label = t(`${TEXTS}.ChooseWinner`);
+/** Where a member chooses who will win, or the staff who has won; the tiebreaker's score is asked for too. */
+export function OpenGame({ game, picks, onPick, texts = 'screens.league.sportEvent' }: OpenGameProps) {
+  const label = t(`${texts}.ChooseWinner`);
   return (
     <>
       <View style={styles.row}>
@@ -29,7 +29,7 @@ export function OpenGame({ game, picks, onPick }: OpenGameProps) {
           selectedValue={pickOf(picks, game) ?? ''}
           onValueChange={value => onPick(String(game.id).toLowerCase(), value)}
         >
-          <Picker.Item label={t(`${TEXTS}.PleaseSelect`)} value="" />
+          <Picker.Item label={t(`${texts}.PleaseSelect`)} value="" />
           <Picker.Item label={game.home} value="home" />
           <Picker.Item label={game.away} value="away" />
         </Picker>
@@ -37,9 +37,9 @@ export function OpenGame({ game, picks, onPick }: OpenGameProps) {
       {game.isTiebreaker &&
         SCORES.map(([key, text]) => (
           <View key={key} style={styles.row}>
-            <Text>{`${t(text)}: `}</Text>
+            <Text>{`${t(`${texts}.${text}`)}: `}</Text>
             <Input
-              placeholder={t(text)}
+              placeholder={t(`${texts}.${text}`)}
               value={picks[key] ?? ''}
               keyboardType="numeric"
               autoCorrect={false}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
@@ -14,6 +15,7 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Body, Button, Container, Footer } from '@/ui/kit';
 import { homeHeader } from '../../schoolHome/HomeHeader';
+import { AdminView } from './AdminView';
 import { changeScreenState, type SportEventState, sportEvent, switchSignUpEventModal, switchTab } from './actions';
 import { EventTitle } from './EventTitle';
 import { InfoView } from './InfoView';
@@ -78,10 +80,25 @@ class SportEvent extends AuthorizedScreen<SportEventState> {
     );
   };
 
+  private enterResult = () => {
+    const { sportEvent, resultType, enterResultTeam } = this.props.localState.viewModel!;
+    const { leagueId, id: sportEventId } = this.navParams;
+    NavigationService.navigateToPage(Routes.app.team.reportEventTeamResult, {
+      viewModel: {
+        leagueId,
+        sportEventId,
+        eventSubject: sportEvent.subject,
+        resultType,
+        needEnterResultTeam: enterResultTeam,
+      },
+    });
+  };
+
   private renderTab() {
     const { viewModel, selectedTab, screenState } = this.props.localState;
     if (!viewModel) return null;
     if (selectedTab === 'info') return <InfoView event={viewModel.sportEvent} />;
+    if (selectedTab === 'adminRef') return <AdminView viewModel={viewModel} leagueId={this.navParams.leagueId} />;
     if (selectedTab === 'teams') return <TeamsView viewModel={viewModel} />;
     return <PickEmView viewModel={viewModel} state={screenState} onPick={this.pick} onShowAll={this.showAll} />;
   }
@@ -94,7 +111,8 @@ class SportEvent extends AuthorizedScreen<SportEventState> {
       !!viewModel?.currentUserInThisEvent &&
       !!viewModel.currentUserCanEdit &&
       gamesOf(viewModel).some(game => game.canPredict);
-    if (!canSignUp && !canSave) return null;
+    const canReport = !canSignUp && !!viewModel?.showEnterResult && !!viewModel.enterResultTeam?.teamId;
+    if (!canSignUp && !canReport && !canSave) return null;
     // It lies over the page: one that came and went with the tabs would move what is scrolled under it.
     return (
       <Footer withPadding style={styles.footer}>
@@ -102,6 +120,11 @@ class SportEvent extends AuthorizedScreen<SportEventState> {
           {canSignUp && (
             <Button full primary onPress={this.openSignUp}>
               {t(`${TEXTS}.SignUp`)}
+            </Button>
+          )}
+          {canReport && (
+            <Button full primary onPress={this.enterResult}>
+              {t(`${TEXTS}.enterResult`)}
             </Button>
           )}
           {canSave && (
@@ -127,6 +150,9 @@ class SportEvent extends AuthorizedScreen<SportEventState> {
       { name: 'info', text: t(`${TEXTS}.Info`) },
       ...(viewModel?.isPickEmSport ? [{ name: 'pickEm', text: t(`${TEXTS}.PickEm`) }] : []),
       { name: 'teams', text: t(`${TEXTS}.Teams`) },
+      ...(viewModel?.isAdmin || viewModel?.isOfficialCanEdit
+        ? [{ name: 'adminRef', text: t(`${TEXTS}.adminRef`) }]
+        : []),
     ];
     return (
       <Container grayBg>

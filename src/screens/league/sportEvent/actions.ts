@@ -55,6 +55,17 @@ export const sportEvent = defineSlice(
     predictPickEm: operation(SportEventService.predictPickEm, { args: vo => ({ vo }) }),
   },
   {
+    // The member has reported the team's result on the page above this one.
+    'screens.team.reportEventTeamResult.saveEventTeamResultSuccess': (state, { data: resultView, start }) => ({
+      ...state,
+      viewModel: state.viewModel && {
+        ...state.viewModel,
+        showEnterResult: false,
+        eventTeamList: state.viewModel.eventTeamList?.map(team =>
+          team.teamId === start.vo.eventTeam.teamId ? { ...team, resultView } : team,
+        ),
+      },
+    }),
     [`${prefix}.switchSignUpEventModal`]: (state, { showSignUpModal }) => ({ ...state, showSignUpModal }),
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
     [`${prefix}.changeScreenState`]: (state, { data }) => ({

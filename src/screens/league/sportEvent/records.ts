@@ -6,10 +6,27 @@ interface Moment {
   time: string;
 }
 
+/** A time, a score or a finishing position, and what can be chosen for it. */
+export interface EventTeamResult {
+  hours?: number | null;
+  minutes?: number | null;
+  seconds?: number | null;
+  hourData?: number[];
+  /** Of the minutes and of the seconds. */
+  timeData?: number[];
+  score?: string | number | null;
+  position?: number | null;
+  positionData?: number[];
+}
+
+/** What an event measures; every other value stands for the position. */
+export const SportEventResultType = { TIME: 0, SCORE: 1 } as const;
+
 export interface EventTeam {
   teamId: Id;
   teamName: string;
   teamLogo?: string;
+  teamResult?: EventTeamResult | null;
   teamJoinedDate?: string;
   resultView?: string | null;
 }
@@ -17,6 +34,8 @@ export interface EventTeam {
 export interface StaggeredStartTime {
   id: Id;
   startTime: Moment;
+  facility?: { name?: string | null } | null;
+  surface?: { name?: string | null } | null;
   staggeredTimeTeamList?: EventTeam[] | null;
 }
 
@@ -84,6 +103,15 @@ export interface ViewSportEventVm {
   sportEventSignUpTeams?: SignUpTeamOption[] | null;
   eventTeamList?: EventTeam[] | null;
   staggeredStartTimes?: StaggeredStartTime[] | null;
+  isAdmin?: boolean;
+  isOfficialCanEdit?: boolean;
+  /** The staff may check players in by card and by code. */
+  enableSwipeCard?: boolean;
+  /** The member may report the result of `enterResultTeam`. */
+  showEnterResult?: boolean;
+  enterResultTeam?: EventTeam | null;
+  /** A `SportEventResultType`. */
+  resultType?: number;
   isPickEmSport?: boolean;
   pickEmGameGroups?: PickEmGameGroup[] | null;
   currentUserPickEmSelectedResult?: Picks | null;

@@ -41,7 +41,6 @@ const textOf = (value?: number | string | null) => String(value ?? '');
 /** A member's bracket: the games of the playoff with what the member foretells of them. */
 class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
   readonly routeName = Routes.app.madness.bracket;
-  private backTimer?: ReturnType<typeof setTimeout>;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private saved: ActionHandler = {
@@ -59,7 +58,7 @@ class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
     [types.deleteMemberBracket]: {
       done: () => {
         ToastHelper.warning({ text: t(`${TEXTS}.DeleteBracketNameSuccess`), position: 'center', duration: BACK_DELAY });
-        this.backTimer = setTimeout(this.goBack, BACK_DELAY);
+        this.goBackAfter(BACK_DELAY);
       },
       error: this.showError,
     },
@@ -68,11 +67,6 @@ class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
   componentDidMount() {
     super.componentDidMount();
     if (this.isAdmitted()) this.load();
-  }
-
-  componentWillUnmount() {
-    clearTimeout(this.backTimer);
-    super.componentWillUnmount();
   }
 
   private get challenge() {

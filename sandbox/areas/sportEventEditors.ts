@@ -1,0 +1,98 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, post } from '../router';
+import { isCaptain, nameOf, rosterOf, school } from '../school';
+import type { EventResult, SportEvent } from '../school/records';
+import { screenView } from '../screenView';
+import { contestView, moment, resultText, runsEvents, teamWithResult } from './sportEvent';
+
+/** The event that the staff or an official has open. */
+function ownEvent(context: Context): SportEvent {
+  const event = school.events.get(context.input.sportEventId);
+  if (!runsEvents(context, event))
+    throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only staff and officials may do this.');
+  return event;
+}
+
+/** The event's teams, in one list or by their starts. */
+const inLists = <T>(event: SportEvent, teamOf: (teamId: string) => T) => ({
+  eventTeamList: event.starts ? [] : event.teamIds.map(teamOf),
+  staggeredStartTimes: (event.starts ?? []).map(({ id, start, teamIds }) => ({
+    id,
+    startTime: moment(start),
+    staggeredTimeTeamList: teamIds.map(teamOf),
+  })),
+});
+
+const attendingTeam = (event: SportEvent) => (teamId: string) => {
+  const team = school.teams.get(teamId);
+  const teamMembers = rosterOf(teamId).map(({ memberId }) => {
+    const member = school.members.get(memberId);
+    const isPlayed = event.playedIds.has(memberId);
+    return { teamId, memberId, isPlayed, photo: member.photo, plainName: nameOf(member), nameSuffix: '' };
+  });
+  const teamCheckStatus = teamMembers.every(({ isPlayed }) => isPlayed) ? 2 : 0;
+  return { teamId, teamName: team.name, teamLogo: team.logo, teamCheckStatus, teamMembers };
+};
+
+/** What was entered of a result; numbers below zero stand for "not chosen". */
+function enteredResult({ resultType }: SportEvent, sent: EventResult = {}): EventResult | undefined {
+  const { hours = -1, minutes = -1, seconds = -1, score, position = -1 } = sent;
+  if (resultType === 0) return Math.min(hours, minutes, seconds) < 0 ? undefined : { hours, minutes, seconds };
+  if (resultType === 1) return score ? { score: String(score) } : undefined;
+  return position > 0 ? { position } : undefined;
+}
+
+function saveResult(event: SportEvent, { teamId, teamResult }: { teamId: string; teamResult?: EventResult }) {
+  if (!event.teamIds.includes(teamId)) throw new ApiProblem(1, 'This team takes no part.');
+  const result = enteredResult(event, teamResult);
+  if (result) event.results.set(teamId, result);
+  else event.results.delete(teamId);
+}
+
+/** What the staff, the officials and the teams write down about an event. */
+export const sportEventEditors = [
+  post('/v3/views/mobile/leagues/sportevent/editattendance', context => {
+    const event = ownEvent(context);
+    return screenView(context, {
+      editAttendanceVm: { eventSubject: event.subject, ...inLists(event, attendingTeam(event)) },
+    });
+  }),
+  post('/v3/leagues/sportevent/saveattendance', context => {
+    const { playedIds } = ownEvent(context);
+    for (const { memberId, isPlayed } of context.input.membersAttendance ?? []) {
+      if (isPlayed) playedIds.add(memberId);
+      else playedIds.delete(memberId);
+    }
+  }),
+
+  post('/v3/views/mobile/leagues/sportevent/enterresult', context => {
+    const event = ownEvent(context);
+    return screenView(context, {
+      enterResultVm: {
+        eventSubject: event.subject,
+        resultType: event.resultType,
+        ...inLists(event, teamWithResult(event)),
+        ...contestView(event),
+      },
+    });
+  }),
+  post('/v3/leagues/sportevent/saveresult', context => {
+    const event = ownEvent(context);
+    const { eventTeamList, staggeredStartTimes, pickEmGameWinner } = context.input;
+    if (event.pickEm) {
+      event.pickEm.winners = pickEmGameWinner ?? {};
+      return;
+    }
+    const started = (staggeredStartTimes ?? []).flatMap((start: any) => start.staggeredTimeTeamList ?? []);
+    for (const team of [...(eventTeamList ?? []), ...started]) saveResult(event, team);
+  }),
+  post('/v3/leagues/sportevent/reportteamresult', ({ input, requireMember }) => {
+    const event = school.events.get(input.sportEventId);
+    const { teamId } = input.eventTeam ?? {};
+    if (!isCaptain(requireMember().id, teamId)) {
+      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the captain may report the result.');
+    }
+    saveResult(event, input.eventTeam);
+    return resultText(event, teamId);
+  }),
+];

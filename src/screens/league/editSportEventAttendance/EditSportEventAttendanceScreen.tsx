@@ -1,0 +1,86 @@
+import { Fragment } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Content } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance, teamsOf } from './actions';
+import { TeamAttendance } from './TeamAttendance';
+
+const { actions, types } = editAttendance;
+const TEXTS = 'screens.league.editSportEventAttendance';
+
+/** Who took part in an event. Each tap is saved at once; the ticks show what the server has accepted. */
+class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance.initialState> {
+  readonly routeName = Routes.app.league.editSportEventAttendance;
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.updateTeamMembersAttendance]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => {
+    const { leagueId, sportEventId } = this.navParams;
+    this.dispatch(actions.loadScreenViewAsync(leagueId, ENTITY_TYPE.LEAGUE, sportEventId));
+  };
+
+  private save = (members: EventTeamMember[], isPlayed: boolean) => {
+    const { sportEventId } = this.navParams;
+    const membersAttendance = members.map(({ teamId, memberId }) => ({ teamId, memberId, isPlayed }));
+    this.dispatch(actions.updateTeamMembersAttendanceAsync({ sportEventId, membersAttendance }));
+  };
+
+  private toggleTeam = ({ teamId, teamCheckStatus }: AttendingTeam) => {
+    const shown = teamsOf(this.props.visit.state.viewModel!.editAttendanceVm!);
+    const members = shown.filter(team => team.teamId === teamId).flatMap(team => team.teamMembers ?? []);
+    this.save(members, teamCheckStatus !== EVERYBODY);
+  };
+  private toggleMember = (member: EventTeamMember) => this.save([member], !member.isPlayed);
+
+  private renderTeams = (teams?: AttendingTeam[] | null) =>
+    teams?.map(team => (
+      <TeamAttendance key={team.teamId} team={team} onToggleTeam={this.toggleTeam} onToggleMember={this.toggleMember} />
+    ));
+
+  render() {
+    const { viewModel } = this.props.localState;
+    const vm = viewModel?.editAttendanceVm;
+    const hasTeams = !!vm?.eventTeamList?.length || !!vm?.staggeredStartTimes?.length;
+    return (
+      <ScreenFrame
+        title={hasTeams ? vm.eventSubject : t(`${TEXTS}.sportEvent`)}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={hasTeams && <AdsUnit />}
+      >
+        {viewModel && !hasTeams && <EmptyState picture="teams" text={t(`${TEXTS}.noTeam`)} />}
+        {hasTeams && (
+          <Content>
+            {vm.eventTeamList?.length
+              ? this.renderTeams(vm.eventTeamList)
+              : vm.staggeredStartTimes?.map(({ id, startTime, staggeredTimeTeamList }) => (
+                  <Fragment key={id}>
+                    <ListHeader text={`${t(`${TEXTS}.staggerTime`)}: ${startTime.date}, ${startTime.time}`} />
+                    {this.renderTeams(staggeredTimeTeamList)}
+                  </Fragment>
+                ))}
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const EditSportEventAttendanceScreen = connectScreen(editAttendance, EditSportEventAttendance);

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Avatar } from '@/ui/components/media/Avatar';
+import { CheckBox, ListItem, Text, Thumbnail } from '@/ui/kit';
+import { AppStyles } from '@/ui/styles';
+import { type AttendingTeam, EVERYBODY, type EventTeamMember } from './actions';
+
+interface TeamAttendanceProps {
+  team: AttendingTeam;
+  onToggleTeam: (team: AttendingTeam) => void;
+  onToggleMember: (member: EventTeamMember) => void;
+}
+
+/** Who of a team took part; the team's own tick stands for everybody. */
+export const TeamAttendance = ({ team, onToggleTeam, onToggleMember }: TeamAttendanceProps) => (
+  <View style={styles.card}>
+    <ListItem holdsButtons onPress={() => onToggleTeam(team)} style={styles.row}>
+      <CheckBox
+        checked={team.teamCheckStatus === EVERYBODY}
+        onPress={() => onToggleTeam(team)}
+        aria-label={team.teamName}
+        style={{ marginLeft: 0, marginRight: 0 }}
+      />
+      <Thumbnail source={team.teamLogo} style={AppStyles.smallAvatarBorder} />
+      <Text strong numberOfLines={2} style={{ flex: 1 }}>
+        {team.teamName}
+      </Text>
+    </ListItem>
+    {team.teamMembers?.map(member => (
+      <ListItem holdsButtons key={member.memberId} onPress={() => onToggleMember(member)} style={styles.row}>
+        <CheckBox
+          checked={member.isPlayed}
+          onPress={() => onToggleMember(member)}
+          aria-label={member.plainName}
+          style={{ marginLeft: 24, marginRight: 0 }}
+        />
+        <Avatar photo={member.photo} />
+        <Text style={{ flex: 1 }}>
+          <Text style={member.shouldCrossOutName && { textDecorationLine: 'line-through' }}>{member.plainName}</Text>
+          {member.nameSuffix}
+        </Text>
+      </ListItem>
+    ))}
+    {!team.teamMembers?.length && (
+      <Text muted center style={{ padding: 20 }}>
+        {t('screens.league.editSportEventAttendance.noMembers')}
+      </Text>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { marginBottom: 8, backgroundColor: '#fff' },
+  row: { gap: 12 },
+});

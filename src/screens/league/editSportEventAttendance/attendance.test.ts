@@ -1,0 +1,29 @@
+import { EVERYBODY, editAttendance } from './actions';
+
+const member = (teamId: string, memberId: string, isPlayed: boolean) => ({ teamId, memberId, isPlayed, plainName: '' });
+const team = (teamId: string, ...played: boolean[]) => ({
+  teamId,
+  teamName: teamId,
+  teamCheckStatus: 0,
+  teamMembers: played.map((isPlayed, index) => member(teamId, `${teamId}${index}`, isPlayed)),
+});
+
+test('a saved tick counts for the member, and for the team once everybody has one', () => {
+  const { reducer, types, initialState } = editAttendance;
+  const loaded = {
+    ...initialState,
+    viewModel: { editAttendanceVm: { eventSubject: 'Run', eventTeamList: [team('a', true, false), team('b', false)] } },
+  };
+  const save = (state: typeof loaded, memberId: string, isPlayed: boolean) => {
+    const savePlayersAttendanceInVO = { membersAttendance: [{ teamId: 'a', memberId, isPlayed }] };
+    const start = { type: types.updateTeamMembersAttendance, runNumber: 1, savePlayersAttendanceInVO };
+    const type = 'screens.league.editSportEventAttendance.updateTeamMembersAttendanceSuccess';
+    return reducer(state, { type, start, data: null, error: null } as any) as typeof loaded;
+  };
+  const statuses = (state: typeof loaded) =>
+    state.viewModel.editAttendanceVm.eventTeamList.map(({ teamCheckStatus }) => teamCheckStatus);
+
+  const everybody = save(loaded, 'a1', true);
+  expect(statuses(everybody)).toEqual([EVERYBODY, 0]);
+  expect(statuses(save(everybody, 'a0', false))).toEqual([0, 0]);
+});

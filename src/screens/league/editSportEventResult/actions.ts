@@ -1,0 +1,60 @@
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { lowerCaseKeys } from '../sportEvent/picks';
+import type { EventTeamResult, Id, Picks } from '../sportEvent/records';
+import { EditSportEventResultService, type ResultVm } from './service';
+
+interface EditResultState extends SliceState<ResultVm> {
+  screenState: { pickemWinnerDic: Picks };
+}
+
+const KEY = 'screens.league.editSportEventResult';
+const initialState: EditResultState = { ...emptySlice<ResultVm>(), screenState: { pickemWinnerDic: {} } };
+
+const args = (vo: object) => ({ vo });
+
+export const editResult = defineSlice(
+  KEY,
+  initialState,
+  {
+    loadScreenView: loading(EditSportEventResultService.loadScreenView, {
+      args: (entityId, entityType, sportEventId) => ({ entityId, entityType, sportEventId }),
+      done: (state: EditResultState, { data: { enterResultVm } }) => ({
+        ...state,
+        viewModel: enterResultVm,
+        screenState: { pickemWinnerDic: lowerCaseKeys(enterResultVm.pickEmGameGroupsWinnerDic) },
+      }),
+    }),
+    saveSportEventResult: operation(EditSportEventResultService.saveResult, { args }),
+  },
+  {
+    [`${KEY}.changeTeamResult`]: (state, { teamId, newData }) => {
+      const { viewModel: vm } = state;
+      const change = (teams: ResultVm['eventTeamList']) =>
+        teams?.map(team =>
+          team.teamId === teamId ? { ...team, teamResult: { ...team.teamResult, ...newData } } : team,
+        );
+      return {
+        ...state,
+        viewModel: vm && {
+          ...vm,
+          eventTeamList: change(vm.eventTeamList),
+          staggeredStartTimes: vm.staggeredStartTimes?.map(start => ({
+            ...start,
+            staggeredTimeTeamList: change(start.staggeredTimeTeamList),
+          })),
+        },
+      };
+    },
+    [`${KEY}.changeScreenState`]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),
+  },
+);
+
+export const changeTeamResult = (teamId: Id, newData: Partial<EventTeamResult>) => ({
+  type: `${KEY}.changeTeamResult`,
+  teamId,
+  newData,
+});
+export const changeScreenState = (data: EditResultState['screenState']) => ({
+  type: `${KEY}.changeScreenState`,
+  data,
+});

@@ -1,0 +1,41 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { EventTeam, Id, PickEmGameGroup, Picks, StaggeredStartTime } from '../sportEvent/records';
+
+export interface ResultVm {
+  eventSubject: string;
+  isPickEmSport?: boolean;
+  /** A `SportEventResultType`. */
+  resultType?: number;
+  eventTeamList?: EventTeam[] | null;
+  staggeredStartTimes?: StaggeredStartTime[] | null;
+  pickEmGameGroups?: PickEmGameGroup[] | null;
+  pickEmGameGroupsWinnerDic?: Picks | null;
+}
+
+export type ResultRequest = Pick<ResultVm, 'eventTeamList' | 'staggeredStartTimes'> & {
+  leagueId: Id;
+  sportEventId: Id;
+  pickEmGameWinner?: Picks;
+};
+
+export type TeamResultRequest = { leagueId: Id; sportEventId: Id; eventTeam: EventTeam };
+
+export const EditSportEventResultService = {
+  loadScreenView(
+    entityId: Id,
+    entityType: string,
+    sportEventId: Id,
+    onSuccess: OnSuccess<{ enterResultVm: ResultVm }>,
+    onFailure: OnFailure,
+  ) {
+    const path = '/v3/views/mobile/leagues/sportevent/enterresult';
+    ApiService.post(path, { entityId, entityType, sportEventId }, onSuccess, onFailure);
+  },
+  saveResult(vo: ResultRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/leagues/sportevent/saveresult', vo, onSuccess, onFailure);
+  },
+  /** A team's own report; answers with the result in words. */
+  reportTeamResult(vo: TeamResultRequest, onSuccess: OnSuccess<string>, onFailure: OnFailure) {
+    ApiService.post('/v3/leagues/sportevent/reportteamresult', vo, onSuccess, onFailure);
+  },
+};

@@ -1,0 +1,104 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Picker } from '@/ui/components/picker/Picker';
+import { Input, Text, Thumbnail } from '@/ui/kit';
+import { AppStyles } from '@/ui/styles';
+import { type EventTeam, type EventTeamResult, SportEventResultType } from './records';
+
+type ResultTexts = 'screens.league.editSportEventResult' | 'screens.team.reportEventTeamResult';
+
+interface ResultCardProps {
+  team: EventTeam;
+  /** A `SportEventResultType`. */
+  resultType?: number;
+  texts: ResultTexts;
+  /** Stands for "not chosen": a position's first entry has it, and each part of a time where it is given. */
+  none: { position: number; time?: number };
+  onChange: (fields: Partial<EventTeamResult>) => void;
+}
+
+/** A team of an event, and what it has reached. */
+export const ResultCard = ({ team, ...input }: ResultCardProps) => (
+  <View style={styles.card}>
+    <View style={styles.line}>
+      <Thumbnail source={team.teamLogo} style={AppStyles.smallAvatarBorder} />
+      <Text strong numberOfLines={2} style={{ flex: 1 }}>
+        {team.teamName}
+      </Text>
+    </View>
+    <ResultInput result={team.teamResult ?? {}} {...input} />
+  </View>
+);
+
+type ResultInputProps = Omit<ResultCardProps, 'team'> & { result: EventTeamResult };
+
+function ResultInput({ result, resultType, texts, none, onChange }: ResultInputProps) {
+  if (resultType === SportEventResultType.TIME) {
+    const label = t(`${texts}.time`);
+    const part = (field: 'hours' | 'minutes' | 'seconds', unit: string, options: number[] = []) => (
+      <>
+        <Picker
+          iosHeader={label}
+          placeholder="--"
+          selectedValue={result[field]}
+          onValueChange={value => onChange({ [field]: value })}
+          style={{ flex: 1 }}
+        >
+          {none.time !== undefined && (
+            <Picker.Item label={t('screens.team.reportEventTeamResult.select1')} value={none.time} />
+          )}
+          {options.map(option => (
+            <Picker.Item key={option} label={String(option)} value={option} />
+          ))}
+        </Picker>
+        <Text muted>{unit}</Text>
+      </>
+    );
+    return (
+      <View style={styles.line}>
+        <Text muted>{`${label}: `}</Text>
+        {part('hours', 'H', result.hourData)}
+        {part('minutes', 'M', result.timeData)}
+        {part('seconds', 'S', result.timeData)}
+      </View>
+    );
+  }
+  if (resultType === SportEventResultType.SCORE) {
+    return (
+      <View style={styles.line}>
+        <Text muted>{`${t(`${texts}.score`)}: `}</Text>
+        <Input
+          placeholder={t(`${texts}.inputScore`)}
+          value={String(result.score ?? '')}
+          keyboardType="numeric"
+          autoCorrect={false}
+          autoCapitalize="none"
+          onChangeText={score => onChange({ score })}
+          style={{ flex: 1, minWidth: 0 }}
+        />
+      </View>
+    );
+  }
+  const label = t(`${texts}.position`);
+  return (
+    <View style={styles.line}>
+      <Text muted>{`${label}: `}</Text>
+      <Picker
+        iosHeader={label}
+        selectedValue={result.position ?? none.position}
+        onValueChange={position => onChange({ position })}
+        style={{ flex: 1 }}
+      >
+        <Picker.Item label={t(`${texts}.select`)} value={none.position} />
+        {result.positionData?.map(position => (
+          <Picker.Item key={position} label={String(position)} value={position} />
+        ))}
+      </Picker>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 4, marginBottom: 6, padding: 12, backgroundColor: '#fff' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+});

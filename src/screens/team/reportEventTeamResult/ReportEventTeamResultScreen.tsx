@@ -1,0 +1,94 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Content, Footer } from '@/ui/kit';
+import { ResultCard } from '../../league/sportEvent/ResultCard';
+import { changeTeamResult, isComplete, type ReportedEvent, reportResult } from './actions';
+
+const { actions, types } = reportResult;
+const TEXTS = 'screens.team.reportEventTeamResult';
+const SHOWN = 3000;
+
+/** A member reports what the own team has reached at an event. */
+class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult.initialState> {
+  readonly routeName = Routes.app.team.reportEventTeamResult;
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.saveEventTeamResult]: {
+      done: () => {
+        ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
+        this.goBackAfter(SHOWN);
+      },
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private get event(): ReportedEvent {
+    return this.navParams.viewModel;
+  }
+  private load = () => this.dispatch(actions.loadScreenViewAsync(this.event.leagueId, ENTITY_TYPE.LEAGUE, this.event));
+
+  private save = () => {
+    const report = this.props.visit.state.curTeamResult!;
+    if (isComplete(report.eventTeam.teamResult, this.event.resultType)) {
+      this.dispatch(actions.saveEventTeamResultAsync(report));
+    } else ToastHelper.danger(t(`${TEXTS}.pleaseInputValidResult`));
+  };
+
+  render() {
+    const report = this.props.localState.curTeamResult;
+    return (
+      <ScreenFrame
+        title={report ? this.event.eventSubject : t(`${TEXTS}.sportEvent`)}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={
+          report && (
+            <>
+              <Footer withPadding>
+                <LoadingButton
+                  full
+                  primary
+                  isLoading={this.progress('saveEventTeamResult')?.isExecuting}
+                  onPress={this.save}
+                  style={{ flex: 1 }}
+                >
+                  {t(`${TEXTS}.save`)}
+                </LoadingButton>
+              </Footer>
+              <AdsUnit />
+            </>
+          )
+        }
+      >
+        {report && (
+          <Content keyboardShouldPersistTaps="handled">
+            <ResultCard
+              team={report.eventTeam}
+              resultType={this.event.resultType}
+              texts={TEXTS}
+              none={{ position: -1, time: -1 }}
+              onChange={fields => this.dispatch(changeTeamResult(fields))}
+            />
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const ReportEventTeamResultScreen = connectScreen(reportResult, ReportEventTeamResult);
