@@ -1,0 +1,42 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { BackgroundTaskService } from './BackgroundTaskService';
+import { EditGameScoreService, EditJerseyNumberService } from './gameServices';
+import { OfflineStorageService } from './OfflineStorageService';
+
+const game = { gameId: 5, gameType: 0, schoolId: 's', team1Id: 1, team2Id: 2, team1Name: '', team2Name: '' };
+const settle = () => new Promise(resolve => setTimeout(resolve, 10));
+
+test('an edit changes the game on this device and owes the call to the server; a refused one does neither', async () => {
+  const [done, failed] = [jest.fn(), jest.fn()];
+  const reset = () => EditJerseyNumberService.resetJerseyNumbers({ gameId: 5, gameType: 0 }, done, failed);
+  reset();
+  await settle();
+  expect(failed).toHaveBeenLastCalledWith({ message: expect.stringContaining('No Offline data') });
+
+  OfflineStorageService.saveGame(5, 0, game);
+  reset();
+  await settle();
+  expect(failed).toHaveBeenLastCalledWith({ message: expect.stringContaining('insufficient permission') });
+  expect(BackgroundTaskService.getCurrentTaskCount()).toBe(0);
+
+  OfflineStorageService.saveGame(5, 0, { ...game, isOfficialCanEdit: true });
+  const score = { gameId: 5, gameType: 0, gameResult: 1, team1Score: '3', comments: 'Rain' };
+  EditGameScoreService.editGameScore(score, done, failed);
+  reset();
+  await settle();
+  expect(done).toHaveBeenCalledTimes(2);
+  expect(BackgroundTaskService.countOfGame('5', '0')).toBe(2);
+
+  // What is written down survives the app, and a download doesn't undo what the server has yet to hear.
+  OfflineStorageService.saveGameList([game, { ...game, gameId: 6 }]);
+  await settle();
+  const stored = JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '');
+  expect(stored['5@0'].data).toMatchObject({ team1Score: '3', comments: 'Rain' });
+  expect(stored['6@0'].data.gameId).toBe(6);
+  const calls = JSON.parse((await AsyncStorage.getItem('BACKGROUND_TASK_STORAGE_KEY')) ?? '');
+  expect(calls['GAME TASK'].queueList[0].data.replayData).toEqual({
+    apiMethod: 'post',
+    apiUrl: 'v3/me/games/savescore',
+    jsonData: score,
+  });
+});

@@ -1,0 +1,107 @@
+import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_TYPE } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { Logger } from '@/core/Logger';
+import { type TextKey, t } from '@/i18n';
+import { BackgroundTaskService } from './BackgroundTaskService';
+import { type GameId, type GameType, taskKey } from './gameKeys';
+import { countOf, type GameEditScoreVm, mayEdit, type Side, sideOf } from './gameRecord';
+import { OfflineStorageService } from './OfflineStorageService';
+
+const TEXTS = 'screens.game.gameOfflineProcessor';
+
+/** Why an edit is not made; its text is for the person who tried. */
+export class Refusal extends Error {}
+
+export const refuse = (key: TextKey, values?: Record<string, string>): never => {
+  throw new Refusal(t(key, values));
+};
+export const invalid = (para: string) => refuse(`${TEXTS}.invalidParameter`, { para });
+const denied = (method: string) => refuse(`${TEXTS}.accessViolation`, { method });
+
+export function requireAdmin({ isSportAdmin }: GameEditScoreVm, method: string): void {
+  if (!isSportAdmin) denied(method);
+}
+export function requireEditor(game: GameEditScoreVm, method: string): void {
+  if (!mayEdit(game)) denied(method);
+}
+export function requireClock({ enableMemberPlayedTime }: GameEditScoreVm): void {
+  if (!enableMemberPlayedTime) refuse(`${TEXTS}.gameTimeNotEnabled`);
+}
+export const requireSide = (game: GameEditScoreVm, teamId: unknown): Side => sideOf(game, teamId) ?? invalid('Team Id');
+
+export type GameRequest = Record<string, unknown> & { gameId: GameId; gameType: GameType };
+
+/** Changes the game that it is given, and says what the screen hears; whatever it refuses, it throws. */
+export type GameChange<Request, Answer> = (game: GameEditScoreVm, request: Request) => Answer;
+
+/**
+ * Makes an edit on this device at once and owes it to the server. A refused edit changes nothing. Edits follow each
+ * other in the order they were made.
+ */
+export async function editGame<Request extends GameRequest, Answer>(
+  path: string,
+  request: Request,
+  change: GameChange<Request, Answer>,
+  onSuccess?: OnSuccess<Answer>,
+  onFailure?: OnFailure,
+): Promise<void> {
+  const { gameId, gameType } = request;
+  await OfflineStorageService.loaded;
+  let answer: Answer;
+  try {
+    const record = OfflineStorageService.getGame(gameId, gameType);
+    if (!record?.data || !record.fetchFromServerTime) return refuse(`${TEXTS}.noOfflineData`);
+    const game = record.data;
+    const isGame = countOf(gameId) !== 0 && countOf(gameId) === countOf(game.gameId);
+    if (!isGame || countOf(gameType) !== countOf(game.gameType)) invalid('Game Id');
+    answer = change(game, request);
+    OfflineStorageService.saveGame(gameId, gameType, game, record.fetchFromServerTime);
+  } catch (failure: any) {
+    if (!(failure instanceof Refusal)) Logger.throw(failure);
+    onFailure?.({ message: failure.message } as ApiError);
+    return;
+  }
+  BackgroundTaskService.appendTask({
+    taskType: BACKGROUND_TASK_TYPE.API_CALL,
+    taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME,
+    data: { replayData: { apiMethod: 'post', apiUrl: path, jsonData: request } },
+    key: taskKey(gameId, gameType),
+    isGameRelated: true,
+    gameId,
+    gameType,
+    error: null,
+    retryCount: 0,
+  });
+  onSuccess?.(answer);
+}
+
+/** Where a view's reply keeps the game, and how a game on this device looks as such a reply. */
+export interface GameView<View> {
+  gameOf: (view: View) => GameEditScoreVm | undefined;
+  viewOf: (game: GameEditScoreVm) => View;
+}
+
+/** Keeps the game of a server's reply on this device, and passes the reply on. */
+export const keepingGame =
+  <View>(gameId: GameId, gameType: GameType, { gameOf }: Pick<GameView<View>, 'gameOf'>, onSuccess: OnSuccess<View>) =>
+  (reply: View): void => {
+    const game = gameOf(reply);
+    if (game) OfflineStorageService.saveGame(gameId, gameType, game);
+    onSuccess(reply);
+  };
+
+/** Shows the game as it stands on this device; one that isn't here comes from the server. */
+export async function loadGame<View>(
+  gameId: GameId,
+  gameType: GameType,
+  view: GameView<View>,
+  fetch: (onSuccess: OnSuccess<View>, onFailure: OnFailure) => void,
+  onSuccess: OnSuccess<View>,
+  onFailure: OnFailure,
+): Promise<void> {
+  await OfflineStorageService.loaded;
+  const game = OfflineStorageService.getGame(gameId, gameType)?.data;
+  if (game) onSuccess(view.viewOf(game));
+  else fetch(keepingGame(gameId, gameType, view, onSuccess), onFailure);
+}

@@ -1,0 +1,125 @@
+import dayjs from 'dayjs';
+import { isNumeric } from '@/core/utils';
+import { invalid, requireAdmin, requireClock } from '../editGame';
+import {
+  countOf,
+  type GameEditScoreVm,
+  GameResult,
+  periodsOf,
+  GamePlayingState as State,
+  scoreOf,
+} from '../gameRecord';
+
+export const RESTART = -1;
+
+/** What a press on start, pause or end makes of the state that the sheet has shown. */
+const NEXT: Record<number, number> = {
+  [State.NOT_STARTED]: State.PLAYING,
+  [State.PLAYING]: State.PAUSED,
+  [State.PAUSED]: State.RESUMED,
+  [State.RESUMED]: State.PAUSED,
+  [State.ENDED]: State.ENDED,
+};
+
+export const isRunning = (state?: number) => state === State.PLAYING || state === State.RESUMED;
+
+/** Whole seconds between two local times. */
+export const secondsBetween = (from = '', to = ''): number => Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0;
+
+/** How long the current period has been played. */
+export function playedSeconds(game: GameEditScoreVm, at: string): number {
+  const { passedPlayedTime = 0, lastStartTime, currentGameActions } = game;
+  return passedPlayedTime + (isRunning(currentGameActions) ? secondsBetween(lastStartTime, at) : 0);
+}
+
+export interface PlayingStateChange {
+  /** The state that the sheet has shown, `ENDED` to end the game, `RESTART` to begin it anew. */
+  actions: number;
+  doActionTime: string;
+}
+
+export function changePlayingState(game: GameEditScoreVm, { actions, doActionTime }: PlayingStateChange) {
+  if (actions < RESTART || actions > State.ENDED) invalid('Actions');
+  requireClock(game);
+  requireAdmin(game, 'GameApi.ChangeGamePlayingState');
+  const state = game.currentGameActions ?? State.NOT_STARTED;
+  const next = NEXT[actions];
+  if (state === State.ENDED) {
+    if (actions === RESTART) {
+      Object.assign(game, {
+        currentGameActions: State.NOT_STARTED,
+        currentPlayedTime: 0,
+        passedPlayedTime: 0,
+        lastStartTime: '',
+      });
+    }
+  } else if (next !== undefined && next !== state) {
+    if (isRunning(state) && !isRunning(next)) game.passedPlayedTime = playedSeconds(game, doActionTime);
+    if (next === State.PLAYING) game.currentPlayedTime = 0;
+    if (isRunning(next)) game.lastStartTime = doActionTime;
+    game.currentGameActions = next;
+  }
+  game.vmGeneratedTime = dayjs(doActionTime).toISOString();
+  return game;
+}
+
+/** The number of a record that tells of another period. */
+export const CHANGE_PERIOD = 3;
+
+/** The history itself is the server's; the app only remembers which period was chosen. */
+export function logActivity(game: GameEditScoreVm, { action, data }: { action: number; data?: string }): object {
+  requireAdmin(game, 'GameApi.LogGameLiveActivityHistory');
+  if (action === CHANGE_PERIOD) game._currentPeriodIndex = JSON.parse(data ?? '{}').newValue;
+  return {};
+}
+
+/** In a game decided by periods the score says how many each team has won. */
+function countWonPeriods(game: GameEditScoreVm): void {
+  const periods = periodsOf(game);
+  if (!game.isBestOfX || !periods.length) return;
+  const leads = periods.map(({ team1Score, team2Score }) => scoreOf(team1Score) - scoreOf(team2Score));
+  const [won1, won2] = [leads.filter(lead => lead > 0).length, leads.filter(lead => lead < 0).length];
+  if (won1 === scoreOf(game.team1Score) && won2 === scoreOf(game.team2Score)) return;
+  game.team1Score = won1;
+  game.team2Score = won2;
+}
+
+export function updateScoreWhenPeriodChanges(game: GameEditScoreVm): GameEditScoreVm {
+  requireAdmin(game, 'GameApi.UpdateBestOfXGameScoreWhenPeriodChange');
+  countWonPeriods(game);
+  return game;
+}
+
+export function calcGameResult(game: GameEditScoreVm): GameEditScoreVm {
+  requireAdmin(game, 'GameApi.LiveScoreSheetCalcGameResult');
+  countWonPeriods(game);
+  for (const score of ['team1Score', 'team2Score'] as const) if (!isNumeric(game[score])) game[score] = '0';
+  const lead = Number(game.team1Score) - Number(game.team2Score);
+  game.gameResult = lead > 0 ? GameResult.TEAM1_WON : lead < 0 ? GameResult.TEAM2_WON : GameResult.TIE;
+  return game;
+}
+
+interface PeriodChange {
+  currentPeriodId: number;
+  periodTimeLength: number;
+  doActionTime: string;
+}
+
+export function changePeriodLength(game: GameEditScoreVm, { currentPeriodId, periodTimeLength }: PeriodChange) {
+  if (!countOf(currentPeriodId)) invalid('CurrentPeriodId');
+  if (!countOf(periodTimeLength)) invalid('PeriodTimeLength');
+  requireAdmin(game, 'GameApi.UpdatePeriodSetting');
+  const period = periodsOf(game).find(({ periodId }) => periodId === currentPeriodId);
+  if (period) period.periodTimeLength = periodTimeLength;
+  return game;
+}
+
+/** The clock of the new period begins at 0; a running one runs on. */
+export function changePeriod(game: GameEditScoreVm, { currentPeriodId, doActionTime }: PeriodChange) {
+  if (!countOf(currentPeriodId)) invalid('CurrentPeriodId');
+  requireAdmin(game, 'GameApi.ChangePeriod');
+  if (game.currentPeriodId !== currentPeriodId) {
+    Object.assign(game, { currentPeriodId, passedPlayedTime: 0, lastStartTime: doActionTime });
+  }
+  return game;
+}

@@ -1,0 +1,112 @@
+import type { GameEditScoreVm } from '../gameRecord';
+import { calcGameResult, changePeriod, changePlayingState, playedSeconds, updateScoreWhenPeriodChanges } from './clock';
+import { checkInByCode, moveUpRosterOrder, saveJerseyNumber } from './roster';
+import { saveMemberStats, stepPlayerStat, stepTeamStat } from './stats';
+
+const member = (memberId: string, teamId: number, own = {}) => ({
+  memberId,
+  teamMemberId: `${memberId}@${teamId}`,
+  teamId,
+  firstName: 'Ann',
+  lastName: 'Lee',
+  ...own,
+});
+
+const newGame = (own: Partial<GameEditScoreVm> = {}): GameEditScoreVm => ({
+  gameId: 5,
+  gameType: 0,
+  schoolId: 's',
+  team1Id: 1,
+  team2Id: 2,
+  team1Name: 'Owls',
+  team2Name: 'Bees',
+  team1GameMembers: [member('a', 1, { attendOrder: 1 }), member('b', 1, { attendOrder: 2 })],
+  team2GameMembers: [member('c', 2)],
+  isSportAdmin: true,
+  enableMemberPlayedTime: true,
+  gamePeriods: {
+    periodCount: 2,
+    periodName: 'Half',
+    periodDetails: [11, 12].map((periodId, index) => ({ periodId, periodNumber: index + 1, periodType: 0 })),
+  },
+  ...own,
+});
+
+const step = (deltaValue: number, own = {}, item = {}) => ({
+  teamId: 1,
+  currentPeriodId: 11,
+  stats: [{ statId: 'points', statType: 2, addedPoints: 2, deltaValue, ...item }] as any,
+  ...own,
+});
+
+test('a player’s points count once for the player, the team, the period and the score', () => {
+  const game = newGame();
+  stepPlayerStat(game, step(1, { memberId: 'a' }));
+  stepPlayerStat(game, step(1, { memberId: 'a' }));
+  stepTeamStat(game, step(-1));
+  expect(game.team1GameMembers![0]!.stats![0]!.statValue).toBe(2);
+  expect(game.team1Stats![0]!.statValue).toBe(1);
+  expect([game.team1Score, game.gamePeriods!.periodDetails![0]!.team1Score]).toEqual(['2', 2]);
+});
+
+test('a game decided by periods scores by the periods won', () => {
+  const game = newGame({ isBestOfX: true });
+  stepTeamStat(game, step(3));
+  expect([game.team1Score, game.team1Stats![0]!.periodStat]).toEqual([undefined, { 0: 3 }]);
+  updateScoreWhenPeriodChanges(game);
+  expect([game.team1Score, game.team2Score]).toEqual([1, 0]);
+  expect(calcGameResult(game).gameResult).toBe(1);
+});
+
+test('members of a team count where the game lets them, and never score', () => {
+  const own = { isSportAdmin: false, isTeam1Member: true, canInputStats: true };
+  const game = newGame(own);
+  stepPlayerStat(game, step(1, { memberId: 'a' }, { editorType: 1 }));
+  expect([game.team1Stats![0]!.statValue, game.team1Score]).toEqual([1, undefined]);
+  const refused = (change: object, item: object) => () =>
+    stepPlayerStat(newGame({ ...own, ...change }), step(1, { memberId: 'a' }, item));
+  expect(refused({}, { editorType: 2 })).toThrow('GameApi.SaveTeamStats');
+  expect(refused({ canInputStats: false }, {})).toThrow('locked');
+  expect(() => stepTeamStat(newGame(own), step(1))).toThrow('GameApi.SaveTeamStats');
+  expect(() => saveMemberStats(newGame(own), { teamId: 1, memberId: 'a', stats: [] })).toThrow('GameApi.SaveTeamStats');
+});
+
+test('the clock adds up what was played', () => {
+  const at = (time: string) => `2030-05-01 10:0${time}`;
+  const game = newGame();
+  const press = (actions: number, time: string) => changePlayingState(game, { actions, doActionTime: at(time) });
+  press(0, '0:00.000');
+  press(1, '1:15.600');
+  press(1, '1:20.000'); // a second sheet that still showed the running clock
+  expect([game.currentGameActions, game.passedPlayedTime]).toEqual([2, 75]);
+  press(2, '3:00.000');
+  expect(playedSeconds(game, at('3:30.000'))).toBe(105);
+  changePeriod(game, { currentPeriodId: 12, doActionTime: at('4:00.000'), periodTimeLength: 0 });
+  press(4, '4:30.900');
+  expect([game.currentGameActions, game.passedPlayedTime]).toEqual([4, 30]);
+  press(0, '5:00.000');
+  expect(game.currentGameActions).toBe(4);
+  press(-1, '5:00.000');
+  expect([game.currentGameActions, game.passedPlayedTime]).toEqual([0, 0]);
+  expect(() =>
+    changePlayingState(newGame({ enableMemberPlayedTime: false }), { actions: 0, doActionTime: '' }),
+  ).toThrow('not supported');
+});
+
+test('a number belongs to one player of a team, and a move changes two places', () => {
+  const game = newGame();
+  for (const teamMemberId of ['a@1', 'c@2', 'b@1']) saveJerseyNumber(game, { teamMemberId, jerseyNumber: '10' });
+  expect([...game.team1GameMembers!, ...game.team2GameMembers!].map(one => one.jerseyNumber)).toEqual(['', '10', '10']);
+  moveUpRosterOrder(game, { teamId: 1, teamMemberId: 'b@1', currentOrder: 2 });
+  expect(game.team1GameMembers!.map(one => [one.memberId, one.attendOrder])).toEqual([
+    ['b', 1],
+    ['a', 2],
+  ]);
+});
+
+test('a code checks in whoever is on a roster', () => {
+  const game = newGame();
+  expect(checkInByCode(game, { entityId: 'c', checkInTypeOption: 0 })).toMatchObject({ id: 'c', name: 'Ann Lee' });
+  expect(game.team2GameMembers![0]!.played).toBe(true);
+  expect(() => checkInByCode(game, { entityId: 'x', checkInTypeOption: 0 })).toThrow('not registered');
+});

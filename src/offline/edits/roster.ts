@@ -1,0 +1,151 @@
+import { invalid, refuse, requireAdmin, requireClock, requireEditor, requireSide } from '../editGame';
+import type { GameEditScoreVm, GameMember } from '../gameRecord';
+
+const TEXTS = 'screens.game.gameOfflineProcessor';
+const DONE = { returnValue: true };
+const SIDES = [1, 2] as const;
+
+type Ids = GameMember['memberId'];
+
+interface Attendance {
+  memberId: Ids;
+  isPlayed: boolean;
+}
+export interface PlayersAttendance {
+  team1PlayersAttendance: Attendance[];
+  team2PlayersAttendance: Attendance[];
+}
+
+export function saveAttendance(game: GameEditScoreVm, request: PlayersAttendance) {
+  requireEditor(game, 'GameApi.SavePlayerAttendance');
+  for (const side of SIDES) {
+    const entries = request[`team${side}PlayersAttendance`] ?? [];
+    for (const member of game[`team${side}GameMembers`] ?? []) {
+      const entry = entries.find(({ memberId }) => memberId === member.memberId);
+      if (entry) member.played = entry.isPlayed;
+    }
+  }
+  return DONE;
+}
+
+export interface JerseyNumber {
+  teamMemberId: Ids;
+  /** Empty for none. */
+  jerseyNumber: string;
+}
+
+/** Whoever has the number in the same team loses it. */
+export function saveJerseyNumber(game: GameEditScoreVm, { teamMemberId, jerseyNumber }: JerseyNumber) {
+  if (!teamMemberId) invalid('Team Member Id');
+  requireEditor(game, 'GameApi.SaveTeamStats');
+  const isMember = (member: GameMember) => member.teamMemberId === teamMemberId;
+  const team = [game.team1GameMembers, game.team2GameMembers].find(members => members?.some(isMember));
+  const holder = jerseyNumber && team?.find(member => member.jerseyNumber === jerseyNumber);
+  if (holder) holder.jerseyNumber = '';
+  const member = team?.find(isMember);
+  if (member) member.jerseyNumber = jerseyNumber;
+  return game;
+}
+
+export function resetJerseyNumbers(game: GameEditScoreVm) {
+  requireEditor(game, 'GameApi.ResetJerseyNumber');
+  for (const side of SIDES) for (const member of game[`team${side}GameMembers`] ?? []) member.jerseyNumber = '';
+  return game;
+}
+
+export interface MoveUp {
+  teamId: unknown;
+  teamMemberId: Ids;
+  /** The member's place as it was shown. */
+  currentOrder: number;
+}
+
+const placeOf = ({ attendOrder }: GameMember) => Number(attendOrder) || 0;
+
+/** The member changes places with the one above. */
+export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId, currentOrder }: MoveUp) {
+  const side = requireSide(game, teamId);
+  if (currentOrder < 0) invalid('Current Order');
+  if (currentOrder === 0) refuse(`${TEXTS}.initRosterOrderFirst`);
+  if (currentOrder === 1) refuse(`${TEXTS}.alreadyTheFirstOne`);
+  requireAdmin(game, 'TeamApi.UpdateRosterOrder');
+  const members = game[`team${side}GameMembers`] ?? [];
+  for (const member of members) {
+    if (member.teamMemberId === teamMemberId) member.attendOrder = placeOf(member) - 1;
+    else if (placeOf(member) === currentOrder - 1) member.attendOrder = currentOrder;
+  }
+  members.sort((one, other) => placeOf(one) - placeOf(other));
+  return DONE;
+}
+
+export interface OnCourt {
+  teamId: unknown;
+  teamMemberId: Ids;
+  isPlaying: boolean;
+}
+
+export function updateIsPlaying(game: GameEditScoreVm, { teamId, teamMemberId, isPlaying }: OnCourt) {
+  const side = requireSide(game, teamId);
+  requireClock(game);
+  requireAdmin(game, 'TeamApi.UpdateRosterOrder');
+  const member = game[`team${side}GameMembers`]?.find(one => one.teamMemberId === teamMemberId) ?? invalid('Member Id');
+  member.isMemberPlaying = isPlaying;
+  return DONE;
+}
+
+/** Who was checked in, as the check-in pages greet them. */
+export interface SwipePlayer {
+  id: Ids;
+  name: string;
+  playerIcon: {
+    isUseAvatar: boolean;
+    memberLogo?: string;
+    memberName: string;
+    avatarName: string;
+    avatarBackgroundColor: string;
+  };
+}
+
+export interface CheckInRequest {
+  entityId: Ids;
+  /** 0: `entityId` is a member's id; otherwise a student id. */
+  checkInTypeOption?: number;
+}
+
+function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolean): SwipePlayer {
+  const [player = refuse('services.offline.game.scanCheckInOfflineProcessor.notRegisteredGame'), twin] = SIDES.flatMap(
+    side => game[`team${side}GameMembers`]?.find(isPlayer) ?? [],
+  );
+  for (const member of [player, twin]) if (member) member.played = true;
+  const { memberId, firstName = '', lastName = '', photo } = player;
+  const name = `${firstName} ${lastName}`;
+  const avatarName = firstName.charAt(0) + lastName.charAt(0);
+  return {
+    id: memberId,
+    name,
+    playerIcon: {
+      isUseAvatar: true,
+      memberLogo: photo,
+      memberName: name,
+      avatarName,
+      avatarBackgroundColor: '#808080',
+    },
+  };
+}
+
+/** What was read is a text; the server's ids may be numbers. */
+const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+
+/** By a code that the camera has read. */
+export function checkInByCode(game: GameEditScoreVm, { entityId, checkInTypeOption }: CheckInRequest): SwipePlayer {
+  if (!entityId) invalid('Player Id');
+  requireAdmin(game, 'GameApi.CheckInPlayer');
+  return checkIn(game, member => isSame(checkInTypeOption === 0 ? member.memberId : member.studentId, entityId));
+}
+
+/** By a card, which holds a student id. */
+export function checkInByCard(game: GameEditScoreVm, { entityId }: CheckInRequest): SwipePlayer {
+  if (!entityId) invalid('student Id');
+  requireAdmin(game, 'GameApi.SwipeCardCheckInPlayer');
+  return checkIn(game, member => isSame(member.studentId, entityId));
+}

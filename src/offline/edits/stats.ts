@@ -1,0 +1,113 @@
+import { invalid, refuse, requireEditor, requireSide } from '../editGame';
+import {
+  countOf,
+  editorLevel,
+  type GameEditScoreVm,
+  type GameStatItem,
+  mayEdit,
+  periodsOf,
+  type Side,
+  STAT,
+  scoreOf,
+} from '../gameRecord';
+
+const METHOD = 'GameApi.SaveTeamStats';
+
+/** One step of a count on the live score sheet. */
+export interface StatStep {
+  teamId: unknown;
+  memberId?: unknown;
+  currentPeriodId?: number;
+  stats: [GameStatItem & { deltaValue: number }];
+}
+
+const itemOf = ({ stats }: StatStep) => (stats?.length === 1 && stats[0] ? stats[0] : invalid('Stats'));
+
+/** Finds a count, or begins it. */
+function countIn(list: GameStatItem[], { statId, statName, statAcronym, addedPoints, statType }: GameStatItem) {
+  const found = list.find(item => item.statId === statId);
+  if (found) return found;
+  const added: GameStatItem = { statId, statValue: 0, statName, statAcronym, addedPoints, statType };
+  list.push(added);
+  return added;
+}
+
+const periodOf = (game: GameEditScoreVm, periodId = 0) =>
+  periodId > 0 ? periodsOf(game).find(period => period.periodId === periodId) : undefined;
+
+function addPoints(game: GameEditScoreVm, side: Side, points: number, periodId?: number): void {
+  if (!points) return;
+  const score = `team${side}Score` as const;
+  const period = periodOf(game, periodId);
+  if (period) period[score] = scoreOf(period[score]) + points;
+  if (!game.isBestOfX) game[score] = String(scoreOf(game[score]) + points);
+}
+
+function countForTeam(game: GameEditScoreVm, side: Side, step: StatStep): GameStatItem {
+  const item = itemOf(step);
+  const stats = `team${side}Stats` as const;
+  game[stats] ??= [];
+  const count = countIn(game[stats], item);
+  count.statValue = countOf(count.statValue) + item.deltaValue;
+  const period = periodOf(game, step.currentPeriodId);
+  if (game.isBestOfX && period) {
+    const place = periodsOf(game).indexOf(period);
+    count.periodStat = { ...count.periodStat, [place]: countOf(count.periodStat?.[place]) + item.deltaValue };
+  }
+  return count;
+}
+
+/** A team's count goes up or down, and its score with it. */
+export function stepTeamStat(game: GameEditScoreVm, step: StatStep): GameEditScoreVm {
+  const item = itemOf(step);
+  const side = requireSide(game, step.teamId);
+  requireEditor(game, METHOD);
+  if (item.statType !== STAT.TEAM && item.statType !== STAT.BOTH) invalid('Stats');
+  const { addedPoints = 0 } = countForTeam(game, side, step);
+  addPoints(game, side, item.deltaValue * Math.max(addedPoints, 0), step.currentPeriodId);
+  return game;
+}
+
+/** A player's count goes up or down. Members of the teams may count too, where the game lets them, but don't score. */
+export function stepPlayerStat(game: GameEditScoreVm, step: StatStep): GameEditScoreVm {
+  const item = itemOf(step);
+  const side = requireSide(game, step.teamId);
+  if (!mayEdit(game)) {
+    if (!game.canInputStats) refuse('screens.game.gameOfflineProcessor.statsAreLocked');
+    const isClosed = item.limitedVisibility || item.studentsNotEdit;
+    if (isClosed || editorLevel(game, step.teamId) < (item.editorType ?? 0)) requireEditor(game, METHOD);
+  }
+  if (item.statType !== STAT.PLAYER && item.statType !== STAT.BOTH) invalid('Stats');
+  const member =
+    game[`team${side}GameMembers`]?.find(({ memberId }) => memberId === step.memberId) ?? invalid('Member Id');
+
+  member.stats ??= [];
+  const count = countIn(member.stats, item);
+  count.statValue = countOf(count.statValue) + item.deltaValue;
+  if (mayEdit(game)) {
+    addPoints(game, side, item.deltaValue * Math.max(count.addedPoints ?? 0, 0), step.currentPeriodId);
+  }
+  if (item.statType === STAT.BOTH) countForTeam(game, side, step);
+  return game;
+}
+
+export interface MemberStats {
+  teamId: unknown;
+  memberId: unknown;
+  stats: { statId: GameStatItem['statId']; statValue: string }[];
+}
+
+/** Sets a player's counts as they were typed; scores and team counts stay as they are. */
+export function saveMemberStats(game: GameEditScoreVm, { teamId, memberId, stats }: MemberStats): GameEditScoreVm {
+  if (!stats) invalid('Stats');
+  const side = requireSide(game, teamId);
+  requireEditor(game, METHOD);
+  const member = game[`team${side}GameMembers`]?.find(one => one.memberId === memberId) ?? invalid('Member Id');
+  member.stats ??= [];
+  for (const { statId, statValue } of stats) {
+    const count = countIn(member.stats, { statId });
+    if (count.statType === STAT.TEAM) invalid('Stats');
+    count.statValue = countOf(statValue);
+  }
+  return game;
+}

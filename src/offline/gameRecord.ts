@@ -1,0 +1,178 @@
+import { isNumeric } from '@/core/utils';
+import type { GameId, GameType } from './gameKeys';
+
+/** A team's or a player's count of something. Ids are compared exactly. */
+export interface GameStatItem {
+  statId: number | string;
+  statName?: string;
+  statAcronym?: string;
+  statValue?: number | null;
+  /** What one unit adds to the team's score. */
+  addedPoints?: number;
+  /** One of `STAT`. */
+  statType?: number;
+  /** The least editor level that may change it: see `editorLevel`. */
+  editorType?: number;
+  limitedVisibility?: boolean;
+  studentsNotEdit?: boolean;
+  statOrder?: number;
+  /** A team's sums by the period's place, kept by the app alone. */
+  periodStat?: Record<string, number>;
+}
+export const STAT = { PLAYER: 0, TEAM: 1, BOTH: 2 } as const;
+
+export interface GameMember {
+  memberId: number | string;
+  /** The member's place in the team. */
+  teamMemberId: number | string;
+  teamId: number | string;
+  firstName: string;
+  lastName: string;
+  photo?: string;
+  studentId?: string;
+  /** Came to the game. */
+  played?: boolean;
+  /** Is on court now. */
+  isMemberPlaying?: boolean;
+  /** From 1; 0 where the team has no order yet. */
+  attendOrder?: number;
+  jerseyNumber?: string;
+  stats?: GameStatItem[];
+}
+
+export interface PeriodDetail {
+  /** -1 for an overtime that the server has yet to save. */
+  periodId: number;
+  periodNumber: number;
+  /** 1: an overtime. */
+  periodType: number;
+  /** In seconds; not above 0 means the game's `defaultPeriodTimeLength`. */
+  periodTimeLength?: number;
+  team1Score?: number | string | null;
+  team2Score?: number | string | null;
+}
+
+export interface GamePeriods {
+  periodCount: number;
+  periodName: string;
+  periodDetails?: PeriodDetail[];
+}
+
+export interface GameOption {
+  value: number | string;
+  text: string;
+}
+
+/** Where a game's clock stands. */
+export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;
+export const GameResult = { TEAM1_WON: 1, TEAM2_WON: 2, TIE: 3, BOTH_LOST: 4, BOTH_WON: 6 } as const;
+
+/** Everything that is edited of a game, as the server last sent it, with the edits made on this device since. */
+export interface GameEditScoreVm {
+  gameId: GameId;
+  gameType: GameType;
+  schoolId: number | string;
+  leagueId?: number | string;
+  sportName?: string;
+  leagueName?: string;
+  startDate?: { date: string; time: string };
+  facilityName?: string;
+  surfaceName?: string;
+  currentUserInfo?: { id: number | string; name: string };
+  /** What the check-in pages need: the teams, the waiver and the rules that read a card or a code. */
+  swipeCheckInGameVmV2?: any;
+
+  team1Id: number | string;
+  team2Id: number | string;
+  team1Name: string;
+  team2Name: string;
+  team1Logo?: string;
+  team2Logo?: string;
+  team1Result?: string;
+  team2Result?: string;
+  team1GameMembers?: GameMember[];
+  team2GameMembers?: GameMember[];
+
+  /** What the member who loaded the game may do with it. */
+  isSportAdmin?: boolean;
+  isOfficialCanEdit?: boolean;
+  isTeam1Member?: boolean;
+  isTeam2Member?: boolean;
+  canInputStats?: boolean;
+  /** The game has a clock, and knows who is on court. */
+  enableMemberPlayedTime?: boolean;
+  useJerseyNumbers?: boolean;
+  enableSwipeCard?: boolean;
+
+  team1Score?: string | number | null;
+  team2Score?: string | number | null;
+  /** Sportsmanship points. */
+  team1Points?: string | number | null;
+  team2Points?: string | number | null;
+  team1Fd?: string | number | null;
+  team2Fd?: string | number | null;
+  teamFdOptions?: GameOption[];
+  gameResult?: number | string;
+  gameResultOptions?: GameOption[];
+  /** Whoever wins more periods wins the game. */
+  isBestOfX?: boolean;
+  team1Stats?: GameStatItem[];
+  team2Stats?: GameStatItem[];
+  gamePeriods?: GamePeriods | null;
+  currentPeriodId?: number;
+  /** The place of the period chosen last, kept by the app alone. */
+  _currentPeriodIndex?: number;
+  /** One of `GamePlayingState`. */
+  currentGameActions?: number;
+  /** When the clock was started last, in local time. */
+  lastStartTime?: string;
+  /** In seconds, of the current period, until `lastStartTime`. */
+  passedPlayedTime?: number;
+  currentPlayedTime?: number;
+  vmGeneratedTime?: string;
+  defaultPeriodTimeLength?: number;
+  /** Whether the clock counts up. */
+  periodTimeCountType?: number | boolean;
+  comments?: string;
+}
+
+export type Side = 1 | 2;
+
+export const sideOf = (game: GameEditScoreVm, teamId: unknown): Side | undefined =>
+  ([1, 2] as const).find(side => game[`team${side}Id`] === teamId);
+
+export const periodsOf = ({ gamePeriods }: GameEditScoreVm): PeriodDetail[] => gamePeriods?.periodDetails ?? [];
+
+/** Numbers stay; of anything else only what reads as more than nothing counts. */
+export function countOf(value: unknown): number {
+  const number = Number(value);
+  if (Number.isNaN(number)) return 0;
+  return typeof value === 'number' || number > 0 ? number : 0;
+}
+
+/** A score without its fraction; what is no number counts as none. */
+export const scoreOf = (score: unknown): number => (isNumeric(score) ? Math.trunc(Number(score)) : 0);
+
+export const mayEdit = ({ isSportAdmin, isOfficialCanEdit }: GameEditScoreVm) => !!isSportAdmin || !!isOfficialCanEdit;
+
+/** 2 for staff and officials, 1 for the team's own members, 0 for everybody else. */
+export function editorLevel(game: GameEditScoreVm, teamId: unknown): 0 | 1 | 2 {
+  if (mayEdit(game)) return 2;
+  const side = sideOf(game, teamId);
+  return side && game[`isTeam${side}Member`] ? 1 : 0;
+}
+
+/** What the app alone knows of the periods goes on with the next record of the same game. */
+export function withPeriodMemory(game: GameEditScoreVm, stored?: GameEditScoreVm): GameEditScoreVm {
+  const remember = (items: GameStatItem[] = [], before: GameStatItem[] = []) =>
+    items.map(item => ({
+      ...item,
+      periodStat: item.periodStat ?? { ...before.find(({ statId }) => statId === item.statId)?.periodStat },
+    }));
+  return {
+    ...game,
+    _currentPeriodIndex: game._currentPeriodIndex ?? stored?._currentPeriodIndex,
+    team1Stats: remember(game.team1Stats, stored?.team1Stats),
+    team2Stats: remember(game.team2Stats, stored?.team2Stats),
+  };
+}
