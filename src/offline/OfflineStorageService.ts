@@ -89,7 +89,13 @@ class GameStorage {
   }
 
   /** Sends the game as it stands here and every waiting call to those who can find out why they don't get through. */
-  reportProblem(gameId: GameId, gameType: GameType, schoolId: unknown, onSuccess: OnSuccess, onFailure: OnFailure) {
+  readonly reportProblem = (
+    gameId: GameId,
+    gameType: GameType,
+    schoolId: unknown,
+    onSuccess: OnSuccess,
+    onFailure: OnFailure,
+  ) => {
     const report = {
       entityId: String(gameId),
       entityType: gameType,
@@ -98,7 +104,7 @@ class GameStorage {
       schoolId,
     };
     ApiService.post('/v3/me/reportofflineproblem', report, onSuccess, onFailure);
-  }
+  };
 }
 
 const now = () => new Date().toISOString();

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -16,15 +16,31 @@ const STATUS_TEXTS: (TextKey | undefined)[] = [
   'screens.intramural.views.schedule.cancelled',
 ];
 
-/** A game with its two teams, its time and how it stands; it opens the game's page. */
-export const GameRow = memo(({ game }: { game: ScheduleGameRow }) => {
+interface GameRowProps {
+  game: ScheduleGameRow;
+  /** Without it the row opens the game's page. */
+  onPress?: () => void;
+  /** Stands at the end of the league's line. */
+  mark?: ReactNode;
+}
+
+/** A game with its two teams, its time and how it stands. */
+export const GameRow = memo(({ game, onPress, mark }: GameRowProps) => {
   const { gameId, gameType, sportName, leagueName } = game;
   const statusText = STATUS_TEXTS[game.status];
   const winner = winnerOf(game);
   return (
     <View style={styles.row}>
-      <Pressed onPress={() => NavigationService.navigateToPage(Routes.app.game.self, { gameId, gameType })}>
-        {sportName && <Text note numberOfLines={1} style={styles.league}>{`${sportName} / ${leagueName}`}</Text>}
+      <Pressed
+        holdsButtons={!!mark}
+        onPress={onPress ?? (() => NavigationService.navigateToPage(Routes.app.game.self, { gameId, gameType }))}
+      >
+        {sportName && (
+          <View style={styles.league}>
+            <Text note numberOfLines={1} style={{ flex: 1 }}>{`${sportName} / ${leagueName}`}</Text>
+            {mark}
+          </View>
+        )}
         <View style={styles.game}>
           <View style={styles.teams}>
             <TeamLine
@@ -87,7 +103,7 @@ const TeamLine = ({ name, logo, color, pattern, result, hasWon }: TeamLineProps)
 
 const styles = StyleSheet.create({
   row: { backgroundColor: '#fff', paddingHorizontal: 10, paddingBottom: 8, marginBottom: 6 },
-  league: { paddingVertical: 6, borderBottomWidth: 1, borderBottomColor: '#eceef0' },
+  league: { flexDirection: 'row', paddingVertical: 6, borderBottomWidth: 1, borderBottomColor: '#eceef0' },
   game: { flexDirection: 'row', alignItems: 'center', paddingTop: 6 },
   teams: { flex: 4 },
   team: { flexDirection: 'row', alignItems: 'center', height: 40 },

@@ -1,20 +1,26 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { H2, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 export interface MenuCardProps {
   icon?: string;
+  /** A short text in the icon's place. */
+  badge?: string;
   title: string;
   note?: string;
   onPress: () => void;
 }
 
 /** An entry of a page that is a menu: where it leads, in a card of its own. */
-export const MenuCard = ({ icon, title, note, onPress }: MenuCardProps) => (
+export const MenuCard = ({ icon, badge, title, note, onPress }: MenuCardProps) => (
   <Pressed style={styles.card} onPress={onPress}>
-    {icon && (
+    {(icon || badge) && (
       <View style={[styles.icon, { backgroundColor: AppColors.brand.primary }]}>
-        <Icon name={icon} style={{ fontSize: 24, color: '#fff' }} />
+        {icon ? (
+          <Icon name={icon} style={{ fontSize: 24, color: '#fff' }} />
+        ) : (
+          <H2 style={{ color: '#fff' }}>{badge}</H2>
+        )}
       </View>
     )}
     <View style={{ flex: 1, gap: 2 }}>

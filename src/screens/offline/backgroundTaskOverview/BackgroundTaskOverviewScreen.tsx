@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { showAlert } from '@/core/prompts';
+import { t } from '@/i18n';
+import { type BackgroundTask, type BackgroundTaskQueue, BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { Badge, Button, ListItem, Text } from '@/ui/kit';
+import { DeleteByGameDialog } from './DeleteByGameDialog';
+import { TaskCard } from './TaskCard';
+
+const TEXTS = 'screens.components.backgroundTaskOverview';
+const INTERVAL = 5000;
+
+type Entry =
+  | { key: string; queue: BackgroundTaskQueue; queueKey: string }
+  | { key: string; task: BackgroundTask; index: number; queueKey: string };
+
+const entriesOf = (queues: Record<string, BackgroundTaskQueue>): Entry[] =>
+  Object.entries(queues).flatMap(([queueKey, queue]) =>
+    queue.queueList.length
+      ? [
+          { key: queueKey, queue, queueKey },
+          ...queue.queueList.map((task, index) => ({
+            key: `${queueKey} ${index} ${task.addedTime}`,
+            task,
+            index,
+            queueKey,
+          })),
+        ]
+      : [],
+  );
+
+/** The calls that the server is owed, as they stand now. */
+export function BackgroundTaskOverviewScreen() {
+  const [queues, setQueues] = useState(BackgroundTaskService.getCurrentExecutingData);
+  const [isDialogShown, setDialogShown] = useState(false);
+  const refresh = () => setQueues(BackgroundTaskService.getCurrentExecutingData());
+  useEffect(() => {
+    const read = () => setQueues(BackgroundTaskService.getCurrentExecutingData());
+    BackgroundTaskService.loaded.then(read);
+    const timer = setInterval(read, INTERVAL);
+    return () => clearInterval(timer);
+  }, []);
+
+  const remove = (queueKey: string, index: number, task: BackgroundTask) =>
+    showAlert('', t(`${TEXTS}.areYouSure`), [
+      { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+      {
+        text: t(`${TEXTS}.confirm`),
+        onPress: () => {
+          BackgroundTaskService.removeTaskByIndex(queueKey, index, task);
+          refresh();
+        },
+      },
+    ]);
+
+  const entries = entriesOf(queues);
+  const count = entries.filter(entry => 'task' in entry).length;
+  return (
+    <ScreenFrame
+      title={`${t(`${TEXTS}.allPendingTask`)} (${count})`}
+      onBack={NavigationService.goBack}
+      footer={<AdsUnit />}
+    >
+      {count ? (
+        <PagedList
+          data={entries}
+          keyExtractor={({ key }) => key}
+          renderItem={({ item }) =>
+            'task' in item ? (
+              <TaskCard
+                task={item.task}
+                index={item.index}
+                onDelete={() => remove(item.queueKey, item.index, item.task)}
+              />
+            ) : (
+              <ListItem itemDividerAutoHeight style={{ gap: 8 }}>
+                <Text strong style={{ flex: 1 }}>
+                  {t(`${TEXTS}.gameTask`)}
+                </Text>
+                {BackgroundTaskService.isTaskQueueRunning(item.queueKey) && (
+                  <Badge success>
+                    <Text>{t(`${TEXTS}.isRunning`)}</Text>
+                  </Badge>
+                )}
+                <Button small danger onPress={() => setDialogShown(true)}>
+                  {t(`${TEXTS}.deleteByGame`)}
+                </Button>
+              </ListItem>
+            )
+          }
+        />
+      ) : (
+        <EmptyState text={t(`${TEXTS}.noTask`)} />
+      )}
+      {isDialogShown && (
+        <DeleteByGameDialog
+          tasks={Object.values(queues).flatMap(({ queueList }) => queueList)}
+          onClose={() => setDialogShown(false)}
+          onDeleted={refresh}
+        />
+      )}
+    </ScreenFrame>
+  );
+}

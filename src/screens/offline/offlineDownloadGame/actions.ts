@@ -1,0 +1,29 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, operation } from '@/core/store/slice';
+import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { informOfflineGameListRefresh } from '../offlineGameList/actions';
+
+const downloadOfflineGames = (
+  start: string,
+  end: string,
+  onSuccess: OnSuccess<GameEditScoreVm[]>,
+  onFailure: OnFailure,
+) => {
+  const path = `v3/me/offline/downloadgamevm?start=${start}&end=${end}`;
+  const keep = (games: GameEditScoreVm[]) => {
+    OfflineStorageService.saveGameList(games);
+    onSuccess(games);
+  };
+  ApiService.get(path, {}, keep, onFailure);
+};
+
+export const offlineDownloadGame = defineSlice('screens.offline.offlineDownloadGame', emptySlice(), {
+  loadScreenView: commonView(),
+  downloadGameData: operation(downloadOfflineGames, {
+    plain: true,
+    args: (start, end) => ({ start, end }),
+    received: (_games, dispatch) => void dispatch(informOfflineGameListRefresh()),
+  }),
+});

@@ -1,0 +1,82 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { Button } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { GameRow } from '../../schoolHome/schedule/GameRow';
+import { PendingMark } from '../PendingMark';
+import { explainPendingChanges, reportEnds } from '../pendingChanges';
+import { offlineGameList } from './actions';
+import { type GameListEntry, inSections } from './sections';
+
+const { actions, types } = offlineGameList;
+const { app } = Routes;
+const TEXTS = 'screens.offline.offlineGameList';
+
+/** The games that are stored on this device, day by day. */
+class OfflineGameList extends AuthorizedScreen<typeof offlineGameList.initialState, { isConnected?: boolean }> {
+  readonly routeName = app.offlineGameList;
+  actionHandlers = { [types.reportOfflineProblem]: reportEnds(TEXTS) };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    if (this.props.isConnected) this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
+    this.dispatch(actions.loadOfflineGameListAsync());
+  }
+
+  private explain = ({ gameId, gameType, schoolId }: GameEditScoreVm) =>
+    explainPendingChanges(TEXTS, this.props.isConnected, () =>
+      this.dispatch(actions.reportOfflineProblemAsync(gameId, gameType, schoolId)),
+    );
+
+  private renderEntry = ({ item }: { item: GameListEntry }) => {
+    if ('text' in item) return <ListHeader text={item.text} />;
+    const { game } = item;
+    const { gameId, gameType, schoolId: networkId } = game;
+    return (
+      <GameRow
+        game={{ ...game, gameType: Number(gameType), startTime: game.startDate?.time ?? '' } as any}
+        onPress={() => NavigationService.navigateToPage(app.offlineGameHome, { gameId, gameType, networkId })}
+        mark={
+          BackgroundTaskService.countOfGame(gameId, gameType) > 0 && (
+            <PendingMark label={t(`${TEXTS}.thisGameHasPendingChange`)} onPress={() => this.explain(game)} />
+          )
+        }
+      />
+    );
+  };
+
+  render() {
+    const { localState, isConnected } = this.props;
+    const games = localState.viewModel;
+    return (
+      <ScreenFrame title={t(`${TEXTS}.title`)} onBack={this.goBack} loading={this.progress('loadOfflineGameList')}>
+        {games?.length === 0 && (
+          <EmptyState text={t(`${TEXTS}.noData`)}>
+            {isConnected && (
+              <Button warning onPress={() => NavigationService.navigateToPage(app.offlineDownloadGame)}>
+                {t(`${TEXTS}.goDownloadPage`)}
+              </Button>
+            )}
+          </EmptyState>
+        )}
+        {games?.length ? (
+          <PagedList data={inSections(games)} keyExtractor={({ key }) => key} renderItem={this.renderEntry} />
+        ) : null}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const OfflineGameListScreen = connectScreen(offlineGameList, OfflineGameList, ({ isConnected }) => ({
+  isConnected,
+}));

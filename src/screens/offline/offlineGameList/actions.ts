@@ -1,0 +1,35 @@
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { GAME_PENDING_TASK_COUNT_CHANGE } from '@/offline/gameKeys';
+import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
+
+type GameListState = SliceState<OfflineGameRecord[]>;
+
+const KEY = 'screens.offline.offlineGameList';
+const NEED_REFRESH_GAME_LIST = `${KEY}.needRefreshGameList`;
+
+const loadOfflineGameList = (onSuccess: OnSuccess<OfflineGameRecord[]>, _onFailure: OnFailure) =>
+  void OfflineStorageService.loaded.then(() => onSuccess(OfflineStorageService.getGameList()));
+
+const readAgain = (state: GameListState): GameListState => ({
+  ...state,
+  viewModel: OfflineStorageService.getGameList(),
+});
+
+export const offlineGameList = defineSlice(
+  KEY,
+  emptySlice() as GameListState,
+  {
+    loadScreenView: commonView(),
+    loadOfflineGameList: loading(loadOfflineGameList, {
+      plain: true,
+      done: (state: GameListState, { data }) => ({ ...state, viewModel: data }),
+    }),
+    reportOfflineProblem: operation(OfflineStorageService.reportProblem),
+  },
+  { [GAME_PENDING_TASK_COUNT_CHANGE]: readAgain, [NEED_REFRESH_GAME_LIST]: readAgain },
+);
+
+/** Other games are stored now than the list shows. */
+export const informOfflineGameListRefresh = () => ({ type: NEED_REFRESH_GAME_LIST });

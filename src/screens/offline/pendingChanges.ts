@@ -1,0 +1,23 @@
+import { showAlert } from '@/core/prompts';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+
+type PendingTexts = 'screens.offline.offlineGameList' | 'screens.offline.offlineGameHome';
+
+/** Says that a game owes the server edits; with a connection they can be reported, should they not get through. */
+export const explainPendingChanges = (texts: PendingTexts, isConnected: boolean | undefined, report: () => void) =>
+  isConnected
+    ? showAlert('', t(`${texts}.thisGameHasPendingChangeOnline`), [
+        { text: t(`${texts}.cancel`), style: 'cancel' },
+        { text: t(`${texts}.report`), onPress: report },
+      ])
+    : showAlert('', t(`${texts}.thisGameHasPendingChange`), [{ text: t('screens.base.ok') }]);
+
+/** What a page says when a report has ended. */
+export const reportEnds = (texts: PendingTexts): ActionHandler => ({
+  done: () => ToastHelper.success({ text: t(`${texts}.reportSuccess`), position: 'center', duration: 3000 }),
+  error: ({ error }: ExecutedAction) =>
+    ToastHelper.danger({ text: error?.message ?? '', position: 'center', duration: 5000 }),
+});
