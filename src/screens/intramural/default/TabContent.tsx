@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { PlaceHolder } from '@/ads/FloatingVideo';
 import { recordKey } from '@/core/store/slice';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { NewFacilitiesView } from '../facilities/NewFacilitiesView';
 import { isLeadersTab } from '../leaders/kinds';
 import { LeadersFilterDialog } from '../leaders/LeadersFilterDialog';
@@ -26,13 +26,7 @@ export function TabContent({ state, controls, onRetry }: TabContentProps) {
   const viewModel = viewModels[tab];
   if (!viewModel) {
     const load = executedActions[recordKey({ type: types.loadScreenView, about: tab })];
-    if (!load?.error || load.isExecuting) return null;
-    // The content is taller than the screen: in its middle a small phone would not show the button.
-    return (
-      <View>
-        <LoadFailure error={load.error} onRetry={onRetry} />
-      </View>
-    );
+    return <TabFailure load={load} onRetry={onRetry} />;
   }
   if (tab === 'schedule') {
     const search = executedActions[types.searchScheduledGame];

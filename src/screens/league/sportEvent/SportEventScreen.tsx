@@ -9,7 +9,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
@@ -170,11 +170,7 @@ class SportEvent extends AuthorizedScreen<SportEventState> {
           >
             {this.renderTab()}
             <View style={styles.footerRoom} />
-            {!viewModel && load?.error && !load.isExecuting && (
-              <View>
-                <LoadFailure error={load.error} onRetry={this.load} />
-              </View>
-            )}
+            {!viewModel && <TabFailure load={load} onRetry={this.load} />}
           </SmartView>
           {this.renderFooter()}
           {load?.isExecuting && <LoadingIndicator />}
