@@ -18,6 +18,7 @@ import { payments } from './payments';
 import { pictures } from './pictures';
 import { playoffs } from './playoffs';
 import { registration } from './registration';
+import { reservations } from './reservations';
 import { sportEvent } from './sportEvent';
 import { sports } from './sports';
 import { uploads } from './uploads';
@@ -44,6 +45,7 @@ export const routes: Route[] = [
   ...pictures,
   ...playoffs,
   ...registration,
+  ...reservations,
   ...sportEvent,
   ...sports,
   ...uploads,

@@ -19,30 +19,37 @@ import type { ClassSession, FitnessClass, Member, Network } from '../school/reco
 import { homeView } from './intramural';
 import { order } from './payments';
 
-/** A school's classes and their sessions. */
+/** A school's classes and their sessions, for its fitness programme and its reservations alike. */
 
-const KIND = 'fitness';
+type Kind = FitnessClass['kind'];
+
 const PAGE = 10;
 /** How long before its start a session can be joined. */
 const OPENS_DAYS_BEFORE = 10;
 
-const classOf = (session: ClassSession) => school.classes.get(session.classId);
+export const classOf = (session: ClassSession) => school.classes.get(session.classId);
 const placeOf = ({ surfaceId }: FitnessClass) => Object.values(surfaceNames(surfaceId)).reverse().join(', ');
 const feeOf = ({ fee }: FitnessClass) => (fee ? `$${fee.toFixed(2)}` : '');
 
-const classesOf = (networkId: string) => school.classes.where(one => one.networkId === networkId && one.kind === KIND);
+const classesOf = (networkId: string, kind: Kind) =>
+  school.classes.where(one => one.networkId === networkId && one.kind === kind);
 
-function viewedSchool(context: Context, id: string): Network {
+export function viewedSchool(context: Context, kind: Kind, id: string = context.params.schoolId!): Network {
   const network = context.requireViewer(id, 1);
-  if (!network.fitnessEnabled) throw new ApiProblem(CODES.FITNESS_DISABLED, 'This school has no fitness classes.');
+  if (kind === 'fitness' && !network.fitnessEnabled) {
+    throw new ApiProblem(CODES.FITNESS_DISABLED, 'This school has no fitness classes.');
+  }
+  if (kind === 'reservation' && !network.reservationEnabled) {
+    throw new ApiProblem(CODES.RESERVATION_DISABLED, 'This school takes no reservations.');
+  }
   return network;
 }
 
-/** The school's sessions between two days, both included, by their start. */
-function sessionsBetween(networkId: string, start: unknown, end: unknown, classId?: unknown): ClassSession[] {
+/** The sessions of some classes between two days, both included, by their start. */
+function sessionsBetween(classes: FitnessClass[], start: unknown, end: unknown, classId?: unknown): ClassSession[] {
   const [first, last] = [dayjs(String(start)), dayjs(String(end)).endOf('day')];
   if (!first.isValid() || !last.isValid()) throw new ApiProblem(1, 'This is not a date.');
-  const classIds = classesOf(networkId).map(({ id }) => id);
+  const classIds = classes.map(({ id }) => id);
   return school.sessions
     .where(
       session =>
@@ -88,8 +95,6 @@ const byDay = (sessions: ClassSession[]) =>
     sessionsList: sessions.filter(session => asDate(session.start) === startDate).map(sessionRow),
   }));
 
-const monthOf = (day: unknown) => [dayjs(String(day)).startOf('month'), dayjs(String(day)).endOf('month')] as const;
-
 const classRow = (fitnessClass: FitnessClass) => ({
   id: fitnessClass.id,
   networkId: fitnessClass.networkId,
@@ -105,34 +110,42 @@ const classLook = ({ color }: FitnessClass) => {
   return { classRbgMainColor: color, classRbgMaskColor: color, backgroundImg: banner, backgroundBanner: banner };
 };
 
-const classPage = (networkId: string, pageIndex: unknown) => {
-  const classes = classesOf(networkId);
+const classPage = (classes: FitnessClass[], pageIndex: unknown) => {
   const first = (Number(pageIndex) - 1) * PAGE;
   return { classes: classes.slice(first, first + PAGE).map(classRow), totalCount: classes.length };
 };
 
-function scheduleView({ id }: Network) {
-  const marks = daysOf(sessionsBetween(id, ...monthOf(today)));
+function scheduleView(classes: FitnessClass[]) {
+  const marks = daysOf(sessionsBetween(classes, ...monthOf(today)));
   return {
-    scheduledSessionsList: byDay(sessionsBetween(id, today, today.add(1, 'week'))),
-    fitnessClassList: classesOf(id).map(one => ({ id: one.id, name: one.name })),
+    scheduledSessionsList: byDay(sessionsBetween(classes, today, today.add(1, 'week'))),
+    fitnessClassList: classes.map(({ id, name }) => ({ id, name })),
     startCalendarIndicators: marks,
     endCalendarIndicators: marks,
   };
 }
 
-function indicators(context: Context, unit: 'week' | 'month') {
-  const { id } = viewedSchool(context, context.params.schoolId!);
+type Days = [first: dayjs.Dayjs, last: dayjs.Dayjs];
+export const weekFrom = (day: unknown): Days => [dayjs(String(day)), dayjs(String(day)).add(6, 'day')];
+/** With the days of the next month that its last week has. */
+export const monthOf = (day: unknown): Days => [
+  dayjs(String(day)).startOf('month'),
+  dayjs(String(day)).endOf('month').add(6, 'day'),
+];
+
+/** The days around the one that is asked about that have sessions. */
+export const indicators = (kind: Kind, daysAround: (day: unknown) => Days) => (context: Context) => {
   const { date, classIDs } = context.input;
-  const [first, last] = unit === 'month' ? monthOf(date) : [dayjs(date), dayjs(date).add(6, 'day')];
-  return daysOf(sessionsBetween(id, first, last, classIDs));
-}
+  return daysOf(sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), ...daysAround(date), classIDs));
+};
 
 /** A session of the school that the path names. */
-function shownSession(context: Context, id: unknown) {
-  const network = viewedSchool(context, context.params.schoolId!);
+export function shownSession(context: Context, kind: Kind, id: unknown) {
+  const network = viewedSchool(context, kind);
   const session = school.sessions.get(String(id));
-  if (classOf(session).networkId !== network.id) throw new ApiProblem(1, 'This session is not of this school.');
+  if (!classesOf(network.id, kind).includes(classOf(session))) {
+    throw new ApiProblem(1, 'This session is not of this school.');
+  }
   return session;
 }
 
@@ -205,10 +218,12 @@ function participant(session: ClassSession, memberId: string) {
   };
 }
 
-const instructorOf = ({ instructor }: FitnessClass) => {
+/** What is reserved has nobody who leads it. */
+function instructorsOf({ instructor }: FitnessClass) {
+  if (!instructor) return [];
   const member = school.members.where(one => nameOf(one) === instructor)[0] ?? school.members.get('m4');
-  return { memberId: member.id, name: instructor, photo: initialsPicture(instructor) };
-};
+  return [{ memberId: member.id, name: instructor, photo: initialsPicture(instructor) }];
+}
 
 const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => object> = {
   info: session => {
@@ -220,7 +235,7 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
       maxParticipants: session.capacity,
       address: placeOf(fitnessClass),
       paymentInstruction: fitnessClass.fee ? 'Pay in the app or at the front desk.' : '',
-      instructors: [instructorOf(fitnessClass)],
+      instructors: instructorsOf(fitnessClass),
       description: fitnessClass.description,
       isConnected: connectedTo(session).length > 0,
       participantsVm: {
@@ -244,23 +259,22 @@ function remove(session: ClassSession, memberId: string) {
 }
 
 /** Moves a member from one of a session's lists to the end of the other. */
-function move(context: Context, target: 'memberIds' | 'waitlistIds') {
+const move = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (context: Context) => {
   context.requireStaff(context.params.schoolId!);
   const { eventId, memberId } = context.input;
-  const session = shownSession(context, eventId);
+  const session = shownSession(context, kind, eventId);
   if (![...session.memberIds, ...session.waitlistIds].includes(memberId)) {
     throw new ApiProblem(1, 'This member is not in the session.');
   }
   remove(session, memberId);
   session[target] = [...session[target], memberId];
   return { movedParticipant: participant(session, memberId) };
-}
+};
 
 /** The sessions of a class before or after now, a page of them after the one that the caller has last. */
-function classSessions(context: Context, classId: unknown, isCompleted: boolean) {
-  const network = viewedSchool(context, context.params.schoolId!);
+function classSessions(context: Context, fitnessClass: FitnessClass, isCompleted: boolean) {
   const now = new Date();
-  const all = sessionsBetween(network.id, today.subtract(1, 'year'), today.add(1, 'year'), classId).filter(
+  const all = sessionsBetween([fitnessClass], today.subtract(1, 'year'), today.add(1, 'year')).filter(
     session => session.start < now === isCompleted,
   );
   if (isCompleted) all.reverse();
@@ -276,48 +290,76 @@ const CLASS_TABS: Record<string, (fitnessClass: FitnessClass, context: Context) 
     classInstruction: '<p>Bring <b>water</b> and a towel. Doors close when the class begins.</p>',
     description: fitnessClass.description,
   }),
-  'schedule@upcoming': ({ id }, context) => classSessions(context, id, false),
-  'schedule@completed': ({ id }, context) => classSessions(context, id, true),
-  instructor: fitnessClass => [
-    {
-      ...instructorOf(fitnessClass),
-      avatarName: fitnessClass.instructor
+  'schedule@upcoming': (fitnessClass, context) => classSessions(context, fitnessClass, false),
+  'schedule@completed': (fitnessClass, context) => classSessions(context, fitnessClass, true),
+  instructor: fitnessClass =>
+    instructorsOf(fitnessClass).map(instructor => ({
+      ...instructor,
+      avatarName: instructor.name
         .split(' ')
         .map(word => word[0])
         .join(''),
       isPersonalTrainer: fitnessClass.id % 2 === 0,
       classNameStr: fitnessClass.name,
       personalTrainingClassNameStr: 'One to One',
-    },
-  ],
+    })),
 };
 
-export const fitness = [
-  get('/v5/views/mobile/fitness/default/:tab', context => {
-    const network = viewedSchool(context, context.input.id);
-    const tabs: Record<string, () => object> = {
-      schedule: () => scheduleView(network),
-      class: () => classPage(network.id, 1),
-    };
-    const view = context.params.tab!;
-    if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
-    return {
-      ...homeView(context, network.id, view, tabs[view]!()),
-      fitness: { ...networkHeader(network), networkName: network.name, customizedClassName: 'Classes' },
-    };
-  }),
-  post('/v3/views/mobile/fitness/searchscheduledsessions', context => {
+function shownClass(context: Context, kind: Kind, id: unknown) {
+  const fitnessClass = school.classes.get(String(id));
+  if (!classesOf(viewedSchool(context, kind).id, kind).includes(fitnessClass)) {
+    throw new ApiProblem(1, 'This class is not of this school.');
+  }
+  return fitnessClass;
+}
+
+/** A tab of the programme's home. */
+export const homeTab = (kind: Kind) => (context: Context) => {
+  const network = viewedSchool(context, kind, context.input.id);
+  const classes = classesOf(network.id, kind);
+  const tabs: Record<string, () => object> = {
+    schedule: () => scheduleView(classes),
+    class: () => classPage(classes, 1),
+  };
+  const view = context.params.tab!;
+  if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
+  const customizedClassName = kind === 'fitness' ? 'Classes' : 'Courts and Lanes';
+  return {
+    ...homeView(context, network.id, view, tabs[view]!()),
+    [kind]: { ...networkHeader(network), networkName: network.name, customizedClassName },
+  };
+};
+
+/** A tab of a class's page. */
+export const classTab = (kind: Kind) => (context: Context) => {
+  const fitnessClass = shownClass(context, kind, context.input.id);
+  const view = context.params.tab!;
+  if (!Object.hasOwn(CLASS_TABS, view)) throw new ApiProblem(1, 'This tab does not exist.');
+  return {
+    view,
+    viewModel: CLASS_TABS[view]!(fitnessClass, context),
+    classInfo: {
+      className: fitnessClass.name,
+      classFee: feeOf(fitnessClass),
+      classLogo: fitnessClass.logo,
+      ...classLook(fitnessClass),
+    },
+  };
+};
+
+/** The endpoints that both programmes have, each under its own name. */
+export const sessionRoutes = (kind: Kind) => [
+  post(`/v3/views/mobile/${kind}/searchscheduledsessions`, context => {
     const { schoolId, startDate, endDate, classId } = context.input;
-    return byDay(sessionsBetween(viewedSchool(context, schoolId).id, startDate, endDate, classId));
+    const { id } = viewedSchool(context, kind, schoolId);
+    return byDay(sessionsBetween(classesOf(id, kind), startDate, endDate, classId));
   }),
-  get('/v3/fitness/:schoolId/weekcalendarindicators', context => indicators(context, 'week')),
-  get('/v3/fitness/:schoolId/monthcalendarindicators', context => indicators(context, 'month')),
-  get('/v3/fitness/:schoolId/getmoreclass', context =>
-    classPage(viewedSchool(context, context.params.schoolId!).id, context.input.pageIndex),
+  get(`/v3/${kind}/:schoolId/getmoreclass`, context =>
+    classPage(classesOf(viewedSchool(context, kind).id, kind), context.input.pageIndex),
   ),
-  get('/v3/views/mobile/fitness/:schoolId/searchfitnessevents', context => {
+  get(`/v3/views/mobile/${kind}/:schoolId/searchfitnessevents`, context => {
     const { start, end } = context.input;
-    return sessionsBetween(viewedSchool(context, context.params.schoolId!).id, start, end).map(session => {
+    return sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), start, end).map(session => {
       const fitnessClass = classOf(session);
       return {
         id: session.id,
@@ -333,51 +375,37 @@ export const fitness = [
       };
     });
   }),
+  get(`/v4/${kind}/:schoolId/upcomingsessions`, context =>
+    classSessions(context, shownClass(context, kind, context.input.classId), false),
+  ),
+  get(`/v4/${kind}/:schoolId/completedsessions`, context =>
+    classSessions(context, shownClass(context, kind, context.input.classId), true),
+  ),
 
-  get('/v4/views/mobile/fitness/:schoolId/classes/:tab', context => {
-    const network = viewedSchool(context, context.params.schoolId!);
-    const fitnessClass = school.classes.get(context.input.id);
-    if (fitnessClass.networkId !== network.id) throw new ApiProblem(1, 'This class is not of this school.');
-    const view = context.params.tab!;
-    if (!Object.hasOwn(CLASS_TABS, view)) throw new ApiProblem(1, 'This tab does not exist.');
-    return {
-      view,
-      viewModel: CLASS_TABS[view]!(fitnessClass, context),
-      classInfo: {
-        className: fitnessClass.name,
-        classFee: feeOf(fitnessClass),
-        classLogo: fitnessClass.logo,
-        ...classLook(fitnessClass),
-      },
-    };
-  }),
-  get('/v4/fitness/:schoolId/upcomingsessions', context => classSessions(context, context.input.classId, false)),
-  get('/v4/fitness/:schoolId/completedsessions', context => classSessions(context, context.input.classId, true)),
-
-  get('/v3/views/mobile/fitness/:schoolId/sessions/:tab', context => {
-    const session = shownSession(context, context.input.id);
+  get(`/v3/views/mobile/${kind}/:schoolId/sessions/:tab`, context => {
+    const session = shownSession(context, kind, context.input.id);
     const view = context.params.tab!;
     if (!Object.hasOwn(SESSION_TABS, view)) throw new ApiProblem(1, 'This tab does not exist.');
     return { view, viewModel: SESSION_TABS[view]!(session, context), sessionInfo: sessionInfo(context, session) };
   }),
-  post('/v4/fitness/:schoolId/sessions/:id/unregister', context => {
-    const session = shownSession(context, context.params.id);
+  post(`/v4/${kind}/:schoolId/sessions/:id/unregister`, context => {
+    const session = shownSession(context, kind, context.params.id);
     const member = context.requireMember();
     if (session.start < new Date()) throw new ApiProblem(1, 'This session has already begun.');
     remove(session, member.id);
     return mayJoin(session, member);
   }),
-  get('/v3/views/mobile/fitness/:schoolId/sessions/:id/paymenturl', context => {
-    const session = shownSession(context, context.params.id);
+  get(`/v3/views/mobile/${kind}/:schoolId/sessions/:id/paymenturl`, context => {
+    const session = shownSession(context, kind, context.params.id);
     const { name, fee } = classOf(session);
     return order(context, paidItem(session), name, fee);
   }),
-  post('/v3/fitness/:schoolId/session/movewaitlistmember', context => move(context, 'memberIds')),
-  post('/v3/fitness/:schoolId/session/movesessionmember', context => move(context, 'waitlistIds')),
-  post('/v3/fitness/:schoolId/session/removeparticipant', context => {
+  post(`/v3/${kind}/:schoolId/session/movewaitlistmember`, move(kind, 'memberIds')),
+  post(`/v3/${kind}/:schoolId/session/movesessionmember`, move(kind, 'waitlistIds')),
+  post(`/v3/${kind}/:schoolId/session/removeparticipant`, context => {
     context.requireStaff(context.params.schoolId!);
     const { eventId, memberId, isUnregisterFromConnectedSessions } = context.input;
-    const session = shownSession(context, eventId);
+    const session = shownSession(context, kind, eventId);
     remove(session, memberId);
     if (isUnregisterFromConnectedSessions) for (const other of connectedTo(session)) remove(other, memberId);
   }),
