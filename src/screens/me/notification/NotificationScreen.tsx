@@ -7,10 +7,10 @@ import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Card, Content, Item, ListItem, Text } from '@/ui/kit';
 import { type NotificationSetting, notification, type Reminder } from './actions';
-import { SwitchRow } from './SwitchRow';
 
 const TEXTS = 'screens.me.notification';
 const { actions, types } = notification;

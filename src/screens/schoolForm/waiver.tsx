@@ -1,0 +1,128 @@
+import { useRef } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { isFilled } from '@/core/validators';
+import { type TextKey, t } from '@/i18n';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { SignatureView } from '@/ui/components/media/SignatureView';
+import { CheckBox, Input, Item, Pressed, Text } from '@/ui/kit';
+
+/** Markup, like everything a school writes. */
+export interface Waiver {
+  statement?: string | null;
+  content?: string | null;
+}
+
+/** The tables with the texts of a waiver's parts, one for each page that has one to sign. */
+export type WaiverTexts = 'screens.me.signWaiver' | 'screens.team.joinTeam' | 'screens.league.createTeam';
+
+const box = (style: string, markup?: string | null) =>
+  markup == null ? '' : `<div style="padding:4px;border-radius:4px;font-size:12px;${style}">${markup}</div>`;
+
+export const WaiverText = ({ statement, content, maxHeight = 150 }: Waiver & { maxHeight?: number }) => (
+  <AutoHeightWebView
+    source={{
+      html:
+        box('color:#31708f;background:#d9edf7;border:1px solid #bce8f1;margin-bottom:5px', statement) +
+        box('border:1px solid #ccc', content),
+    }}
+    maxHeight={maxHeight}
+  />
+);
+
+interface ConsentProps {
+  text: TextKey;
+  isGiven: boolean;
+  onChange: (isGiven: boolean) => void;
+}
+
+/** A sentence that is agreed to by tapping it or its box. */
+export function Consent({ text, isGiven, onChange }: ConsentProps) {
+  const toggle = () => onChange(!isGiven);
+  const sentence = t(text).trim();
+  return (
+    <View style={styles.consent}>
+      <CheckBox checked={isGiven} onPress={toggle} accessibilityLabel={sentence} />
+      <Text onPress={toggle} style={{ flex: 1, fontSize: 12, lineHeight: 17 }}>
+        {sentence}
+      </Text>
+    </View>
+  );
+}
+
+interface SignatureProps {
+  texts: WaiverTexts;
+  /** A PNG picture in base64 text without a prefix. */
+  signature: string | null;
+  onSign: (signature: string) => void;
+}
+
+/** Opens a pad to sign on, and shows what was drawn there. */
+export function Signature({ texts, signature, onSign }: SignatureProps) {
+  const pad = useRef<SignatureView>(null);
+  return (
+    <View style={{ gap: 8 }}>
+      <Text note>{t(`${texts}.digitalSignature`)}</Text>
+      <Pressed onPress={() => pad.current?.show(true)} style={styles.signature}>
+        <Text strong>{t(signature ? `${texts}.signatureView` : `${texts}.clickHere`)}</Text>
+        {signature && (
+          <Image
+            source={{ uri: `data:image/png;base64,${signature}` }}
+            resizeMode="contain"
+            style={{ width: '95%', height: 100 }}
+          />
+        )}
+      </Pressed>
+      <SignatureView
+        ref={pad}
+        onSave={({ encoded }) => {
+          pad.current?.show(false);
+          onSign(encoded);
+        }}
+      />
+    </View>
+  );
+}
+
+interface WaiverQuestionsProps {
+  texts: WaiverTexts;
+  questions: string[];
+  answers: string[];
+  /** Marks what was left open. */
+  isChecked?: boolean;
+  onChange: (answers: string[]) => void;
+}
+
+export const WaiverQuestions = ({ texts, questions, answers, isChecked, onChange }: WaiverQuestionsProps) => (
+  <View style={{ gap: 10 }}>
+    <Text note>{t(`${texts}.waiverQuestions`)}</Text>
+    {questions.map((question, index) => (
+      <View key={question}>
+        <Text style={{ lineHeight: 20 }}>{question}</Text>
+        <Item error={isChecked && !isFilled(answers[index])}>
+          <Input
+            value={answers[index] ?? ''}
+            accessibilityLabel={question}
+            returnKeyType="next"
+            onChangeText={text => onChange(Object.assign([...answers], { [index]: text }))}
+            style={{ paddingHorizontal: 0 }}
+          />
+        </Item>
+      </View>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  consent: { flexDirection: 'row', gap: 12, alignItems: 'center' },
+  signature: {
+    minHeight: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    padding: 10,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: '#b8bec4',
+    borderRadius: 8,
+  },
+});
