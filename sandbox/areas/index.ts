@@ -20,6 +20,7 @@ import { payments } from './payments';
 import { pictures } from './pictures';
 import { playoffs } from './playoffs';
 import { registration } from './registration';
+import { reservations } from './reservations';
 import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
@@ -49,6 +50,7 @@ export const routes: Route[] = [
   ...pictures,
   ...playoffs,
   ...registration,
+  ...reservations,
   ...sportEvent,
   ...sportEventEditors,
   ...sports,

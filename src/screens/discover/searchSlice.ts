@@ -71,7 +71,7 @@ export function searchSlice<More extends Record<string, Operation<any, any, any>
       quickSearch(kind, memberId, text, filters, page, ...callbacks),
     {
       plain: true,
-      types: [`${key}.${verb}Async`, `${key}.${verb}Success`, `${key}.${verb}Failure`],
+      types: `${key}.${verb}`,
       args: (_memberId: string, question: Question, page: number) => ({ question, page }),
       started: (state: SearchState, { question, page }) => (page === 1 ? { ...state, ...NOTHING, question } : state),
       done: (state: SearchState, { data, start: { question, page } }) => {

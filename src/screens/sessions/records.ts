@@ -1,5 +1,7 @@
 /** The two programmes of a school that hold sessions. Their pages differ in texts, addresses and routes alone. */
 export type SessionArea = 'fitness' | 'reservation';
+/** As the action types name them. */
+export const AREA_NAMES = { fitness: 'Fitness', reservation: 'Reservation' };
 
 type Id = string | number;
 

@@ -150,7 +150,7 @@ export const facilityDefault = defineSlice(
     ),
     /** The surface editor's own save: whoever lists surfaces hears of both. */
     saveSurface: operation(FacilityService.saveSurface, {
-      types: [`${editor}Async`, `${editor}Success`, `${editor}Failure`],
+      types: editor,
       done: (state: FacilityState, { data }) => ({ ...saveSurface(state, data), isAddSurface: false }),
     }),
 

@@ -71,7 +71,7 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
   changeGradYear: change('changegradyear', 'gradYear'),
   changeQuestionAnswer: operation(changeAnswer, {
     plain: true,
-    types: [`${CHANGE_ANSWER}Async`, `${CHANGE_ANSWER}Success`, `${CHANGE_ANSWER}Failure`],
+    types: CHANGE_ANSWER,
     args: (schoolId, questionId, answer) => ({ schoolId, questionId, answer }),
     started: (state: State, { questionId, answer }) =>
       withVm(state, vm => ({

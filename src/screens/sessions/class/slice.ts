@@ -36,6 +36,7 @@ export const UPCOMING = 'schedule@upcoming';
 export const COMPLETED = 'schedule@completed';
 
 const id = encodeURIComponent;
+const TAB_VERSIONS = { fitness: 'v4', reservation: 'v3' };
 
 export function classPageSlice(area: SessionArea) {
   const prefix = `screens.${area}.class`;
@@ -49,7 +50,7 @@ export function classPageSlice(area: SessionArea) {
     onSuccess: OnSuccess<TabViewResponse>,
     onFailure: OnFailure,
   ) => {
-    const path = `/v4/views/mobile/${area}/${id(networkId)}/classes/${tabPath(view)}`;
+    const path = `/${TAB_VERSIONS[area]}/views/mobile/${area}/${id(networkId)}/classes/${tabPath(view)}`;
     ApiService.get(path, { id: classId, top }, onSuccess, onFailure);
   };
 

@@ -13,13 +13,14 @@ import {
   tabActions,
   tabHandlers,
 } from '../../schoolHome/tabs';
-import type {
-  ClassListViewModel,
-  ClassSessionDay,
-  SessionArea,
-  SessionEvent,
-  SessionScheduleViewModel,
-  SessionSearchFilter,
+import {
+  AREA_NAMES,
+  type ClassListViewModel,
+  type ClassSessionDay,
+  type SessionArea,
+  type SessionEvent,
+  type SessionScheduleViewModel,
+  type SessionSearchFilter,
 } from '../records';
 import { newSessionFilter } from '../schedule/filter';
 import { type Agenda, withEvents } from './agenda';
@@ -113,6 +114,7 @@ export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeServic
           })),
       }),
       loadEvents: loading(service.loadEvents, {
+        types: `${prefix}.load${AREA_NAMES[area]}Events`,
         about: (_schoolId, start) => start,
         args: (_schoolId, start, end) => ({ start, end }),
         done: (state: SessionsHomeState, { data, start }) => ({

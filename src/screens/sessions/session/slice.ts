@@ -9,7 +9,7 @@ import {
   tabActions,
   tabHandlers,
 } from '../../schoolHome/tabs';
-import type { SessionArea } from '../records';
+import { AREA_NAMES, type SessionArea } from '../records';
 import { SessionStatus } from '../status';
 import type { SessionInfo, Verdict } from './records';
 
@@ -28,7 +28,7 @@ type Change = 'movewaitlistmember' | 'movesessionmember' | 'removeparticipant';
 
 export function sessionPageSlice(area: SessionArea) {
   const prefix = `screens.${area}.session`;
-  const SWITCH = `${prefix}.switchSession`;
+  const SWITCH = `${prefix}.switch${AREA_NAMES[area]}Session`;
   const initialState: SessionPageState = { ...emptyTabs('info'), sessionId: '', sessionInfo: null };
   const viewPath = (networkId: string) => `/v3/views/mobile/${area}/${id(networkId)}/sessions`;
 

@@ -1,0 +1,37 @@
+/** @jest-environment node */
+import { DEMO_SCHOOL_ID, school } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+it.each(['fitness', 'reservation'] as const)(
+  'lets a member leave a %s session and the staff alone change who is in it',
+  async kind => {
+    const [member, staff] = [await client.bearerOf('member@demo.test'), await client.bearerOf('staff@demo.test')];
+    const session = school.sessions.where(
+      ({ classId, start, memberIds }) =>
+        school.classes.get(classId).kind === kind && start > new Date() && memberIds.includes('m1'),
+    )[0]!;
+    const info = async () => {
+      const path = `/v3/views/mobile/${kind}/${DEMO_SCHOOL_ID}/sessions/info?id=${session.id}`;
+      return (await client.call('GET', path, member)).body.data;
+    };
+    const before = (await info()).sessionInfo;
+    await client.call('POST', `/v4/${kind}/${DEMO_SCHOOL_ID}/sessions/${session.id}/unregister`, member, {});
+    const { sessionInfo, viewModel } = await info();
+    expect([before.isSignUp, sessionInfo.isSignUp]).toEqual([true, false]);
+    expect(sessionInfo.numOfParticipants).toBe(before.numOfParticipants - 1);
+
+    const { memberId } = viewModel.participantsVm.participants[0];
+    const move = (who: string) =>
+      client.call('POST', `/v3/${kind}/${DEMO_SCHOOL_ID}/session/movesessionmember`, who, {
+        eventId: session.id,
+        memberId,
+      });
+    expect((await move(member)).body.code).toBe(-2);
+    expect((await move(staff)).body.data.movedParticipant.memberId).toBe(memberId);
+    expect((await info()).viewModel.participantsVm.waitlistMembers).toHaveLength(1);
+  },
+);

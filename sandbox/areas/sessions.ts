@@ -1,0 +1,412 @@
+import dayjs from 'dayjs';
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post } from '../router';
+import {
+  asDate,
+  asDateTime,
+  asLongDate,
+  asTime,
+  initialsPicture,
+  isFull,
+  nameOf,
+  networkHeader,
+  paymentsOf,
+  school,
+  surfaceNames,
+  today,
+} from '../school';
+import type { ClassSession, FitnessClass, Member, Network } from '../school/records';
+import { homeView } from './intramural';
+import { order } from './payments';
+
+/** A school's classes and their sessions, for its fitness programme and its reservations alike. */
+
+type Kind = FitnessClass['kind'];
+
+const PAGE = 10;
+/** How long before its start a session can be joined. */
+const OPENS_DAYS_BEFORE = 10;
+
+export const classOf = (session: ClassSession) => school.classes.get(session.classId);
+const placeOf = ({ surfaceId }: FitnessClass) => Object.values(surfaceNames(surfaceId)).reverse().join(', ');
+const feeOf = ({ fee }: FitnessClass) => (fee ? `$${fee.toFixed(2)}` : '');
+
+const classesOf = (networkId: string, kind: Kind) =>
+  school.classes.where(one => one.networkId === networkId && one.kind === kind);
+
+export function viewedSchool(context: Context, kind: Kind, id: string = context.params.schoolId!): Network {
+  const network = context.requireViewer(id, 1);
+  if (kind === 'fitness' && !network.fitnessEnabled) {
+    throw new ApiProblem(CODES.FITNESS_DISABLED, 'This school has no fitness classes.');
+  }
+  if (kind === 'reservation' && !network.reservationEnabled) {
+    throw new ApiProblem(CODES.RESERVATION_DISABLED, 'This school takes no reservations.');
+  }
+  return network;
+}
+
+/** The sessions of some classes between two days, both included, by their start. */
+function sessionsBetween(classes: FitnessClass[], start: unknown, end: unknown, classId?: unknown): ClassSession[] {
+  const [first, last] = [dayjs(String(start)), dayjs(String(end)).endOf('day')];
+  if (!first.isValid() || !last.isValid()) throw new ApiProblem(1, 'This is not a date.');
+  const classIds = classes.map(({ id }) => id);
+  return school.sessions
+    .where(
+      session =>
+        classIds.includes(session.classId) &&
+        (!classId || session.classId === Number(classId)) &&
+        !first.isAfter(session.start) &&
+        !last.isBefore(session.start),
+    )
+    .sort((one, other) => one.start.getTime() - other.start.getTime());
+}
+
+const opensOn = ({ start }: ClassSession) => dayjs(start).subtract(OPENS_DAYS_BEFORE, 'day').startOf('day');
+
+/** 0 upcoming, 1 open, 2 waitlist, 4 closed. */
+function statusOf(session: ClassSession): number {
+  if (session.start < new Date()) return 4;
+  if (opensOn(session).isAfter(dayjs())) return 0;
+  return isFull(session) ? 2 : 1;
+}
+
+function sessionRow(session: ClassSession) {
+  const fitnessClass = classOf(session);
+  const [startTime, startTimeAbbr] = asTime(session.start).split(' ');
+  return {
+    id: session.id,
+    networkId: fitnessClass.networkId,
+    sessionName: fitnessClass.name,
+    where: placeOf(fitnessClass),
+    startTime,
+    startTimeAbbr,
+    statusCode: statusOf(session),
+    startDateStr: asLongDate(session.start),
+    start: asDateTime(session.start),
+  };
+}
+
+const unique = (texts: string[]) => [...new Set(texts)];
+const daysOf = (sessions: ClassSession[]) => unique(sessions.map(session => asDate(session.start)));
+
+const byDay = (sessions: ClassSession[]) =>
+  daysOf(sessions).map(startDate => ({
+    startDate,
+    sessionsList: sessions.filter(session => asDate(session.start) === startDate).map(sessionRow),
+  }));
+
+const classRow = (fitnessClass: FitnessClass) => ({
+  id: fitnessClass.id,
+  networkId: fitnessClass.networkId,
+  className: fitnessClass.name,
+  classFee: feeOf(fitnessClass),
+  where: placeOf(fitnessClass),
+  ...classLook(fitnessClass),
+  logo: fitnessClass.logo,
+});
+
+const classLook = ({ color }: FitnessClass) => {
+  const banner = `/Images/Banner/${color.slice(1)}.png`;
+  return { classRbgMainColor: color, classRbgMaskColor: color, backgroundImg: banner, backgroundBanner: banner };
+};
+
+const classPage = (classes: FitnessClass[], pageIndex: unknown) => {
+  const first = (Number(pageIndex) - 1) * PAGE;
+  return { classes: classes.slice(first, first + PAGE).map(classRow), totalCount: classes.length };
+};
+
+function scheduleView(classes: FitnessClass[]) {
+  const marks = daysOf(sessionsBetween(classes, ...monthOf(today)));
+  return {
+    scheduledSessionsList: byDay(sessionsBetween(classes, today, today.add(1, 'week'))),
+    fitnessClassList: classes.map(({ id, name }) => ({ id, name })),
+    startCalendarIndicators: marks,
+    endCalendarIndicators: marks,
+  };
+}
+
+type Days = [first: dayjs.Dayjs, last: dayjs.Dayjs];
+export const weekFrom = (day: unknown): Days => [dayjs(String(day)), dayjs(String(day)).add(6, 'day')];
+/** With the days of the next month that its last week has. */
+export const monthOf = (day: unknown): Days => [
+  dayjs(String(day)).startOf('month'),
+  dayjs(String(day)).endOf('month').add(6, 'day'),
+];
+
+/** The days around the one that is asked about that have sessions. */
+export const indicators = (kind: Kind, daysAround: (day: unknown) => Days) => (context: Context) => {
+  const { date, classIDs } = context.input;
+  return daysOf(sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), ...daysAround(date), classIDs));
+};
+
+/** A session of the school that the path names. */
+export function shownSession(context: Context, kind: Kind, id: unknown) {
+  const network = viewedSchool(context, kind);
+  const session = school.sessions.get(String(id));
+  if (!classesOf(network.id, kind).includes(classOf(session))) {
+    throw new ApiProblem(1, 'This session is not of this school.');
+  }
+  return session;
+}
+
+/** Free classes are series: their sessions of a week belong together. */
+const connectedTo = (session: ClassSession) =>
+  classOf(session).fee
+    ? []
+    : school.sessions.where(
+        other =>
+          other.id !== session.id &&
+          other.classId === session.classId &&
+          Math.abs(dayjs(other.start).diff(session.start, 'day')) <= 7,
+      );
+
+const paidItem = (session: ClassSession) => `session-${session.id}`;
+
+function mayJoin(session: ClassSession, member: Member | null) {
+  if (!member) return { returnValue: false, message: '<p>Please sign in first.</p>' };
+  const status = statusOf(session);
+  if (status === 4) return { returnValue: false, message: '<p>This session has <b>already begun</b>.</p>' };
+  if (status === 0) {
+    return { returnValue: false, message: `<p>You can join from <b>${asDate(opensOn(session).toDate())}</b> on.</p>` };
+  }
+  return { returnValue: true, message: '' };
+}
+
+const has = (ids: string[], member: Member | null) => !!member && ids.includes(member.id);
+
+function sessionInfo(context: Context, session: ClassSession) {
+  const fitnessClass = classOf(session);
+  const { member } = context;
+  const isStaff = context.isStaff(fitnessClass.networkId);
+  const isInWaitlist = has(session.waitlistIds, member);
+  const owes = fitnessClass.fee && member && !paymentsOf(member.id).some(({ item }) => item === paidItem(session));
+  const { classRbgMainColor, backgroundImg, backgroundBanner } = classLook(fitnessClass);
+  return {
+    id: session.id,
+    subject: fitnessClass.name,
+    statusCode: statusOf(session),
+    numOfParticipants: session.memberIds.length,
+    maxParticipants: session.capacity,
+    startDateDescription: asLongDate(session.start),
+    startTimeDescription: `${asTime(session.start)} - ${asTime(session.end)}`,
+    isSignUp: isInWaitlist || has(session.memberIds, member),
+    isInWaitlist,
+    paymentOptions: owes ? [{ id: 'session', name: `This session ${feeOf(fitnessClass)}` }] : [],
+    paymentFee: feeOf(fitnessClass),
+    canRegisterSessionOutVo: mayJoin(session, member),
+    isSchoolAdmin: isStaff,
+    canEditAttendance: isStaff,
+    isConnected: connectedTo(session).length > 0,
+    enableSwipeCard: true,
+    classRbgMainColor,
+    backgroundImg,
+    backgroundBanner,
+  };
+}
+
+function participant(session: ClassSession, memberId: string) {
+  const member = school.members.get(memberId);
+  return {
+    id: `${session.id}-${memberId}`,
+    memberId,
+    photo: member.photo,
+    avatarName: member.firstName[0]! + member.lastName[0]!,
+    pureName: nameOf(member),
+    nameSuffix: '',
+    shouldCrossOutName: false,
+    joinedDate: asDate(dayjs(session.start).subtract(3, 'day').toDate()),
+  };
+}
+
+/** What is reserved has nobody who leads it. */
+function instructorsOf({ instructor }: FitnessClass) {
+  if (!instructor) return [];
+  const member = school.members.where(one => nameOf(one) === instructor)[0] ?? school.members.get('m4');
+  return [{ memberId: member.id, name: instructor, photo: initialsPicture(instructor) }];
+}
+
+const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => object> = {
+  info: session => {
+    const fitnessClass = classOf(session);
+    return {
+      registerStart: asDate(opensOn(session).toDate()),
+      registerEnd: `${asDate(session.start)} ${asTime(session.start)}`,
+      numOfParticipants: session.memberIds.length,
+      maxParticipants: session.capacity,
+      address: placeOf(fitnessClass),
+      paymentInstruction: fitnessClass.fee ? 'Pay in the app or at the front desk.' : '',
+      instructors: instructorsOf(fitnessClass),
+      description: fitnessClass.description,
+      isConnected: connectedTo(session).length > 0,
+      participantsVm: {
+        participants: session.memberIds.map(id => participant(session, id)),
+        waitlistMembers: session.waitlistIds.map(id => participant(session, id)),
+        allowWaitlist: true,
+        hideMemberName: false,
+      },
+    };
+  },
+  connected: session => connectedTo(session).map(sessionRow),
+  adminInstructor: (session, context) => ({ staffId: context.requireStaff(classOf(session).networkId).id }),
+};
+
+const without = (ids: string[], id: string) => ids.filter(other => other !== id);
+
+/** Takes a member off both of a session's lists. */
+function remove(session: ClassSession, memberId: string) {
+  session.memberIds = without(session.memberIds, memberId);
+  session.waitlistIds = without(session.waitlistIds, memberId);
+}
+
+/** Moves a member from one of a session's lists to the end of the other. */
+const move = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (context: Context) => {
+  context.requireStaff(context.params.schoolId!);
+  const { eventId, memberId } = context.input;
+  const session = shownSession(context, kind, eventId);
+  if (![...session.memberIds, ...session.waitlistIds].includes(memberId)) {
+    throw new ApiProblem(1, 'This member is not in the session.');
+  }
+  remove(session, memberId);
+  session[target] = [...session[target], memberId];
+  return { movedParticipant: participant(session, memberId) };
+};
+
+/** The sessions of a class before or after now, a page of them after the one that the caller has last. */
+function classSessions(context: Context, fitnessClass: FitnessClass, isCompleted: boolean) {
+  const now = new Date();
+  const all = sessionsBetween([fitnessClass], today.subtract(1, 'year'), today.add(1, 'year')).filter(
+    session => session.start < now === isCompleted,
+  );
+  if (isCompleted) all.reverse();
+  const { lastStartDate, top } = context.input;
+  const first = lastStartDate ? all.findIndex(session => asDateTime(session.start) === lastStartDate) + 1 : 0;
+  return { sessionsList: all.slice(first, first + (Number(top) || PAGE)).map(sessionRow), totalCount: all.length };
+}
+
+const CLASS_TABS: Record<string, (fitnessClass: FitnessClass, context: Context) => object> = {
+  info: fitnessClass => ({
+    address: placeOf(fitnessClass),
+    duration: '1 hour',
+    classInstruction: '<p>Bring <b>water</b> and a towel. Doors close when the class begins.</p>',
+    description: fitnessClass.description,
+  }),
+  'schedule@upcoming': (fitnessClass, context) => classSessions(context, fitnessClass, false),
+  'schedule@completed': (fitnessClass, context) => classSessions(context, fitnessClass, true),
+  instructor: fitnessClass =>
+    instructorsOf(fitnessClass).map(instructor => ({
+      ...instructor,
+      avatarName: instructor.name
+        .split(' ')
+        .map(word => word[0])
+        .join(''),
+      isPersonalTrainer: fitnessClass.id % 2 === 0,
+      classNameStr: fitnessClass.name,
+      personalTrainingClassNameStr: 'One to One',
+    })),
+};
+
+function shownClass(context: Context, kind: Kind, id: unknown) {
+  const fitnessClass = school.classes.get(String(id));
+  if (!classesOf(viewedSchool(context, kind).id, kind).includes(fitnessClass)) {
+    throw new ApiProblem(1, 'This class is not of this school.');
+  }
+  return fitnessClass;
+}
+
+/** A tab of the programme's home. */
+export const homeTab = (kind: Kind) => (context: Context) => {
+  const network = viewedSchool(context, kind, context.input.id);
+  const classes = classesOf(network.id, kind);
+  const tabs: Record<string, () => object> = {
+    schedule: () => scheduleView(classes),
+    class: () => classPage(classes, 1),
+  };
+  const view = context.params.tab!;
+  if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
+  const customizedClassName = kind === 'fitness' ? 'Classes' : 'Courts and Lanes';
+  return {
+    ...homeView(context, network.id, view, tabs[view]!()),
+    [kind]: { ...networkHeader(network), networkName: network.name, customizedClassName },
+  };
+};
+
+/** A tab of a class's page. */
+export const classTab = (kind: Kind) => (context: Context) => {
+  const fitnessClass = shownClass(context, kind, context.input.id);
+  const view = context.params.tab!;
+  if (!Object.hasOwn(CLASS_TABS, view)) throw new ApiProblem(1, 'This tab does not exist.');
+  return {
+    view,
+    viewModel: CLASS_TABS[view]!(fitnessClass, context),
+    classInfo: {
+      className: fitnessClass.name,
+      classFee: feeOf(fitnessClass),
+      classLogo: fitnessClass.logo,
+      ...classLook(fitnessClass),
+    },
+  };
+};
+
+/** The endpoints that both programmes have, each under its own name. */
+export const sessionRoutes = (kind: Kind) => [
+  post(`/v3/views/mobile/${kind}/searchscheduledsessions`, context => {
+    const { schoolId, startDate, endDate, classId } = context.input;
+    const { id } = viewedSchool(context, kind, schoolId);
+    return byDay(sessionsBetween(classesOf(id, kind), startDate, endDate, classId));
+  }),
+  get(`/v3/${kind}/:schoolId/getmoreclass`, context =>
+    classPage(classesOf(viewedSchool(context, kind).id, kind), context.input.pageIndex),
+  ),
+  get(`/v3/views/mobile/${kind}/:schoolId/searchfitnessevents`, context => {
+    const { start, end } = context.input;
+    return sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), start, end).map(session => {
+      const fitnessClass = classOf(session);
+      return {
+        id: session.id,
+        classId: session.classId,
+        title: fitnessClass.name,
+        startDate: asDate(session.start),
+        startTime: asTime(session.start),
+        endTime: asTime(session.end),
+        spots: `${session.capacity - session.memberIds.length} spots`,
+        where: placeOf(fitnessClass),
+        paymentAmount: feeOf(fitnessClass),
+        color: fitnessClass.color,
+      };
+    });
+  }),
+  get(`/v4/${kind}/:schoolId/upcomingsessions`, context =>
+    classSessions(context, shownClass(context, kind, context.input.classId), false),
+  ),
+  get(`/v4/${kind}/:schoolId/completedsessions`, context =>
+    classSessions(context, shownClass(context, kind, context.input.classId), true),
+  ),
+
+  get(`/v3/views/mobile/${kind}/:schoolId/sessions/:tab`, context => {
+    const session = shownSession(context, kind, context.input.id);
+    const view = context.params.tab!;
+    if (!Object.hasOwn(SESSION_TABS, view)) throw new ApiProblem(1, 'This tab does not exist.');
+    return { view, viewModel: SESSION_TABS[view]!(session, context), sessionInfo: sessionInfo(context, session) };
+  }),
+  post(`/v4/${kind}/:schoolId/sessions/:id/unregister`, context => {
+    const session = shownSession(context, kind, context.params.id);
+    const member = context.requireMember();
+    if (session.start < new Date()) throw new ApiProblem(1, 'This session has already begun.');
+    remove(session, member.id);
+    return mayJoin(session, member);
+  }),
+  get(`/v3/views/mobile/${kind}/:schoolId/sessions/:id/paymenturl`, context => {
+    const session = shownSession(context, kind, context.params.id);
+    const { name, fee } = classOf(session);
+    return order(context, paidItem(session), name, fee);
+  }),
+  post(`/v3/${kind}/:schoolId/session/movewaitlistmember`, move(kind, 'memberIds')),
+  post(`/v3/${kind}/:schoolId/session/movesessionmember`, move(kind, 'waitlistIds')),
+  post(`/v3/${kind}/:schoolId/session/removeparticipant`, context => {
+    context.requireStaff(context.params.schoolId!);
+    const { eventId, memberId, isUnregisterFromConnectedSessions } = context.input;
+    const session = shownSession(context, kind, eventId);
+    remove(session, memberId);
+    if (isUnregisterFromConnectedSessions) for (const other of connectedTo(session)) remove(other, memberId);
+  }),
+];
