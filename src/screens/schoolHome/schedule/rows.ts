@@ -1,5 +1,5 @@
 import { type AdPosition, adsAfterRow } from '@/ads/adRows';
-import type { ScheduleDay, ScheduleGameRow, ScheduleSportEventRow } from '../../schoolHome/schedule/records';
+import type { ScheduleDay, ScheduleGameRow, ScheduleSportEventRow } from './records';
 
 /** One line of the schedule. Days are taken apart, so that a day with fifty games is drawn no more than is in sight. */
 export type Row =
