@@ -1,3 +1,4 @@
+import type { Column } from '@/ui/components/lists/TableColumn';
 import type { Choice } from '../default/service';
 
 /** What a leaders list is filtered by; "" stands for all. */
@@ -49,13 +50,6 @@ export interface LeadersCard {
   /** Sorts the complete list that the card opens. */
   sort?: string;
   leaders: Leader[];
-}
-
-export interface Column {
-  title: string;
-  /** None for a column that doesn't sort. */
-  sort?: string;
-  cells: string[];
 }
 
 export interface CompleteTable {

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import type { Progress } from '@/ui/components/frame/Loaded';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import type { Progress } from './Loaded';
+import { LoadFailure } from './LoadFailure';
 
 /** Stands in for a tab that has nothing to show: what went wrong, once its load has failed. */
 export const TabFailure = ({ load, onRetry }: { load?: Progress; onRetry: () => void }) =>

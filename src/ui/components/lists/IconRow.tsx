@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon, Text } from '@/ui/kit';
+
+/** A fact with the icon that says what kind it is. */
+export const IconRow = ({ icon, text }: { icon: string; text: string }) => (
+  <View style={styles.row}>
+    <Icon name={icon} muted style={styles.icon} />
+    <Text style={{ flex: 1 }}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: '#eceef0',
+  },
+  icon: { fontSize: 22, width: 24, textAlign: 'center' },
+});

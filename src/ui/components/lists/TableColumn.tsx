@@ -1,0 +1,67 @@
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon, Pressed, Text } from '@/ui/kit';
+
+export interface Column {
+  title: string;
+  /** None for a column that doesn't sort. */
+  sort?: string;
+  cells: (string | number)[];
+  /** Stands under the cells. */
+  total?: string | number;
+}
+
+interface TableColumnProps {
+  column: Column;
+  width: number;
+  isName?: boolean;
+  onPressCell?: (row: number) => void;
+  sorting?: { sort?: string; isReverseSort: boolean; onSort: (sort: string) => void };
+}
+
+/** A column of a table. Every cell is one line of the same height, so that columns drawn apart form rows. */
+export const TableColumn = ({ column, width, isName, onPressCell, sorting }: TableColumnProps) => {
+  const { title, sort, cells, total } = column;
+  const isSorted = sort !== undefined && sort === sorting?.sort;
+  const Cell: ComponentType<any> = onPressCell ? Pressed : View;
+  const cell = [styles.cell, isName ? styles.left : styles.center];
+  return (
+    <View style={{ width }}>
+      <Pressed style={cell} disabled={!sort} role={sort ? 'button' : 'heading'} onPress={() => sorting?.onSort(sort!)}>
+        <Text xs strong numberOfLines={1} style={styles.text}>
+          {title}
+        </Text>
+        {isSorted && <Icon name={sorting?.isReverseSort ? 'chevron-down' : 'arrow-up'} xxs />}
+      </Pressed>
+      {cells.map((text, row) => (
+        <Cell key={row} onPress={onPressCell && (() => onPressCell(row))} style={cell}>
+          <Text numberOfLines={1} style={styles.text}>
+            {text}
+          </Text>
+        </Cell>
+      ))}
+      {total !== undefined && (
+        <View style={cell}>
+          <Text strong numberOfLines={1} style={styles.text}>
+            {total}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  cell: {
+    height: 34,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 4,
+    borderTopWidth: 1,
+    borderTopColor: '#f4f4f4',
+  },
+  left: { justifyContent: 'flex-start' },
+  center: { justifyContent: 'center' },
+  text: { flexShrink: 1 },
+});
