@@ -37,6 +37,8 @@ export interface GameMember {
   /** From 1; 0 where the team has no order yet. */
   attendOrder?: number;
   jerseyNumber?: string;
+  /** How many games the member has played. */
+  gamePlayed?: number;
   stats?: GameStatItem[];
 }
 

@@ -148,17 +148,7 @@ export const GameEditAttendanceService = {
   updateTeamMembersAttendance: edit('/v3/games/saveplayersattendance', roster.saveAttendance),
 };
 
-export interface RosterOrderView {
-  rosterOrderVm: { gameEditScoreVm: GameEditScoreVm };
-}
-
-export const RosterOrderService = {
-  loadScreenView: loadView<RosterOrderView>('/v3/views/mobile/games/rosterorder', {
-    gameOf: ({ rosterOrderVm }) => rosterOrderVm?.gameEditScoreVm,
-    viewOf: gameEditScoreVm => ({ rosterOrderVm: { gameEditScoreVm } }),
-  }),
-  moveUpRosterOrder: edit('/v3/teams/moveuprosterorder', roster.moveUpRosterOrder),
-};
+export const RosterOrderService = { moveUpRosterOrder: edit('/v3/teams/moveuprosterorder', roster.moveUpRosterOrder) };
 
 export const IsPlayingService = { updateIsPlaying: edit('/v3/games/updateisplaying', roster.updateIsPlaying) };
 

@@ -2,7 +2,6 @@ import { invalid, refuse, requireAdmin, requireClock, requireEditor, requireSide
 import type { GameEditScoreVm, GameMember } from '../gameRecord';
 
 const TEXTS = 'screens.game.gameOfflineProcessor';
-const DONE = { returnValue: true };
 const SIDES = [1, 2] as const;
 
 type Ids = GameMember['memberId'];
@@ -25,7 +24,7 @@ export function saveAttendance(game: GameEditScoreVm, request: PlayersAttendance
       if (entry) member.played = entry.isPlayed;
     }
   }
-  return DONE;
+  return game;
 }
 
 export interface JerseyNumber {
@@ -75,7 +74,7 @@ export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId,
     else if (placeOf(member) === currentOrder - 1) member.attendOrder = currentOrder;
   }
   members.sort((one, other) => placeOf(one) - placeOf(other));
-  return DONE;
+  return game;
 }
 
 export interface OnCourt {
@@ -90,7 +89,7 @@ export function updateIsPlaying(game: GameEditScoreVm, { teamId, teamMemberId, i
   requireAdmin(game, 'TeamApi.UpdateRosterOrder');
   const member = game[`team${side}GameMembers`]?.find(one => one.teamMemberId === teamMemberId) ?? invalid('Member Id');
   member.isMemberPlaying = isPlaying;
-  return DONE;
+  return game;
 }
 
 /** Who was checked in, as the check-in pages greet them. */

@@ -10,10 +10,10 @@ import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { Content } from '@/ui/kit';
+import { ScoreBoard } from '../../gameEdit/ScoreBoard';
 import { PendingMark } from '../PendingMark';
 import { explainPendingChanges, reportEnds } from '../pendingChanges';
 import { offlineGameHome } from './actions';
-import { ScoreBoard } from './ScoreBoard';
 
 const { actions, types } = offlineGameHome;
 const { app } = Routes;

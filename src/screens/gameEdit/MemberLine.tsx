@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { GameMember } from '@/offline/gameRecord';
+import { Avatar } from '@/ui/components/media/Avatar';
+import { Pressed, Text } from '@/ui/kit';
+
+export const memberName = ({ firstName, lastName }: GameMember) => `${firstName} ${lastName}`;
+
+interface MemberLineProps {
+  member: GameMember;
+  /** Shown where the school uses jersey numbers. */
+  hasJersey?: boolean;
+  onPress: () => void;
+  /** A sign or a control at the start and at the end. */
+  left?: ReactNode;
+  right?: ReactNode;
+  /** Under the name. */
+  children?: ReactNode;
+}
+
+/** A player among the team's others. */
+export const MemberLine = ({ member, hasJersey, onPress, left, right, children }: MemberLineProps) => (
+  <Pressed holdsButtons={!!left || !!right} onPress={onPress} style={styles.line}>
+    {left}
+    <Avatar photo={member.photo} size={28} />
+    <View style={{ flex: 1 }}>
+      {hasJersey && <Text xs muted>{`#${member.jerseyNumber || '_'}`}</Text>}
+      <Text numberOfLines={1} style={{ fontSize: 13 }}>
+        {memberName(member)}
+      </Text>
+      {children}
+    </View>
+    {right}
+  </Pressed>
+);
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 52, padding: 8, backgroundColor: '#fff' },
+});

@@ -1,0 +1,133 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import type { GameMember, Side } from '@/offline/gameRecord';
+import { Button, CheckBox, Pressed, Text } from '@/ui/kit';
+import { GameEditPage } from '../GameEditPage';
+import type { GameState } from '../gameSlice';
+import { MemberLine, memberName } from '../MemberLine';
+import { TeamColumns } from '../TeamColumns';
+import { editAttendance } from './actions';
+
+const { actions, types } = editAttendance;
+const { game: gameRoutes, team } = Routes.app;
+const TEXTS = 'screens.game.editAttendance';
+
+const entriesOf = (members: GameMember[] = [], isPlayed?: boolean) =>
+  members.map(({ memberId, played }) => ({ memberId, isPlayed: isPlayed ?? !!played }));
+
+/** Who came to the game. Each tick is saved at once. */
+class GameEditAttendance extends AuthorizedScreen<GameState, { isConnected?: boolean }> {
+  readonly routeName = gameRoutes.editAttendance;
+  private isAddingPlayers = false;
+  private stopWatching?: () => void;
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.updateTeamMembersAttendance]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+    // Players added on the page above are known to the server alone.
+    this.stopWatching = this.props.navigation?.addListener('focus', () => {
+      if (this.isAddingPlayers) this.load(true);
+      this.isAddingPlayers = false;
+    });
+  }
+
+  componentWillUnmount() {
+    this.stopWatching?.();
+    super.componentWillUnmount();
+  }
+
+  private load = (fromServer = false) =>
+    this.dispatch(actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType, fromServer));
+
+  private save(side: Side, changed: { memberId: GameMember['memberId']; isPlayed: boolean }[]) {
+    const { gameId, gameType } = this.navParams;
+    this.dispatch(
+      actions.updateTeamMembersAttendanceAsync({
+        gameId,
+        gameType,
+        team1PlayersAttendance: side === 1 ? changed : [],
+        team2PlayersAttendance: side === 2 ? changed : [],
+      }),
+    );
+  }
+
+  private addPlayers = (side: Side) => {
+    const game = this.props.localState.viewModel!;
+    this.isAddingPlayers = true;
+    NavigationService.navigateToPage(team.addPlayer, {
+      teamId: game[`team${side}Id`],
+      teamName: game[`team${side}Name`],
+      networkId: game.schoolId,
+      fromGame: true,
+    });
+  };
+
+  private renderTop = (side: Side, members: GameMember[]) => {
+    const isEverybody = members.every(({ played }) => played);
+    const toggle = () => this.save(side, entriesOf(members, !isEverybody));
+    return (
+      <>
+        {this.props.isConnected && (
+          <Button small primary bordered full onPress={() => this.addPlayers(side)}>
+            {t(`${TEXTS}.AddPlayer`)}
+          </Button>
+        )}
+        {members.length > 0 && (
+          <Pressed holdsButtons onPress={toggle} style={styles.all}>
+            <CheckBox checked={isEverybody} onPress={toggle} aria-label={t(`${TEXTS}.AllAttendance`)} />
+            <Text>{t(`${TEXTS}.AllAttendance`)}</Text>
+          </Pressed>
+        )}
+      </>
+    );
+  };
+
+  private renderMember = (member: GameMember, side: Side) => {
+    const toggle = () => this.save(side, entriesOf([member], !member.played));
+    return (
+      <MemberLine
+        key={member.teamMemberId}
+        member={member}
+        hasJersey={this.props.localState.viewModel?.useJerseyNumbers}
+        onPress={toggle}
+        left={<CheckBox checked={!!member.played} onPress={toggle} aria-label={memberName(member)} />}
+      >
+        <Text xs muted>{`${t(`${TEXTS}.GamePlayed`)} (${member.gamePlayed ?? 0})`}</Text>
+      </MemberLine>
+    );
+  };
+
+  render() {
+    const { viewModel } = this.props.localState;
+    return (
+      <GameEditPage game={viewModel} loading={this.progress('loadScreenView')} onRetry={this.load} onBack={this.goBack}>
+        {viewModel && (
+          <TeamColumns
+            game={viewModel}
+            noResult={t(`${TEXTS}.NoResult`)}
+            noMembers={t(`${TEXTS}.NoMembers`)}
+            renderTop={this.renderTop}
+            renderMember={this.renderMember}
+          />
+        )}
+      </GameEditPage>
+    );
+  }
+}
+
+const styles = {
+  all: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingHorizontal: 8 },
+} as const;
+
+export const GameEditAttendanceScreen = connectScreen(editAttendance, GameEditAttendance, ({ isConnected }) => ({
+  isConnected,
+}));

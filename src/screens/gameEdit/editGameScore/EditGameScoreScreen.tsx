@@ -1,0 +1,191 @@
+import { StyleSheet, View } from 'react-native';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { commonView } from '@/core/commonView';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { defineSlice, type ExecutedAction, emptySlice, loading } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { type GameOption, GameResult, type Side } from '@/offline/gameRecord';
+import { EditGameScoreService as service } from '@/offline/gameServices';
+import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { Picker } from '@/ui/components/picker/Picker';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Footer } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { GameEditPage } from '../GameEditPage';
+import { type GameState, gameEdit } from '../gameSlice';
+import { PeriodScores } from './PeriodScores';
+import { ScoreRow } from './ScoreRow';
+import { decimalNumber, formOf, type ScoreForm, wholeNumber, withResult } from './scoreForm';
+
+const TEXTS = 'screens.game.editGameScore';
+
+const editGameScore = defineSlice(TEXTS, emptySlice() as GameState, {
+  loadScreenView: commonView(),
+  getViewModel: loading(service.loadViewModel, {
+    plain: true,
+    args: (networkId, gameId, gameType) => ({ networkId, gameId, gameType }),
+    done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
+  }),
+  saveScore: gameEdit(service.editGameScore),
+});
+const { actions, types } = editGameScore;
+
+const { success, danger } = AppColors.brand;
+const { TEAM1_WON, TEAM2_WON, BOTH_WON, BOTH_LOST } = GameResult;
+const WINS: Record<Side, number[]> = { 1: [TEAM1_WON, BOTH_WON], 2: [TEAM2_WON, BOTH_WON] };
+const LOSSES: Record<Side, number[]> = { 1: [TEAM2_WON, BOTH_LOST], 2: [TEAM1_WON, BOTH_LOST] };
+
+interface State {
+  /** Nothing until the game has loaded. */
+  form?: ScoreForm;
+}
+
+/** How a game ended. */
+class EditGameScore extends AuthorizedScreen<GameState, object, State> {
+  readonly routeName = Routes.app.editGameScore;
+  state: State = {};
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.getViewModel]: {
+      done: ({ data }: ExecutedAction) => {
+        this.setState({ form: formOf(data) });
+        this.dispatch(actions.loadScreenViewAsync(data.leagueId, ENTITY_TYPE.LEAGUE));
+      },
+    },
+    [types.saveScore]: {
+      done: () => ToastHelper.success(t(`${TEXTS}.saveSuccess`)),
+      error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message ?? ''),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => {
+    const { networkId, gameId, gameType } = this.navParams;
+    this.dispatch(actions.getViewModelAsync(networkId, gameId, gameType));
+  };
+
+  private change = (fields: Partial<ScoreForm>) =>
+    this.setState(({ form }) => ({ form: form && { ...form, ...fields } }));
+  /** Scores and forfeits say who has won. */
+  private findResult = (fields: Partial<ScoreForm> = {}) =>
+    this.setState(({ form }) => ({
+      form: form && withResult({ ...form, ...fields }, this.props.localState.viewModel!),
+    }));
+
+  private save = () => {
+    const { gameId, gameType } = this.navParams;
+    this.dispatch(actions.saveScoreAsync({ ...this.state.form!, gameId, gameType }));
+  };
+
+  private colorOf = (side: Side) => {
+    const result = Number(this.state.form?.gameResult);
+    if (WINS[side].includes(result)) return success;
+    return LOSSES[side].includes(result) ? danger : undefined;
+  };
+
+  private renderForm(form: ScoreForm) {
+    const { gameResultOptions = [], teamFdOptions = [], gamePeriods } = this.props.localState.viewModel!;
+    const items = (options: GameOption[]) =>
+      options.map(({ value, text }) => <Picker.Item key={value} label={text} value={value} />);
+    return (
+      <>
+        <Picker
+          selectedValue={form.gameResult}
+          onValueChange={gameResult => this.change({ gameResult })}
+          placeholder="--"
+          style={styles.card}
+        >
+          {items(gameResultOptions)}
+        </Picker>
+        <View style={styles.card}>
+          <ScoreRow
+            label={t(`${TEXTS}.score`)}
+            placeholder={t(`${TEXTS}.inputScore`)}
+            values={[form.team1Score, form.team2Score]}
+            colorOf={this.colorOf}
+            onChange={(side, text) => this.change({ [`team${side}Score`]: wholeNumber(text) })}
+            onLeave={() => form.team1Score !== '' && form.team2Score !== '' && this.findResult()}
+          />
+          <ScoreRow
+            label={t(`${TEXTS}.sportsmanship`)}
+            placeholder={t(`${TEXTS}.sportsmanship`)}
+            values={[form.team1Points, form.team2Points]}
+            colorOf={this.colorOf}
+            onChange={(side, text) => this.change({ [`team${side}Points`]: decimalNumber(text) })}
+          />
+          <ScoreRow
+            label={t(`${TEXTS}.status`)}
+            colorOf={this.colorOf}
+            renderSide={(side, color) => (
+              <Picker
+                selectedValue={form[`team${side}Fd`]}
+                onValueChange={value => this.findResult({ [`team${side}Fd`]: value })}
+                iosHeader={t(`${TEXTS}.status`)}
+                placeholder="--"
+                textStyle={color && { color: '#fff' }}
+              >
+                {items(teamFdOptions)}
+              </Picker>
+            )}
+          />
+        </View>
+        <PeriodScores
+          form={form}
+          gamePeriods={gamePeriods}
+          defaultLength={this.props.localState.viewModel!.defaultPeriodTimeLength}
+          onChange={this.change}
+        />
+        <MultilineTextInput
+          value={form.comments}
+          onChangeText={comments => this.change({ comments })}
+          placeholder={t(`${TEXTS}.comment`)}
+          style={[styles.card, { paddingHorizontal: 12 }]}
+        />
+      </>
+    );
+  }
+
+  render() {
+    const { form } = this.state;
+    return (
+      <GameEditPage
+        game={this.props.localState.viewModel}
+        loading={this.progress('getViewModel')}
+        onRetry={this.load}
+        onBack={this.goBack}
+        footer={
+          form && (
+            <Footer withPadding style={{ gap: 8 }}>
+              <Button full light onPress={this.goBack} style={{ flex: 1 }}>
+                {t(`${TEXTS}.cancel`)}
+              </Button>
+              <LoadingButton
+                full
+                primary
+                isLoading={this.progress('saveScore')?.isExecuting}
+                onPress={this.save}
+                style={{ flex: 1 }}
+              >
+                {t(`${TEXTS}.save`)}
+              </LoadingButton>
+            </Footer>
+          )
+        }
+      >
+        {form && this.renderForm(form)}
+      </GameEditPage>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ card: { marginTop: 8, backgroundColor: '#fff' } });
+
+export const EditGameScoreScreen = connectScreen(editGameScore, EditGameScore);

@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Side } from '@/offline/gameRecord';
+import { Input, Text } from '@/ui/kit';
+
+interface ScoreRowProps {
+  label: string;
+  placeholder?: string;
+  /** Of the first and of the second team. */
+  values?: [string, string];
+  /** Of a team that has won or lost. */
+  colorOf?: (side: Side) => string | undefined;
+  onChange?: (side: Side, text: string) => void;
+  onLeave?: () => void;
+  /** Another control than a text. */
+  renderSide?: (side: Side, color?: string) => ReactNode;
+}
+
+/** The same question for both teams. */
+export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeave, renderSide }: ScoreRowProps) {
+  const cell = (side: Side) => {
+    const color = colorOf?.(side);
+    return (
+      <View style={[styles.cell, { backgroundColor: color }]}>
+        {renderSide?.(side, color) ?? (
+          <Input
+            value={values?.[side - 1] ?? ''}
+            placeholder={placeholder}
+            placeholderTextColor={color ? 'rgba(255,255,255,.7)' : undefined}
+            keyboardType="numeric"
+            onChangeText={text => onChange?.(side, text)}
+            onBlur={onLeave}
+            style={[{ minWidth: 0, textAlign: side === 1 ? 'left' : 'right' }, color ? { color: '#fff' } : null]}
+          />
+        )}
+      </View>
+    );
+  };
+  return (
+    <View style={styles.row}>
+      {cell(1)}
+      <Text muted center numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+      {cell(2)}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'stretch', borderTopWidth: 1, borderTopColor: '#eceef0' },
+  cell: { flex: 1, minHeight: 48, justifyContent: 'center', paddingHorizontal: 6 },
+  label: { width: 110, alignSelf: 'center' },
+});

@@ -1,0 +1,105 @@
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { defineSlice, emptySlice } from '@/core/store/slice';
+import { t } from '@/i18n';
+import type { GameMember } from '@/offline/gameRecord';
+import { EditJerseyNumberService as service } from '@/offline/gameServices';
+import { Picker } from '@/ui/components/picker/Picker';
+import { Button, View } from '@/ui/kit';
+import { GameEditPage } from '../GameEditPage';
+import { type GameState, gameEdit, gameLoad } from '../gameSlice';
+import { MemberLine, memberName } from '../MemberLine';
+import { TeamColumns } from '../TeamColumns';
+import { NumberDialog } from './NumberDialog';
+
+const TEXTS = 'screens.game.editJerseyNumber';
+const NUMBERS = Array.from({ length: 99 }, (_, number) => String(number));
+const TYPED = 'typed';
+
+const editJerseyNumber = defineSlice(TEXTS, emptySlice() as GameState, {
+  loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
+  updateJerseyNumber: gameEdit(service.updateJerseyNumber),
+  resetJerseyNumbers: gameEdit(service.resetJerseyNumbers),
+});
+const { actions, types } = editJerseyNumber;
+
+interface State {
+  /** Whose number is being typed. */
+  typing?: GameMember;
+}
+
+/** Which number each player wears in a game. */
+class EditJerseyNumber extends AuthorizedScreen<GameState, object, State> {
+  readonly routeName = Routes.app.game.editJerseyNumber;
+  state: State = {};
+
+  private refused: ActionHandler = { error: ({ error }: ExecutedAction) => this.displayError(error) };
+  actionHandlers = { [types.updateJerseyNumber]: this.refused, [types.resetJerseyNumbers]: this.refused };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private get game() {
+    const { gameId, gameType } = this.navParams;
+    return { gameId, gameType };
+  }
+  private load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, this.game.gameType));
+
+  private save = ({ teamMemberId }: GameMember, jerseyNumber: string) => {
+    this.setState({ typing: undefined });
+    this.dispatch(actions.updateJerseyNumberAsync({ teamMemberId, jerseyNumber, ...this.game }));
+  };
+
+  private renderMember = (member: GameMember) => (
+    <MemberLine key={member.teamMemberId} member={member} onPress={() => this.setState({ typing: member })}>
+      <Picker
+        iosHeader={memberName(member)}
+        selectedValue={member.jerseyNumber}
+        placeholder={`# ${member.jerseyNumber ?? ''}`}
+        onValueChange={value => (value === TYPED ? this.setState({ typing: member }) : this.save(member, value))}
+        style={{ minHeight: 32, paddingHorizontal: 0 }}
+      >
+        <Picker.Item label={t(`${TEXTS}.TypeInJerseyNum`)} value={TYPED} />
+        {NUMBERS.map(number => (
+          <Picker.Item key={number} label={`# ${number}`} value={number} />
+        ))}
+      </Picker>
+    </MemberLine>
+  );
+
+  render() {
+    const { viewModel } = this.props.localState;
+    const { typing } = this.state;
+    return (
+      <GameEditPage game={viewModel} loading={this.progress('loadScreenView')} onRetry={this.load} onBack={this.goBack}>
+        <View style={{ alignItems: 'center', paddingTop: 10 }}>
+          <Button small primary bordered onPress={() => this.dispatch(actions.resetJerseyNumbersAsync(this.game))}>
+            {t(`${TEXTS}.ResetJerseyNumbers`)}
+          </Button>
+        </View>
+        {viewModel && (
+          <TeamColumns
+            game={viewModel}
+            noResult={t(`${TEXTS}.NoResult`)}
+            noMembers={t(`${TEXTS}.NoMembers`)}
+            renderMember={this.renderMember}
+          />
+        )}
+        {typing && (
+          <NumberDialog
+            name={memberName(typing)}
+            onSave={number => this.save(typing, number)}
+            onClose={() => this.setState({ typing: undefined })}
+          />
+        )}
+      </GameEditPage>
+    );
+  }
+}
+
+export const EditJerseyNumberScreen = connectScreen(editJerseyNumber, EditJerseyNumber);

@@ -1,0 +1,137 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { defineSlice, type ExecutedAction, emptySlice } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import type { GameMember, GameStatItem } from '@/offline/gameRecord';
+import { EditMemberStatsService as service } from '@/offline/gameServices';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Content, Footer, Input, Item, Text } from '@/ui/kit';
+import { type GameState, gameEdit, gameLoad } from '../gameSlice';
+import { memberName } from '../MemberLine';
+import { StatsTip } from '../StatsTip';
+
+const TEXTS = 'screens.game.editMemberStats';
+const COUNT = /^(\d+(\.\d+)?)?$/;
+
+const editMemberStats = defineSlice(TEXTS, emptySlice() as GameState, {
+  loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
+  saveMemberStats: gameEdit(service.saveMemberStats),
+});
+const { actions, types } = editMemberStats;
+
+interface State {
+  /** What was typed, by the statistic's id. */
+  typed: Record<string, string>;
+  isTouched: boolean;
+}
+
+/** A player's counts in a game. */
+class EditMemberStats extends AuthorizedScreen<GameState, object, State> {
+  readonly routeName = Routes.app.game.editMemberStats;
+  state: State = { typed: {}, isTouched: false };
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.saveMemberStats]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+
+  private get member(): GameMember | undefined {
+    const { team1GameMembers = [], team2GameMembers = [] } = this.props.localState.viewModel ?? {};
+    const { teamMemberId } = this.navParams;
+    return [...team1GameMembers, ...team2GameMembers].find(member => member.teamMemberId === teamMemberId);
+  }
+
+  private textOf = ({ statId, statValue }: GameStatItem) => this.state.typed[statId] ?? String(statValue ?? '');
+  private isWrong = (stat: GameStatItem) => !COUNT.test(this.textOf(stat));
+
+  private save = () => {
+    const { stats = [], memberId, teamId } = this.member!;
+    const wrong = stats.filter(this.isWrong);
+    if (wrong.length) {
+      this.setState({ isTouched: true });
+      const problems = wrong.map(({ statAcronym = '' }) =>
+        t(`${TEXTS}.PleaseEnterValidSportItem`, { name: statAcronym }),
+      );
+      ToastHelper.danger(problems.join('\n'));
+      return;
+    }
+    const { gameId, gameType } = this.navParams;
+    const values = stats.map(stat => ({ statId: stat.statId, statValue: this.textOf(stat) }));
+    this.dispatch(actions.saveMemberStatsAsync({ memberId, gameId, gameType, teamId, stats: values }));
+  };
+
+  private renderStat = (stat: GameStatItem) => {
+    const { statId, statAcronym: name = '' } = stat;
+    return (
+      <Item key={statId} error={this.state.isTouched && this.isWrong(stat)}>
+        <Text muted style={{ width: 110 }}>
+          {name}
+        </Text>
+        <Input
+          value={this.textOf(stat)}
+          onChangeText={text => this.setState(({ typed }) => ({ typed: { ...typed, [statId]: text } }))}
+          onBlur={() => this.setState({ isTouched: true })}
+          placeholder={t(`${TEXTS}.InputSportNamePlaceHolder`, { name })}
+          keyboardType="numeric"
+          returnKeyType="next"
+          style={{ textAlign: 'right' }}
+        />
+      </Item>
+    );
+  };
+
+  private renderFooter() {
+    return (
+      <>
+        <AdsUnit />
+        <Footer withPadding style={{ gap: 8 }}>
+          <Button full light onPress={this.goBack} style={{ flex: 1 }}>
+            {t(`${TEXTS}.Cancel`)}
+          </Button>
+          <LoadingButton
+            full
+            primary
+            isLoading={this.progress('saveMemberStats')?.isExecuting}
+            onPress={this.save}
+            style={{ flex: 1 }}
+          >
+            {t(`${TEXTS}.Save`)}
+          </LoadingButton>
+        </Footer>
+      </>
+    );
+  }
+
+  render() {
+    const { member } = this;
+    return (
+      <ScreenFrame
+        title={member && memberName(member)}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={member && this.renderFooter()}
+      >
+        {member && (
+          <Content keyboardShouldPersistTaps="handled">
+            <StatsTip text={t(`${TEXTS}.Tips`)} />
+            {member.stats?.map(this.renderStat)}
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const EditMemberStatsScreen = connectScreen(editMemberStats, EditMemberStats);

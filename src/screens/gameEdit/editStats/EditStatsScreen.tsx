@@ -1,0 +1,69 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { defineSlice, emptySlice } from '@/core/store/slice';
+import { t } from '@/i18n';
+import type { GameMember } from '@/offline/gameRecord';
+import { ManageRostersService } from '@/offline/gameServices';
+import { Icon } from '@/ui/kit';
+import { GameEditPage } from '../GameEditPage';
+import { type GameState, gameLoad } from '../gameSlice';
+import { MemberLine } from '../MemberLine';
+import { StatsTip } from '../StatsTip';
+import { TeamColumns } from '../TeamColumns';
+
+const { game } = Routes.app;
+const TEXTS = 'screens.game.editStats';
+
+const editStats = defineSlice(TEXTS, emptySlice() as GameState, {
+  loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm),
+});
+
+/** Leads to the statistics of each player of a game. */
+class EditStats extends AuthorizedScreen<GameState> {
+  readonly routeName = game.editStats;
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () =>
+    this.dispatch(editStats.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+
+  private renderMember = (member: GameMember) => {
+    const { gameId, gameType } = this.navParams;
+    const { teamMemberId } = member;
+    return (
+      <MemberLine
+        key={teamMemberId}
+        member={member}
+        hasJersey={this.props.localState.viewModel?.useJerseyNumbers}
+        onPress={() => NavigationService.navigateToPage(game.editMemberStats, { gameId, gameType, teamMemberId })}
+        right={<Icon name="create" muted style={{ fontSize: 18 }} />}
+      />
+    );
+  };
+
+  render() {
+    const { viewModel } = this.props.localState;
+    return (
+      <GameEditPage game={viewModel} loading={this.progress('loadScreenView')} onRetry={this.load} onBack={this.goBack}>
+        {viewModel && (
+          <>
+            <StatsTip text={t(`${TEXTS}.Tips`)} />
+            <TeamColumns
+              game={viewModel}
+              noResult={t(`${TEXTS}.NoResult`)}
+              noMembers={t(`${TEXTS}.NoMembers`)}
+              renderMember={this.renderMember}
+            />
+          </>
+        )}
+      </GameEditPage>
+    );
+  }
+}
+
+export const EditStatsScreen = connectScreen(editStats, EditStats);

@@ -1,0 +1,85 @@
+import { Modal, StyleSheet, View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { t } from '@/i18n';
+import type { GameEditScoreVm, GameMember, Side } from '@/offline/gameRecord';
+import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Avatar } from '@/ui/components/media/Avatar';
+import { Badge, Container, Content, Icon, Pressed, Text } from '@/ui/kit';
+import { memberName } from '../MemberLine';
+
+const TEXTS = 'screens.game.rosterOrder';
+
+interface RosterOrderProps {
+  game: GameEditScoreVm;
+  side: Side;
+  onMoveUp: (member: GameMember) => void;
+  onTogglePlaying: (member: GameMember) => void;
+  onClose: () => void;
+}
+
+const inRosterOrder = (members: GameMember[] = []) =>
+  [...members].sort((one, other) => (one.attendOrder ?? 0) - (other.attendOrder ?? 0));
+
+/** Who comes after whom, and who is on court. */
+export function RosterOrder({ game, side, onMoveUp, onTogglePlaying, onClose }: RosterOrderProps) {
+  const members = inRosterOrder(game[`team${side}GameMembers`]);
+  return (
+    <Modal visible animationType="slide" onRequestClose={onClose}>
+      <Container grayBg>
+        <PageHeader
+          title={t(`${TEXTS}.TeamNameRosterOrder`, { name: game[`team${side}Name`] })}
+          right={<HeaderButton icon="close" label={t('components.frame.close')} onPress={onClose} />}
+        />
+        {members.length ? (
+          <Content>
+            {members.map((member, index) => (
+              <View key={member.teamMemberId} style={styles.row}>
+                <Pressed
+                  disabled={index === 0}
+                  onPress={() => onMoveUp(member)}
+                  aria-label={`${memberName(member)} ↑`}
+                  style={styles.up}
+                >
+                  {index > 0 && <Icon name="arrow-up" muted />}
+                </Pressed>
+                <Pressed
+                  disabled={!game.enableMemberPlayedTime}
+                  onPress={() => onTogglePlaying(member)}
+                  style={styles.member}
+                >
+                  {game.useJerseyNumbers && <Text strong>{member.jerseyNumber || '#'}</Text>}
+                  <Avatar photo={member.photo} />
+                  <View style={{ flex: 1, gap: 2 }}>
+                    <Text numberOfLines={1}>{memberName(member)}</Text>
+                    <Text note>{t(`${TEXTS}.RosterOrderNum`, { num: String(member.attendOrder ?? 0) })}</Text>
+                  </View>
+                  {member.isMemberPlaying && (
+                    <Badge warning>
+                      <Text>{t(`${TEXTS}.Playing`)}</Text>
+                    </Badge>
+                  )}
+                </Pressed>
+              </View>
+            ))}
+          </Content>
+        ) : (
+          <EmptyState picture="people" text={t(`${TEXTS}.NoMembers`)} />
+        )}
+        <AdsUnit />
+      </Container>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', marginBottom: 1, backgroundColor: '#fff' },
+  up: {
+    width: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRightWidth: 1,
+    borderRightColor: '#eceef0',
+  },
+  member: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 60, paddingHorizontal: 12 },
+});

@@ -1,0 +1,59 @@
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { GameEditScoreVm, GameMember } from '@/offline/gameRecord';
+import { IsPlayingService, RosterOrderService, LiveScoreSheetService as service } from '@/offline/gameServices';
+import type { GameState } from '../gameSlice';
+
+const placeOf = ({ attendOrder }: GameMember) => attendOrder ?? Number.POSITIVE_INFINITY;
+const inOrder = (members: GameMember[] = []) =>
+  [...members].sort(
+    (one, other) =>
+      Number(!!other.isMemberPlaying) - Number(!!one.isMemberPlaying) || placeOf(one) - placeOf(other) || 0,
+  );
+
+/** Whoever is on court stands above the others, where the game knows who that is. */
+export const withOrder = (game: GameEditScoreVm): GameEditScoreVm =>
+  game.enableMemberPlayedTime
+    ? { ...game, team1GameMembers: inOrder(game.team1GameMembers), team2GameMembers: inOrder(game.team2GameMembers) }
+    : game;
+
+const done = (state: GameState, { data }: { data: GameEditScoreVm }): GameState => ({
+  ...state,
+  viewModel: withOrder(data),
+});
+
+const edit = <Request>(
+  call: (request: Request, onSuccess: OnSuccess<GameEditScoreVm>, onFailure: OnFailure) => void,
+  types?: [string, string, string],
+) => operation(call, { args: (vo: Request) => ({ vo }), done, types });
+
+const editOfSchool = <Request>(
+  call: (networkId: unknown, request: Request, onSuccess: OnSuccess<GameEditScoreVm>, onFailure: OnFailure) => void,
+) => operation(call, { args: (networkId: unknown, vo: Request) => ({ networkId, vo }), done });
+
+const ROSTER_ORDER = 'screens.game.rosterOrder.updateRosterOrder';
+
+/** Every edit answers with the whole game as it stands after it, so that quick taps add up. */
+export const liveScoreSheet = defineSlice('screens.game.liveScoreSheet', emptySlice() as GameState, {
+  loadScreenView: commonView(),
+  getViewModel: loading(service.loadViewModel, {
+    plain: true,
+    args: (networkId, gameId, gameType) => ({ networkId, gameId, gameType }),
+    done,
+  }),
+  saveTeamStats: editOfSchool(service.saveTeamStats),
+  savePlayerStats: editOfSchool(service.savePlayerStats),
+  changePlayingState: editOfSchool(service.changeGameStats),
+  updateIsPlaying: edit(IsPlayingService.updateIsPlaying),
+  moveUpRosterOrder: edit(RosterOrderService.moveUpRosterOrder, [
+    `${ROSTER_ORDER}Async`,
+    `${ROSTER_ORDER}Success`,
+    `${ROSTER_ORDER}Failure`,
+  ]),
+  logLiveActivity: operation(service.logLiveActivity, { args: vo => ({ vo }) }),
+  updateGameScoreWhenPeriodChange: edit(service.updateGameScoreWhenPeriodChange),
+  changePeriod: edit(service.changePeriod),
+  updatePeriodSetting: edit(service.updatePeriodSetting),
+  calcGameResult: edit(service.calcGameResult),
+});

@@ -1,0 +1,67 @@
+import { isNumeric } from '@/core/utils';
+import { type GameEditScoreVm, type PeriodDetail, periodsOf, GamePlayingState as State } from '@/offline/gameRecord';
+
+/** What a press does. */
+export type Step = 'start' | 'pause' | 'nextPeriod' | 'pauseAndNextPeriod' | 'end' | 'restart' | 'result';
+
+export interface Control {
+  icon?: string;
+  text?: 'start' | 'restart' | 'endPeriod' | 'endGame';
+  step?: Step;
+  /** Asked before. */
+  confirm?: 'startConfirm' | 'restartConfirm' | 'endConfirm' | 'nextPeriodConfirm' | 'endPeriodConfirm';
+}
+
+const START: Control = { icon: 'play', text: 'start', step: 'start' };
+const FIRST_START: Control = { ...START, confirm: 'startConfirm' };
+const PAUSE: Control = { icon: 'pause', step: 'pause' };
+const END: Control = { icon: 'square', text: 'endGame', step: 'end', confirm: 'endConfirm' };
+const RESTART: Control = { icon: 'refresh', text: 'restart', step: 'restart', confirm: 'restartConfirm' };
+const NEXT: Control = { icon: 'play-skip-forward', step: 'nextPeriod', confirm: 'nextPeriodConfirm' };
+const END_PERIOD: Control = { text: 'endPeriod', step: 'pauseAndNextPeriod', confirm: 'endPeriodConfirm' };
+
+/** The two buttons beside the clock, and the large one at the foot. */
+export function clockControls(state: number = State.NOT_STARTED, isLast: boolean): [Control, Control, Control] {
+  switch (state) {
+    case State.PLAYING:
+    case State.RESUMED:
+      return isLast ? [PAUSE, { ...END, icon: NEXT.icon }, END] : [PAUSE, NEXT, END_PERIOD];
+    case State.PAUSED:
+      return [START, END, START];
+    case State.ENDED:
+      return [RESTART, { icon: END.icon }, RESTART];
+    default:
+      return [FIRST_START, END, FIRST_START];
+  }
+}
+
+/** A game without a clock only has an end. */
+export function plainControl(hasPeriods: boolean, isLast: boolean): Control {
+  if (!hasPeriods) return { text: 'endGame', step: 'result' };
+  return isLast
+    ? { text: 'endGame', step: 'result', confirm: 'endConfirm' }
+    : { text: 'endPeriod', step: 'nextPeriod', confirm: 'endPeriodConfirm' };
+}
+
+/** Where the game stands: the period that it names, else the one chosen last on this device. */
+export function currentPeriodIndex(game: GameEditScoreVm): number {
+  const periods = periodsOf(game);
+  const named = periods.findIndex(({ periodId }) => periodId > 0 && periodId === game.currentPeriodId);
+  if (named >= 0) return named;
+  const chosen = game._currentPeriodIndex ?? 0;
+  return periods[chosen] ? chosen : 0;
+}
+
+/** In seconds; nothing where a period has no end. */
+export function periodLength(game: GameEditScoreVm, period?: PeriodDetail): number | undefined {
+  const own = Number(period?.periodTimeLength);
+  const length = own > 0 ? own : game.defaultPeriodTimeLength;
+  return isNumeric(length) && Number(length) > 0 ? Number(length) : undefined;
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+/** "01:02:05" */
+export const clockText = (seconds: number): string =>
+  seconds < 0
+    ? ''
+    : [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, Math.floor(seconds) % 60].map(twoDigits).join(':');

@@ -1,0 +1,49 @@
+import dayjs from 'dayjs';
+import { randomUUID } from 'expo-crypto';
+import { CHANGE_PERIOD } from '@/offline/edits/clock';
+import type { GameEditScoreVm, GameStatItem } from '@/offline/gameRecord';
+
+/** The device's time as the server takes it. */
+export const now = () => dayjs().format('YYYY-MM-DD HH:mm:ss.SSS');
+
+/** Tells one press from the next, so that a repeated call counts once. */
+export const actionGuid = () => randomUUID().replace(/-/g, '');
+
+export const statStep = (stat: GameStatItem, deltaValue: 1 | -1) => {
+  const { statId, statName, statAcronym, addedPoints, statType, editorType, limitedVisibility, studentsNotEdit } = stat;
+  const statValue = (stat.statValue ?? 0) + deltaValue;
+  const rights = { editorType, limitedVisibility, studentsNotEdit };
+  return { statId, statValue, deltaValue, statName, statAcronym, addedPoints, statType, ...rights };
+};
+
+/** The entry of the game's history that tells of another period. */
+export function periodActivity(game: GameEditScoreVm, newValue: number, oldValue: number) {
+  const periodName = game.gamePeriods?.periodName ?? '';
+  return {
+    action: CHANGE_PERIOD,
+    updateOn: now(),
+    updateBy: game.currentUserInfo?.id,
+    data: {
+      newValue,
+      oldValue,
+      deltaValue: 0,
+      deltaScoreValue: 0,
+      extraData: {},
+      currentPeriod: game.gamePeriods?.periodDetails?.[oldValue]?.periodId ?? 0,
+      actionType: CHANGE_PERIOD,
+      updateByName: game.currentUserInfo?.name,
+      changeTargetId: '',
+      changeTargetName: periodName,
+      changeTargetTeamId: '',
+      changeTargetTeamName: '',
+      changeTargetJerseyNumber: '',
+      team1Score: Number(game.team1Score ?? 0),
+      team2Score: Number(game.team2Score ?? 0),
+      team1Name: game.team1Name,
+      team2Name: game.team2Name,
+      statName: '',
+      statId: '',
+      periodName,
+    },
+  };
+}

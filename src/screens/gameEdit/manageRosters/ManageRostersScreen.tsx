@@ -1,0 +1,60 @@
+import { View } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { defineSlice, emptySlice } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ManageRostersService } from '@/offline/gameServices';
+import { MenuCard } from '@/ui/components/lists/MenuCard';
+import { GameEditPage } from '../GameEditPage';
+import { type GameState, gameLoad } from '../gameSlice';
+
+const { game } = Routes.app;
+const TEXTS = 'screens.game.manageRosters';
+
+const manageRosters = defineSlice(TEXTS, emptySlice() as GameState, {
+  loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm),
+});
+
+/** What can be put right in a game's rosters. */
+class ManageRosters extends AuthorizedScreen<GameState> {
+  readonly routeName = game.manageRosters;
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () =>
+    this.dispatch(manageRosters.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+
+  render() {
+    const { viewModel } = this.props.localState;
+    const { gameId, gameType } = this.navParams;
+    const ways = [
+      { icon: 'create', text: 'EditStats', route: game.editStats },
+      ...(viewModel?.useJerseyNumbers
+        ? [{ icon: 'shirt', text: 'JerseyNumber', route: game.editJerseyNumber } as const]
+        : []),
+      { icon: 'star', text: 'EditAttendance', route: game.editAttendance },
+    ] as const;
+    return (
+      <GameEditPage game={viewModel} loading={this.progress('loadScreenView')} onRetry={this.load} onBack={this.goBack}>
+        <View style={{ padding: 10, gap: 10 }}>
+          {ways.map(({ icon, text, route }) => (
+            <MenuCard
+              key={text}
+              icon={icon}
+              title={t(`${TEXTS}.${text}`)}
+              note={t(`${TEXTS}.${text}Tips`)}
+              onPress={() => NavigationService.navigateToPage(route, { gameId, gameType })}
+            />
+          ))}
+        </View>
+      </GameEditPage>
+    );
+  }
+}
+
+export const ManageRostersScreen = connectScreen(manageRosters, ManageRosters);
