@@ -34,7 +34,6 @@ function sendSidRequest(networkId: string, scope: unknown, value: string, onSucc
 
 /** What a form's slice keeps for the dialog. */
 export const SID_STATE = { openSIDModal: false, sidModalData: null as ApiError | null };
-type SidState = typeof SID_STATE;
 
 /** The request to change a member's student ID, as the operation `sendSidRequest` of a form's slice. */
 export const sidRequest = () =>
@@ -45,12 +44,12 @@ export const sidRequest = () =>
 
 /** Opening and closing the dialog, for the handlers of a form's slice. */
 export const sidHandlers = (prefix: string) => ({
-  [`${prefix}.openSidModal`]: <State extends SidState>(state: State, { data }: { data: ApiError }) => ({
+  [`${prefix}.openSidModal`]: (state: any, { data }: { data: ApiError }) => ({
     ...state,
     openSIDModal: true,
     sidModalData: data,
   }),
-  [`${prefix}.closeSidModal`]: <State extends SidState>(state: State) => ({ ...state, openSIDModal: false }),
+  [`${prefix}.closeSidModal`]: (state: any) => ({ ...state, openSIDModal: false }),
 });
 export const openSIDModal = (prefix: string, data: ApiError) => ({ type: `${prefix}.openSidModal`, data });
 export const closeSIDModal = (prefix: string) => ({ type: `${prefix}.closeSidModal` });
