@@ -24,6 +24,8 @@ import { reservations } from './reservations';
 import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
+import { studentIds } from './studentIds';
+import { teamSignUp } from './teamSignUp';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
 import { wizard } from './wizard';
@@ -54,6 +56,8 @@ export const routes: Route[] = [
   ...sportEvent,
   ...sportEventEditors,
   ...sports,
+  ...studentIds,
+  ...teamSignUp,
   ...uploads,
   ...waivers,
   ...wizard,

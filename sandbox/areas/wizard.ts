@@ -27,7 +27,7 @@ function leagueRefusal(member: Member, league: League): Answer | undefined {
   }
 }
 
-function mayCreateTeam(member: Member, league: League, divisionId: string): Answer {
+export function mayCreateTeam(member: Member, league: League, divisionId: string): Answer {
   const refusal = leagueRefusal(member, league);
   if (refusal || divisionId === WAITLIST_DEFAULT_ID) return refusal ?? YES;
   if (league.status === ONLY_WAITLIST) {
@@ -38,7 +38,7 @@ function mayCreateTeam(member: Member, league: League, divisionId: string): Answ
   return isFull ? no(1, `${division.name} is full.`) : YES;
 }
 
-function mayJoinTeam(member: Member, teamId: string): Answer {
+export function mayJoinTeam(member: Member, teamId: string): Answer {
   const team = school.teams.get(teamId);
   const place = playerOf(member.id, team.id);
   if (place?.isConfirmed) return no(CODES.ALREADY_JOINED_TEAM, 'You are on this team.');

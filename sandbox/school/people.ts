@@ -133,7 +133,15 @@ function addAccounts() {
   const passwordHash = hashPassword(passwordDigest(DEMO_PASSWORD));
   const atSchool = (number: number, affiliation?: string) => [membershipOf(DEMO_SCHOOL_ID, number, affiliation)];
   const account = (email: string, firstName: string, lastName: string, own: Partial<Member>) =>
-    addMember({ email, firstName, lastName, passwordHash, cellPhone: '555 0100', memberSince: dayAt(-400), ...own });
+    addMember({
+      email,
+      firstName,
+      lastName,
+      passwordHash,
+      cellPhone: '555-555-0100',
+      memberSince: dayAt(-400),
+      ...own,
+    });
 
   account('member@demo.test', 'Robin', 'Hale', {
     memberships: [...atSchool(1), membershipOf(schoolIdOf(2), 1)],

@@ -39,6 +39,13 @@ export interface SchoolRequest {
   messageText: string;
 }
 
+/** A member who says that the student ID on file is wrong. */
+export interface StudentIdRequest {
+  /** The school's and the member's id. */
+  id: string;
+  studentId: string;
+}
+
 /** A member whom a school's administrators have to let in. */
 export interface JoinRequest {
   id: string;
@@ -178,6 +185,8 @@ export interface Team {
   color: string;
   colorPattern: '' | 'Camouflage' | 'TieDye';
   createdOn: Date;
+  /** Whoever asks to join is on the team at once. */
+  autoAccepts?: boolean;
 }
 
 export interface Player {

@@ -7,6 +7,7 @@ export const school = {
   networks: new Table<records.Network>('school'),
   schoolRequests: new Table<records.SchoolRequest>('request'),
   joinRequests: new Table<records.JoinRequest>('join'),
+  studentIdRequests: new Table<records.StudentIdRequest>('request'),
   payments: new Table<records.Payment>('payment'),
   members: new Table<records.Member>('member', CODES.ACCOUNT_NOT_EXIST),
   settings: new Table<records.MemberSettings>('member'),

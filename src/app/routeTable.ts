@@ -35,6 +35,8 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.team.reportEventTeamResult]: () => import('@/screens/team/reportEventTeamResult/ReportEventTeamResultScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
+  [app.createTeam]: () => import('@/screens/team/createTeam/CreateTeamScreen'),
+  [app.joinTeam]: () => import('@/screens/team/joinTeam/JoinTeamScreen'),
   [app.joinNetwork]: () => import('@/screens/network/joinNetwork/JoinNetworkScreen'),
   [network.myNetworks]: () => import('@/screens/network/myNetworks/MyNetworksScreen'),
   [network.contactInfo]: () => import('@/screens/network/contactInfo/ContactInfoScreen'),

@@ -43,6 +43,12 @@ const takeScoreAction = (state: TeamsState, { data, gameId, gameType }: any) =>
     }
   });
 
+/** An invitation was refused, here or on another page. */
+const dropInvitation = (state: TeamsState, id: string): TeamsState => ({
+  ...state,
+  teamInvitation: state.teamInvitation?.filter(invitation => invitation.id !== id) ?? null,
+});
+
 const ofTeam = { about: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
 const takeTeams = (isFirstPage: boolean) => ({
   plain: true,
@@ -75,10 +81,7 @@ export const memberTeams = defineSlice(
     denyTeamInvitation: operation(MembersService.rejectTeamInvitation, {
       plain: true,
       about: id => id,
-      done: (state: TeamsState, { start }) => ({
-        ...state,
-        teamInvitation: state.teamInvitation?.filter(({ id }) => id !== start.about) ?? null,
-      }),
+      done: (state: TeamsState, { start }) => dropInvitation(state, start.about!),
     }),
 
     updateGameAttendanceStatus: operation(MembersService.updateGameAttendanceStatus, {
@@ -111,6 +114,7 @@ export const memberTeams = defineSlice(
     }),
   },
   {
+    'screens.team.joinTeam.rejectInvitationSuccess': (state, { start }) => dropInvitation(state, start.invitationId),
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,
     'screens.game.reportScore.disputeScoreSuccess': takeScoreAction,

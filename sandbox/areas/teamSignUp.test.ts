@@ -1,0 +1,38 @@
+/** @jest-environment node */
+import { playerOf, school } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+const post = async (path: string, input: object) =>
+  (await client.call('POST', path, await client.bearerOf('member@demo.test'), input)).body;
+
+it('creates a team once, and has its fee paid', async () => {
+  const count = school.teams.all.length;
+  const team = { leagueId: 'l14', divisionId: '', teamName: 'Sharks', acceptTerms: true, actionGuid: 'a' };
+  expect((await post('/v3/me/teams/create', { ...team, acceptTerms: false })).isDone).toBe(false);
+  const refusal = await post('/v3/me/teams/create', team);
+  expect(refusal).toMatchObject({ isDone: false, code: 141 });
+  expect(await post('/v3/me/teams/create', team)).toEqual(refusal);
+  expect(school.teams.all).toHaveLength(count + 1);
+
+  const created = school.teams.all.at(-1)!;
+  const { search, searchParams } = new URL(decodeURIComponent(refusal.data));
+  expect(searchParams.get('teamId')).toBe(created.id);
+  expect(playerOf('m1', created.id)).toMatchObject({ isCaptain: true, hasPaid: false });
+  await client.send('GET', `/Payment/PaymentResult.aspx${search}&complete=true`);
+  expect(playerOf('m1', created.id)!.hasPaid).toBe(true);
+});
+
+it('takes in whom a team has invited, and nobody else by that invitation', async () => {
+  const { id, teamId } = school.invitations.where(({ memberId }) => memberId === 'm1')[0]!;
+  const answers = { terms_accepted: true, waiver_question_answers: ['Mum'], registration_answers: ['For fun', 'None'] };
+  const path = `/me/teaminvitations/${id}/accept`;
+  const captain = await client.bearerOf('captain@demo.test');
+  expect((await client.call('POST', path, captain, answers)).body.isDone).toBe(false);
+  expect(await post(path, { ...answers, sid: '70002' })).toMatchObject({ code: 400 });
+  expect((await post(path, { ...answers, sid: '70001' })).isDone).toBe(true);
+  expect(playerOf('m1', teamId)!.isConfirmed).toBe(true);
+});

@@ -1,0 +1,109 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import type { ApiError } from '@/core/api/ApiError';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { ToastHelper } from '@/core/ToastHelper';
+import type { CreateTeamVm } from './actions';
+import { CreateTeamScreen } from './CreateTeamScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const VM: CreateTeamVm = {
+  sid: { show: false },
+  additionalInfo: { show: false },
+  gameReminder: { allowGameReminder: true, memberRemindDays: 2 },
+  phone: { show: false, carrierId: 1, allowSmsMessage: false },
+  promptFor: 'Team Name',
+  canEditTeamName: true,
+  defaultTeamName: '',
+  showDivisionPreference: true,
+  divisionList: ['Red', 'Blue', 'Gold'].map(name => ({ id: name, name })),
+  showRankTeamColor: true,
+  rankTeamColorList: ['Pink', 'Teal'].map(name => ({
+    name,
+    hexCode: name,
+    blackFont: false,
+    useImageBackground: false,
+  })),
+};
+
+/** Opens the page; the returned function gives the newest request to create the team. */
+function open(vm: CreateTeamVm = VM) {
+  const store = StoreManager.getStore();
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.(vm));
+  const post = jest
+    .spyOn(ApiService, 'post')
+    .mockReset()
+    .mockImplementation(() => {});
+  const route = { params: { navParams: { schoolId: 'n1', leagueId: 'l1', divisionId: '0' } } };
+  render(
+    <Provider store={store}>
+      <CreateTeamScreen route={route} />
+    </Provider>,
+  );
+  const sent = () => post.mock.calls.filter(([path]) => path === '/v3/me/teams/create');
+  return { sent, refuse: (error: Partial<ApiError>) => act(() => sent().at(-1)![3]?.(error as ApiError)) };
+}
+
+const press = (name: string) => fireEvent.press(screen.getAllByRole('button', { name }).at(-1)!);
+const chooseDivision = (name: string) => {
+  fireEvent.press(screen.getByRole('combobox', { name: 'Select Division' }));
+  fireEvent.press(screen.getByRole('option', { name }));
+};
+
+test('the divisions and the colours go out in the captain’s order', () => {
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  const { sent } = open();
+  press('Create Team');
+  expect(toast).toHaveBeenCalledWith('Please enter Team name .\nPlease select division preference.');
+
+  fireEvent.changeText(screen.getByLabelText('Team Name'), 'Sharks');
+  for (const name of ['Red', 'Blue', 'Gold']) chooseDivision(name);
+  expect(screen.queryByRole('combobox', { name: 'Select Division' })).toBeNull();
+  fireEvent.press(screen.getAllByRole('button', { name: 'Move Up' })[1]!); // Gold before Blue
+  fireEvent.press(screen.getAllByRole('button', { name: 'Remove' })[0]!); // Red
+  fireEvent.press(screen.getAllByRole('button', { name: 'Move Down' }).at(-1)!); // Teal before Pink
+  press('Create Team');
+  expect(sent()[0]![1]).toMatchObject({
+    teamName: 'Sharks',
+    leagueId: 'l1',
+    divisionId: '0',
+    remindDays: 2,
+    divisionPreference: ['Gold', 'Blue'],
+    teamColorRankList: ['Teal', 'Pink'],
+  });
+});
+
+test('a team that waits for its fee is paid for, not created again', () => {
+  const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
+  press('Create Team');
+  const url = encodeURIComponent('https://pay.test/?orderid=1&redirectPageType=TeamUnavailability&teamId=t9');
+  refuse({ code: 141, data: url });
+  press('Create Team');
+  expect(sent()).toHaveLength(1);
+  const times = {
+    routeName: 'APP_TEAM_TIME_PREFERENCE',
+    needReset: true,
+    routeParam: { teamId: 't9', needReset: true },
+  };
+  const payment = { url, networkId: 'n1', successNavObj: times, failNavObj: times };
+  expect(go.mock.calls).toEqual([
+    ['APP_ME_MAKE_PAYMENT', payment],
+    ['APP_ME_MAKE_PAYMENT', payment],
+  ]);
+});
+
+test('a refused student ID opens its dialog, and the form can be sent again', () => {
+  const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
+  press('Create Team');
+  refuse({ code: 400, message: 'In use' });
+  screen.getByText('Send SID Request');
+  fireEvent.press(screen.getByText('Back'));
+  press('Create Team');
+  expect(sent()).toHaveLength(2);
+});

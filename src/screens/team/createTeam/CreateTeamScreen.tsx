@@ -1,0 +1,202 @@
+import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { decodeURL } from '@/core/utils';
+import { isFilled } from '@/core/validators';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Choice } from '../../schoolForm/Choice';
+import { TextRow } from '../../schoolForm/TextRow';
+import {
+  ContactSection,
+  GameReminders,
+  JerseyNumber,
+  PersonalFields,
+  RegistrationQuestions,
+  Section,
+  type SignUpPart,
+} from '../signUp/details';
+import { detailProblems, questionProblems } from '../signUp/problems';
+import { SignUpForm } from '../signUp/SignUpForm';
+import { TeamFormPage } from '../signUp/TeamFormPage';
+import { type CreatedTeam, type CreateTeamNavParams, type CreateTeamVm, createTeam } from './actions';
+import { ColorRanking, DivisionRanking } from './rankings';
+import { type CreateTeamInputs, createTeamInputs, createTeamRequest } from './request';
+
+const { app } = Routes;
+const { actions, types } = createTeam;
+const TEXTS = 'screens.league.createTeam';
+/** The captain says next when the team can't play. */
+const TIMES_NEXT = 'TeamUnavailability';
+
+/** A member creates a team in a league, or in one of its divisions, and leads it from then on. */
+class CreateTeam extends TeamFormPage<typeof createTeam.initialState> {
+  readonly routeName = app.createTeam;
+  protected readonly table = TEXTS;
+  protected readonly sendSidRequest = actions.sendSidRequestAsync;
+
+  private get params() {
+    return this.navParams as CreateTeamNavParams;
+  }
+  protected get schoolId() {
+    return this.params.schoolId;
+  }
+  protected get home() {
+    return { routeName: app.league.self, id: this.params.leagueId };
+  }
+
+  private openTeam = ({ data }: { data: CreatedTeam }) => {
+    const { teamId, redirectPageType } = data;
+    if (redirectPageType === TIMES_NEXT) {
+      NavigationService.navigateToPage(app.teamTimePreference, { teamId, needReset: true });
+    } else NavigationService.navigateToPage(app.team.self, { id: teamId, needReset: true });
+  };
+
+  actionHandlers = {
+    [types.getVM]: { error: this.handleLoadError },
+    [types.createTeam]: { done: this.openTeam, error: this.handleRefusal },
+    [types.sendSidRequest]: this.sidRequestHandler,
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(actions.loadScreenViewAsync(this.params.leagueId, ENTITY_TYPE.LEAGUE));
+    this.load();
+  }
+
+  private load = () => this.dispatch(actions.getVMAsync(this.params));
+
+  /** The payment's address tells whether the captain is asked for the team's times after it. */
+  protected paymentTarget(url: string) {
+    const query = new URLSearchParams(decodeURL(url).split('?').slice(1).join('?'));
+    if (query.get('redirectPageType') === TIMES_NEXT) {
+      const routeParam = { teamId: query.get('teamId'), needReset: true };
+      return { routeName: app.teamTimePreference, needReset: true, routeParam };
+    }
+    return { routeName: app.league.self, needReset: true, routeParam: { id: this.params.leagueId, needReset: true } };
+  }
+
+  private findProblems = (vm: CreateTeamVm, inputs: CreateTeamInputs) => {
+    const { divisionList = [], showDivisionPreference, teamColors } = vm;
+    return [
+      !isFilled(inputs.teamName) && t(`${TEXTS}.enterTeamName`),
+      ...Object.values(detailProblems(vm, inputs, TEXTS)),
+      showDivisionPreference &&
+        divisionList.length > 0 &&
+        !inputs.divisions.length &&
+        t(`${TEXTS}.selectDivisionPreference`),
+      ...questionProblems(vm, inputs, TEXTS),
+      vm.phone.show && teamColors?.show && !inputs.teamColor && t(`${TEXTS}.chooseTeamColor`),
+    ];
+  };
+
+  private send = (vm: CreateTeamVm, inputs: CreateTeamInputs) =>
+    this.sendOnce('createTeam', () =>
+      this.dispatch(actions.createTeamAsync(createTeamRequest(vm, inputs, this.params))),
+    );
+
+  private renderDetails = (vm: CreateTeamVm, part: SignUpPart<CreateTeamInputs>) => {
+    const { inputs, onChange, isChecked } = part;
+    const { promptFor, canEditTeamName, showJerseyNumber, showDivisionPreference, showRankTeamColor, teamColors } = vm;
+    return (
+      <>
+        <Section>
+          <TextRow
+            label={promptFor}
+            placeholder={t(`${TEXTS}.teamNamePlaceHolder`)}
+            isWrong={isChecked && !isFilled(inputs.teamName)}
+            editable={canEditTeamName}
+            value={inputs.teamName}
+            onChangeText={teamName => onChange({ teamName })}
+          />
+          <PersonalFields {...part} />
+          <SwitchRow
+            label={t(`${TEXTS}.autoAcceptMembers`)}
+            value={inputs.autoAcceptRequst}
+            onChange={autoAcceptRequst => onChange({ autoAcceptRequst })}
+          />
+          {showJerseyNumber && <JerseyNumber {...part} />}
+          <SwitchRow
+            label={t(`${TEXTS}.lookingForFreeAgents`)}
+            value={inputs.lookForPlayers}
+            onChange={lookForPlayers => onChange({ lookForPlayers })}
+          />
+          <GameReminders {...part} />
+        </Section>
+        {showDivisionPreference && (
+          <Section title={t(`${TEXTS}.divisionPreference`)}>
+            <DivisionRanking
+              offered={vm.divisionList ?? []}
+              ranked={inputs.divisions}
+              isChecked={isChecked}
+              onChange={divisions => onChange({ divisions })}
+            />
+          </Section>
+        )}
+        {showRankTeamColor && (
+          <Section
+            title={t(`${TEXTS}.teamColorPreferences`)}
+            note={t(`${TEXTS}.rankTeamColorNote`, { siteName: SITE_NAME })}
+          >
+            <ColorRanking colors={inputs.colors} onChange={colors => onChange({ colors })} />
+          </Section>
+        )}
+        <ContactSection {...part}>
+          {teamColors?.show && (
+            <Choice
+              label={t(`${TEXTS}.teamColor`).trim()}
+              value={inputs.teamColor || null}
+              isMissing={isChecked && !inputs.teamColor}
+              prompt={t('screens.registerDetail.none')}
+              options={(teamColors.teamColorList ?? []).map(({ hexCode, nameText }) => ({
+                label: nameText,
+                value: hexCode,
+              }))}
+              onChange={teamColor => onChange({ teamColor: teamColor ?? '' })}
+            />
+          )}
+        </ContactSection>
+        <RegistrationQuestions {...part} />
+      </>
+    );
+  };
+
+  render() {
+    const { viewModel: vm } = this.props.localState;
+    const title = t(`${TEXTS}.createTeam`);
+    if (!vm) return <ScreenFrame title={title} onBack={this.goBack} loading={this.loading} onRetry={this.load} />;
+    return (
+      <>
+        <SignUpForm
+          vm={vm}
+          table={TEXTS}
+          title={title}
+          initialInputs={createTeamInputs(vm)}
+          skipsWaiver={!vm.waiver?.show && !vm.waiverQuestions?.length}
+          renderDetails={part => this.renderDetails(vm, part)}
+          findProblems={inputs => this.findProblems(vm, inputs)}
+          renderFooter={submit => (
+            <LoadingButton
+              full
+              primary
+              isLoading={this.progress('createTeam')?.isExecuting}
+              onPress={submit}
+              style={{ flex: 1 }}
+            >
+              {title}
+            </LoadingButton>
+          )}
+          onSubmit={inputs => this.send(vm, inputs)}
+          onBack={this.goBack}
+        />
+        {this.renderSidDialog(vm.sid)}
+      </>
+    );
+  }
+}
+
+export const CreateTeamScreen = connectScreen(createTeam, CreateTeam);

@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+
+interface RankingProps<Entry> {
+  /** The most wanted first. */
+  entries: Entry[];
+  onChange: (entries: Entry[]) => void;
+  canRemove?: boolean;
+  renderName: (entry: Entry) => ReactNode;
+}
+
+export const RankRow = ({ place, children }: { place: number; children: ReactNode }) => (
+  <View style={styles.row}>
+    <Text muted style={styles.place}>{`#${place}`}</Text>
+    {children}
+  </View>
+);
+
+/** A list that the captain puts in order. */
+export function Ranking<Entry>({ entries, onChange, canRemove, renderName }: RankingProps<Entry>) {
+  const move = (index: number, by: 1 | -1) =>
+    onChange(Object.assign([...entries], { [index]: entries[index + by], [index + by]: entries[index] }));
+  return entries.map((entry, index) => (
+    <RankRow key={index} place={index + 1}>
+      <View style={styles.name}>{renderName(entry)}</View>
+      <RankButton icon="arrow-up" text="moveUp" isOffered={index > 0} onPress={() => move(index, -1)} />
+      <RankButton
+        icon="arrow-down"
+        text="moveDown"
+        isOffered={index < entries.length - 1}
+        onPress={() => move(index, 1)}
+      />
+      {canRemove && (
+        <RankButton
+          icon="close"
+          text="remove"
+          isOffered
+          onPress={() => onChange(entries.filter(one => one !== entry))}
+        />
+      )}
+    </RankRow>
+  ));
+}
+
+interface RankButtonProps {
+  icon: string;
+  text: 'moveUp' | 'moveDown' | 'remove';
+  isOffered: boolean;
+  onPress: () => void;
+}
+
+/** Keeps its place where it isn't offered, so that the buttons stand in columns. */
+const RankButton = ({ icon, text, isOffered, onPress }: RankButtonProps) =>
+  isOffered ? (
+    <Pressed
+      onPress={onPress}
+      hitSlop={{ top: 6, bottom: 6, left: 3, right: 3 }}
+      aria-label={t(`components.frame.${text}`)}
+    >
+      <View style={[styles.button, { backgroundColor: AppColors.brand[text === 'remove' ? 'danger' : 'success'] }]}>
+        <Icon name={icon} white style={{ fontSize: 20 }} />
+      </View>
+    </Pressed>
+  ) : (
+    <View style={styles.button} />
+  );
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 48 },
+  place: { width: 30 },
+  name: { flex: 1 },
+  button: { width: 32, height: 32, borderRadius: 6, alignItems: 'center', justifyContent: 'center' },
+});

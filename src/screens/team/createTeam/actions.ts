@@ -1,0 +1,71 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { SignUpVm } from '../signUp/records';
+import type { CreateTeamVO } from './request';
+
+export interface DivisionOption {
+  id: string;
+  name: string;
+}
+
+/** A colour to rank, on the swatch that shows it. */
+export interface RankTeamColor {
+  name: string;
+  hexCode: string;
+  blackFont: boolean;
+  useImageBackground: boolean;
+  backgroundImage?: string;
+}
+
+export interface CreateTeamVm extends SignUpVm {
+  /** What the league calls a team's name. */
+  promptFor: string;
+  canEditTeamName: boolean;
+  defaultTeamName?: string;
+  showJerseyNumber?: boolean;
+  showDivisionPreference?: boolean;
+  divisionList?: DivisionOption[];
+  showRankTeamColor?: boolean;
+  /** In the order that the ranking starts with. */
+  rankTeamColorList?: RankTeamColor[];
+  teamColors?: { show: boolean; teamColorList?: { hexCode: string; nameText: string }[] };
+}
+
+export interface CreatedTeam {
+  teamId: string;
+  /** "TeamUnavailability": the captain says next when the team can't play. */
+  redirectPageType?: string;
+}
+
+/** What the page is opened with; the quiz adds its result. */
+export interface CreateTeamNavParams {
+  schoolId: string;
+  leagueId: string;
+  divisionId?: string;
+  quizResultId?: string;
+  skipQuiz?: boolean;
+}
+
+function getCreateTeamVM(params: CreateTeamNavParams, onSuccess: OnSuccess<CreateTeamVm>, onFailure: OnFailure) {
+  const { leagueId: league, divisionId: division, quizResultId: quizresult, skipQuiz: skipquiz } = params;
+  ApiService.get('/me/views/createteam', { league, division, quizresult, skipquiz }, onSuccess, onFailure);
+}
+
+const sendCreateTeam = (vo: CreateTeamVO, onSuccess: OnSuccess<CreatedTeam>, onFailure: OnFailure) =>
+  ApiService.post('/v3/me/teams/create', vo, onSuccess, onFailure);
+
+const KEY = 'screens.league.createTeam';
+
+export const createTeam = defineSlice(
+  KEY,
+  { ...emptySlice<CreateTeamVm>(), ...SID_STATE },
+  {
+    loadScreenView: commonView(),
+    getVM: loading(getCreateTeamVM, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
+    createTeam: operation(sendCreateTeam, { plain: true }),
+    sendSidRequest: sidRequest(),
+  },
+  sidHandlers(KEY),
+);

@@ -1,0 +1,51 @@
+import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../signUp/records';
+import type { CreateTeamNavParams, CreateTeamVm, DivisionOption, RankTeamColor } from './actions';
+
+export interface CreateTeamInputs extends SignUpInputs {
+  teamName: string;
+  autoAcceptRequst: boolean;
+  lookForPlayers: boolean;
+  /** The colour's code. */
+  teamColor: string;
+  /** The most wanted first; of the divisions those that were chosen, of the colours all. */
+  divisions: DivisionOption[];
+  colors: RankTeamColor[];
+}
+
+export const createTeamInputs = (vm: CreateTeamVm): CreateTeamInputs => ({
+  ...inputsOf(vm),
+  teamName: vm.defaultTeamName ?? '',
+  autoAcceptRequst: true,
+  lookForPlayers: true,
+  teamColor: '',
+  divisions: [],
+  colors: vm.rankTeamColorList ?? [],
+});
+
+/** The team as the server takes it, which spells some of the names its own way. */
+export function createTeamRequest(vm: CreateTeamVm, inputs: CreateTeamInputs, params: CreateTeamNavParams) {
+  const { waiverAnswers, signature, email, allowSmsMessage, registrationAnswers, divisions, colors, ...same } = inputs;
+  return {
+    ...same,
+    leagueId: params.leagueId,
+    divisionId: params.divisionId,
+    quizResultId: params.quizResultId,
+    isSkipQuiz: params.skipQuiz,
+    isAsChair: false,
+    teamEmail: email,
+    teamLogo: '',
+    allowSMSMessage: allowSmsMessage,
+    digitalSignatureBase64: signature,
+    waiverQuestionAnswerList: waiverAnswers,
+    registrationAnswers: registrationQuestionsOf(vm).map(({ id }, index) => ({
+      questionId: id,
+      answer: registrationAnswers[index] ?? '',
+    })),
+    ...(vm.showDivisionPreference && { divisionPreference: divisions.map(({ id }) => id) }),
+    ...(vm.showRankTeamColor && { teamColorRankList: colors.map(({ hexCode }) => hexCode) }),
+    selectGroupId: '',
+    select2ndGroupId: '',
+  };
+}
+
+export type CreateTeamVO = ReturnType<typeof createTeamRequest>;

@@ -1,0 +1,235 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Card, Content, Footer, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import {
+  ContactSection,
+  GameReminders,
+  JerseyNumber,
+  PersonalFields,
+  RegistrationQuestions,
+  Section,
+  type SignUpPart,
+} from '../signUp/details';
+import { detailProblems, questionProblems } from '../signUp/problems';
+import { SignUpForm } from '../signUp/SignUpForm';
+import { TeamFormPage } from '../signUp/TeamFormPage';
+import { JOIN_STATUS, type JoinTeamNavParams, type JoinTeamView, type JoinTeamVm, joinTeam } from './actions';
+import { NomadDialog } from './NomadDialog';
+import { type JoinTeamInputs, joinTeamInputs, joinTeamRequest } from './request';
+
+const { app } = Routes;
+const { actions, types } = joinTeam;
+const TEXTS = 'screens.team.joinTeam';
+
+/** A member asks to join a team, or answers its invitation. */
+class JoinTeam extends TeamFormPage<typeof joinTeam.initialState> {
+  readonly routeName = app.joinTeam;
+  protected readonly table = TEXTS;
+  protected readonly sendSidRequest = actions.sendSidRequestAsync;
+  /** A form that waits for the member's consent to join as a nomad. */
+  state: { nomad: JoinTeamInputs | null } = { nomad: null };
+
+  private get params() {
+    return this.navParams as JoinTeamNavParams;
+  }
+  protected get schoolId() {
+    return this.props.localState.viewModel?.schoolId ?? '';
+  }
+  protected get home() {
+    return { routeName: app.team.self, id: this.params.teamId };
+  }
+  protected paymentTarget() {
+    return { routeName: app.team.self, needReset: false, routeParam: { id: this.params.teamId, needReset: true } };
+  }
+
+  /** Who has asked already, or belongs to the team, has nothing to do here. */
+  private handleLoaded = ({ data }: { data: JoinTeamView }) => {
+    const { joinStatus, teamName } = data;
+    const ok = { text: t(`${TEXTS}.ok`), onPress: () => this.openHome() };
+    if (joinStatus === JOIN_STATUS.REQUESTED) {
+      showAlert('', t(`${TEXTS}.youHavePendingRequestToJoin`, { teamname: teamName }), [ok]);
+    } else if (joinStatus === JOIN_STATUS.JOINED) {
+      showAlert('', t(`${TEXTS}.youAreAlreadyMemberOf`, { teamName }), [ok]);
+    }
+  };
+
+  actionHandlers = {
+    [types.getVM]: { done: this.handleLoaded, error: this.handleLoadError },
+    [types.joinTeam]: { done: () => this.openHome(), error: this.handleRefusal },
+    [types.rejectInvitation]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
+    [types.sendSidRequest]: this.sidRequestHandler,
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
+    this.load();
+  }
+
+  private load = () => this.dispatch(actions.getVMAsync(this.params));
+
+  private send = (view: JoinTeamView, inputs: JoinTeamInputs, isNomad = false) =>
+    this.sendOnce('joinTeam', () =>
+      this.dispatch(actions.joinTeamAsync(view, joinTeamRequest(view.joinTeamVm, inputs, this.params, isNomad))),
+    );
+
+  private cancel = ({ isRequestView, teamMemberId }: JoinTeamView) => {
+    if (isRequestView) this.goBack();
+    else this.dispatch(actions.rejectInvitationAsync(teamMemberId));
+  };
+
+  private renderBanner = ({ isRequestView, teamName }: JoinTeamView) => (
+    <View
+      style={{ margin: -12, marginBottom: 0, padding: 12, paddingTop: 4, backgroundColor: AppColors.brand.primary }}
+    >
+      <Text white center>
+        {`${t(isRequestView ? `${TEXTS}.sendJoinTeamRequest` : `${TEXTS}.acceptInvitation`)}${t(`${TEXTS}.toJoin`)} ${teamName}`}
+      </Text>
+    </View>
+  );
+
+  private renderButtons(view: JoinTeamView, join: string, cancel: string | false, onJoin: () => void) {
+    const isRejecting = this.progress('rejectInvitation')?.isExecuting;
+    const isJoining = this.progress('joinTeam')?.isExecuting;
+    return (
+      <>
+        <LoadingButton full warning isLoading={isJoining || isRejecting} onPress={onJoin} style={{ flex: 1 }}>
+          {join}
+        </LoadingButton>
+        {cancel && (
+          <LoadingButton
+            full
+            danger
+            disabled={isJoining}
+            isLoading={isRejecting}
+            onPress={() => this.cancel(view)}
+            style={{ flex: 1 }}
+          >
+            {cancel}
+          </LoadingButton>
+        )}
+      </>
+    );
+  }
+
+  /** The server needs to know nothing but yes or no. */
+  private renderQuestion(view: JoinTeamView) {
+    const { isRequestView, teamName, joinTeamVm } = view;
+    const [join, cancel] = isRequestView ? (['join', 'cancel'] as const) : (['yes', 'no'] as const);
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.joinTeam`)}
+        onBack={this.goBack}
+        footer={
+          <>
+            <AdsUnit />
+            <Footer withPadding style={{ gap: 8 }}>
+              {this.renderButtons(view, t(`${TEXTS}.${join}`), t(`${TEXTS}.${cancel}`), () =>
+                this.send(view, joinTeamInputs(joinTeamVm)),
+              )}
+            </Footer>
+          </>
+        }
+      >
+        <Content grayBg contentContainerStyle={{ padding: 12, gap: 12 }}>
+          {this.renderBanner(view)}
+          <Card style={{ margin: 0, padding: 16 }}>
+            <Text muted style={{ lineHeight: 20 }}>
+              {isRequestView ? `${t(`${TEXTS}.autoAcceptJoin`)} ${teamName}` : t(`${TEXTS}.invitedToJoinTeam`)}
+            </Text>
+          </Card>
+        </Content>
+      </ScreenFrame>
+    );
+  }
+
+  private renderDetails = (vm: JoinTeamVm, part: SignUpPart<JoinTeamInputs>) => {
+    const { inputs, onChange } = part;
+    return (
+      <>
+        {vm.showRequestMessage && (
+          <Section>
+            <MultilineTextInput
+              value={inputs.requestMessage}
+              placeholder={t(`${TEXTS}.requestMessagePlaceHolder`)}
+              onChangeText={requestMessage => onChange({ requestMessage })}
+              style={{ minHeight: 60, paddingHorizontal: 0 }}
+            />
+          </Section>
+        )}
+        <Section>
+          <PersonalFields {...part} />
+          {vm.showJerseyNumbers && <JerseyNumber {...part} />}
+          <GameReminders {...part} />
+        </Section>
+        <ContactSection {...part} />
+        <RegistrationQuestions {...part} />
+      </>
+    );
+  };
+
+  private renderForm(view: JoinTeamView) {
+    const { isRequestView, isJoiningAsNomad, nomadPolicy, joinTeamVm: vm } = view;
+    const { nomad } = this.state;
+    const [plain, asNomad] = isRequestView
+      ? (['sendRequest', 'sendRequestAsNomad'] as const)
+      : (['acceptInvitation', 'acceptInvitationAsNomad'] as const);
+    const sendText = t(`${TEXTS}.${isJoiningAsNomad ? asNomad : plain}`);
+    return (
+      <>
+        <SignUpForm
+          vm={vm}
+          table={TEXTS}
+          title={t(`${TEXTS}.joinTeam`)}
+          initialInputs={joinTeamInputs(vm)}
+          banner={this.renderBanner(view)}
+          renderDetails={part => this.renderDetails(vm, part)}
+          findProblems={inputs => [
+            ...Object.values(detailProblems(vm, inputs, TEXTS)),
+            ...questionProblems(vm, inputs, TEXTS),
+          ]}
+          renderFooter={submit => this.renderButtons(view, sendText, isRequestView && t(`${TEXTS}.cancel`), submit)}
+          onSubmit={inputs => (isJoiningAsNomad ? this.setState({ nomad: inputs }) : this.send(view, inputs))}
+          onBack={this.goBack}
+        />
+        <NomadDialog
+          isOpen={nomad !== null}
+          policy={nomadPolicy}
+          onAccept={() => {
+            this.setState({ nomad: null });
+            this.send(view, nomad!, true);
+          }}
+          onClose={() => this.setState({ nomad: null })}
+        />
+      </>
+    );
+  }
+
+  render() {
+    const { viewModel: view } = this.props.localState;
+    if (!view) {
+      return (
+        <ScreenFrame title={t(`${TEXTS}.joinTeam`)} onBack={this.goBack} loading={this.loading} onRetry={this.load} />
+      );
+    }
+    return (
+      <>
+        {view.joinTeamVm.skipinput ? this.renderQuestion(view) : this.renderForm(view)}
+        {this.renderSidDialog(view.joinTeamVm.sid)}
+      </>
+    );
+  }
+}
+
+export const JoinTeamScreen = connectScreen(joinTeam, JoinTeam);

@@ -1,0 +1,67 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { MembersService } from '../../member/MembersService';
+import type { SignUpVm } from '../signUp/records';
+import type { JoinTeamVO } from './request';
+
+export interface JoinTeamVm extends SignUpVm {
+  /** One question takes the place of the form. */
+  skipinput?: boolean;
+  showRequestMessage?: boolean;
+  showJerseyNumbers?: boolean;
+}
+
+export interface JoinTeamView {
+  teamName: string;
+  schoolId: string;
+  /** The member asks to join; otherwise the member answers an invitation. */
+  isRequestView: boolean;
+  /** The invitation. */
+  teamMemberId: string;
+  isJoiningAsNomad?: boolean;
+  /** Markup. */
+  nomadPolicy?: string;
+  joinStatus?: number;
+  joinTeamVm: JoinTeamVm;
+}
+/** What the member is to the team already. */
+export const JOIN_STATUS = { REQUESTED: 2, JOINED: 3 };
+
+/** What the page is opened with; the quiz adds its result. */
+export interface JoinTeamNavParams {
+  teamId: string;
+  quizResultId?: string;
+  skipQuiz?: boolean;
+}
+
+function getJoinTeamVM(params: JoinTeamNavParams, onSuccess: OnSuccess<JoinTeamView>, onFailure: OnFailure) {
+  const { teamId: team, quizResultId: quizresult, skipQuiz: skipquiz } = params;
+  ApiService.get('/v3/me/views/jointeam', { team, quizresult, skipquiz }, onSuccess, onFailure);
+}
+
+function sendJoinTeam(view: JoinTeamView, vo: JoinTeamVO, onSuccess: OnSuccess, onFailure: OnFailure) {
+  const path = view.isRequestView
+    ? `/me/teams/${encodeURIComponent(vo.teamId)}/join`
+    : `/me/teaminvitations/${encodeURIComponent(view.teamMemberId)}/accept`;
+  ApiService.post(path, vo, onSuccess, onFailure);
+}
+
+const KEY = 'screens.team.joinTeam';
+
+export const joinTeam = defineSlice(
+  KEY,
+  { ...emptySlice<JoinTeamView>(), ...SID_STATE },
+  {
+    loadScreenView: commonView(),
+    getVM: loading(getJoinTeamVM, { done: (state, { data }) => ({ ...state, viewModel: data }) }),
+    joinTeam: operation(sendJoinTeam),
+    rejectInvitation: operation(MembersService.rejectTeamInvitation, {
+      plain: true,
+      args: invitationId => ({ invitationId }),
+    }),
+    sendSidRequest: sidRequest(),
+  },
+  sidHandlers(KEY),
+);

@@ -1,0 +1,31 @@
+import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../signUp/records';
+import type { JoinTeamNavParams, JoinTeamVm } from './actions';
+
+export interface JoinTeamInputs extends SignUpInputs {
+  requestMessage: string;
+}
+
+export const joinTeamInputs = (vm: JoinTeamVm): JoinTeamInputs => ({ ...inputsOf(vm), requestMessage: '' });
+
+/** The player as the server takes them, which spells some of the names its own way. */
+export function joinTeamRequest(vm: JoinTeamVm, inputs: JoinTeamInputs, params: JoinTeamNavParams, isNomad: boolean) {
+  const { acceptTerms, waiverAnswers, signature, email, phone, remindDays, registrationAnswers, ...same } = inputs;
+  const questions = registrationQuestionsOf(vm);
+  return {
+    ...same,
+    teamId: params.teamId,
+    quizResultId: params.quizResultId,
+    isSkipQuiz: params.skipQuiz,
+    isNomad,
+    termsAccepted: acceptTerms,
+    waiverQuestionAnswers: waiverAnswers,
+    digitalSignatureBase64: signature,
+    enteredEmail: email,
+    cellPhone: phone,
+    reminderDay: remindDays,
+    registrationAnswers: questions.map((_question, index) => registrationAnswers[index] ?? ''),
+    registrationQuestionIds: questions.map(({ id }) => id),
+  };
+}
+
+export type JoinTeamVO = ReturnType<typeof joinTeamRequest>;

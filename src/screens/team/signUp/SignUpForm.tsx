@@ -1,0 +1,92 @@
+import { type ReactNode, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Button, Content, Footer } from '@/ui/kit';
+import type { SignUpPart } from './details';
+import { waiverProblems } from './problems';
+import type { SignUpInputs, SignUpVm } from './records';
+import type { SignUpTable } from './texts';
+import { WaiverPage } from './WaiverPage';
+
+type Problems = (string | false | undefined)[];
+
+interface SignUpFormProps<Inputs extends SignUpInputs> {
+  vm: SignUpVm;
+  table: SignUpTable;
+  title: string;
+  initialInputs: Inputs;
+  /** Stands at the top of both pages. */
+  banner?: ReactNode;
+  /** There is nothing to read or to sign: the details are the only page. */
+  skipsWaiver?: boolean;
+  renderDetails: (part: SignUpPart<Inputs>) => ReactNode;
+  /** What keeps the details from being sent, a line each; the rest is left out. */
+  findProblems: (inputs: Inputs) => Problems;
+  /** The buttons of the second page; `submit` sends the form once nothing is wrong with it. */
+  renderFooter: (submit: () => void) => ReactNode;
+  onSubmit: (inputs: Inputs) => void;
+  onBack: () => void;
+}
+
+/** The form of whoever creates or joins a team: the league's waiver, then the member's details. */
+export function SignUpForm<Inputs extends SignUpInputs>({
+  vm,
+  table,
+  title,
+  banner,
+  ...form
+}: SignUpFormProps<Inputs>) {
+  const [inputs, setInputs] = useState(form.initialInputs);
+  const [isOnDetails, setOnDetails] = useState(form.skipsWaiver ?? false);
+  const [isChecked, setChecked] = useState(false);
+
+  const onChange = (fields: Partial<Inputs>) => setInputs(now => ({ ...now, ...fields }));
+  const turnTo = (page: 'waiver' | 'details') => {
+    setOnDetails(page === 'details');
+    setChecked(false);
+  };
+  const check = (found: Problems, goOn: () => void) => {
+    const problems = found.filter(Boolean);
+    Keyboard.dismiss();
+    setChecked(true);
+    if (problems.length) ToastHelper.danger(problems.join('\n'));
+    else goOn();
+  };
+  const next = () => check(waiverProblems(vm, inputs, table), () => turnTo('details'));
+  const submit = () => check(form.findProblems(inputs), () => form.onSubmit(inputs));
+
+  const part: SignUpPart<Inputs> = { vm, table, inputs, onChange, isChecked };
+  return (
+    <ScreenFrame
+      title={title}
+      onBack={isOnDetails && !form.skipsWaiver ? () => turnTo('waiver') : form.onBack}
+      footer={
+        <>
+          <AdsUnit />
+          <Footer withPadding style={{ gap: 8 }}>
+            {isOnDetails ? (
+              form.renderFooter(submit)
+            ) : (
+              <Button full primary onPress={next} style={{ flex: 1 }}>
+                {t(`${table}.next`)}
+              </Button>
+            )}
+          </Footer>
+        </>
+      }
+    >
+      <Content
+        key={isOnDetails ? 'details' : 'waiver'}
+        grayBg
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ padding: 12, gap: 12 }}
+      >
+        {banner}
+        {isOnDetails ? form.renderDetails(part) : <WaiverPage {...part} />}
+      </Content>
+    </ScreenFrame>
+  );
+}

@@ -1,0 +1,172 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
+import { Card, Text } from '@/ui/kit';
+import { Choice } from '../../schoolForm/Choice';
+import { TextRow } from '../../schoolForm/TextRow';
+import { Consent } from '../../schoolForm/waiver';
+import { detailProblems, formatPhone } from './problems';
+import { registrationQuestionsOf, type SignUpInputs, type SignUpVm } from './records';
+import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
+
+/** What each part of the form is given. */
+export interface SignUpPart<Inputs extends SignUpInputs = SignUpInputs> {
+  vm: SignUpVm;
+  inputs: Inputs;
+  onChange(fields: Partial<Inputs>): void;
+  /** Going on was tried: what is wrong is marked. */
+  isChecked: boolean;
+  table: SignUpTable;
+}
+
+const wrongOf = ({ vm, inputs, table, isChecked }: SignUpPart) =>
+  isChecked ? detailProblems(vm, inputs, table) : { sid: false, email: false, phone: false };
+
+export const Section = ({ title, note, children }: { title?: string; note?: string; children: ReactNode }) => (
+  <View style={{ gap: 6 }}>
+    {title && <Text muted>{title}</Text>}
+    {note && <Text note>{note}</Text>}
+    <Card style={{ margin: 0, paddingHorizontal: 14 }}>{children}</Card>
+  </View>
+);
+
+/** E-mail, student ID and the one text that the school names itself. */
+export function PersonalFields(part: SignUpPart) {
+  const { vm, inputs, onChange, table } = part;
+  const { sid, additionalInfo, showEmail } = vm;
+  const wrong = wrongOf(part);
+  return (
+    <>
+      {showEmail && (
+        <TextRow
+          label={t(`${table}.emailOnFile`)}
+          placeholder={t(`${table}.emailPlaceHolder`)}
+          isWrong={!!wrong.email}
+          keyboardType="email-address"
+          value={inputs.email}
+          onChangeText={email => onChange({ email })}
+        />
+      )}
+      {sid.show && (
+        <>
+          <TextRow
+            label={sid.label}
+            placeholder={t(`${table}.sidPlaceHolder`, { label: sid.label })}
+            isWrong={!!wrong.sid}
+            value={inputs.sid}
+            onChangeText={value => onChange({ sid: value })}
+          />
+          {sid.extraInfo ? (
+            <Text note style={{ paddingVertical: 8 }}>
+              {sid.extraInfo}
+            </Text>
+          ) : null}
+        </>
+      )}
+      {additionalInfo.show && (
+        <TextRow
+          label={additionalInfo.label}
+          placeholder={t(`${table}.sidPlaceHolder`, { label: additionalInfo.label })}
+          value={inputs.additionInfo}
+          onChangeText={additionInfo => onChange({ additionInfo })}
+        />
+      )}
+    </>
+  );
+}
+
+const JERSEYS = Array.from({ length: 99 }, (_, number) => ({ label: `${number}`, value: `${number}` }));
+
+export const JerseyNumber = ({ inputs, onChange, table }: SignUpPart) => (
+  <Choice
+    label={t(`${table}.jerseyNumber`)}
+    value={inputs.jerseyNumber || null}
+    options={JERSEYS}
+    onChange={jerseyNumber => onChange({ jerseyNumber: jerseyNumber ?? '' })}
+  />
+);
+
+export const GameReminders = ({ inputs, onChange, table }: SignUpPart) => (
+  <>
+    <SwitchRow
+      label={t(`${table}.sendGameReminders`)}
+      value={inputs.allowGameReminder}
+      onChange={allowGameReminder => onChange({ allowGameReminder })}
+    />
+    {inputs.allowGameReminder && (
+      <Choice
+        label={t(`${table}.remindTime`)}
+        value={inputs.remindDays}
+        isPreset
+        options={SIGN_UP_TEXTS[table].days.map((text, days) => ({ label: t(text), value: days }))}
+        onChange={remindDays => onChange({ remindDays: remindDays ?? 0 })}
+      />
+    )}
+  </>
+);
+
+/** The cell phone, and whether the team may write to it. */
+export function ContactSection({ children, ...part }: SignUpPart & { children?: ReactNode }) {
+  const { vm, inputs, onChange, table } = part;
+  if (!vm.phone.show) return null;
+  return (
+    <Section>
+      <TextRow
+        label={t(`${table}.phoneNumber`)}
+        placeholder="201-555-5555"
+        isWrong={!!wrongOf(part).phone}
+        keyboardType="number-pad"
+        value={inputs.phone}
+        onChangeText={text => onChange({ phone: formatPhone(text, inputs.phone) })}
+      />
+      <Choice
+        label={t(`${table}.carrier`)}
+        value={inputs.carrierId}
+        isPreset
+        options={(vm.phone.carrierList ?? []).map(({ id, name }) => ({ label: name, value: Number(id) }))}
+        onChange={carrierId => onChange({ carrierId: carrierId ?? -1 })}
+      />
+      {children}
+      <View style={{ paddingVertical: 14 }}>
+        <Consent
+          text={SIGN_UP_TEXTS[table].allowMessages}
+          isGiven={inputs.allowSmsMessage}
+          onChange={allowSmsMessage => onChange({ allowSmsMessage })}
+        />
+      </View>
+    </Section>
+  );
+}
+
+/** What the school asks of all its players. */
+export function RegistrationQuestions({ vm, inputs, onChange, isChecked, table }: SignUpPart) {
+  const questions = registrationQuestionsOf(vm);
+  if (!questions.length) return null;
+  return (
+    <Section title={t(`${table}.customRegistrationQuestions`)}>
+      {questions.map(({ id, questionsTitle, type, options = '' }, index) => {
+        const answer = inputs.registrationAnswers[index] ?? '';
+        const change = (text: string | null) =>
+          onChange({ registrationAnswers: Object.assign([...inputs.registrationAnswers], { [index]: text ?? '' }) });
+        const isMissing = isChecked && !answer.trim();
+        return (
+          <View key={id} style={{ paddingTop: 12 }}>
+            <Text style={{ lineHeight: 20 }}>{questionsTitle}</Text>
+            {type === 0 ? (
+              <TextRow accessibilityLabel={questionsTitle} isWrong={isMissing} value={answer} onChangeText={change} />
+            ) : (
+              <Choice
+                value={answer || null}
+                isMissing={isMissing}
+                prompt={t(`${table}.select`)}
+                options={options.split('@').map(option => ({ label: option, value: option }))}
+                onChange={change}
+              />
+            )}
+          </View>
+        );
+      })}
+    </Section>
+  );
+}
