@@ -25,6 +25,7 @@ import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { studentIds } from './studentIds';
+import { teamRequests } from './teamRequests';
 import { teamSignUp } from './teamSignUp';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
@@ -57,6 +58,7 @@ export const routes: Route[] = [
   ...sportEventEditors,
   ...sports,
   ...studentIds,
+  ...teamRequests,
   ...teamSignUp,
   ...uploads,
   ...waivers,

@@ -1,7 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, escapeHtml, get, page, post, rawJson, webPage } from '../router';
 import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, paymentsOf, school, today } from '../school';
-import type { Payment } from '../school/records';
 import { screenView } from '../screenView';
 
 /** Pay packages, the payments made so far, and the site that takes the money. */
@@ -42,13 +41,6 @@ export function order({ origin, requireMember }: Context, item: string, name: st
 /** What was asked for is kept, and a fee is due. A thrown refusal would let the same call keep it twice. */
 export const demandPayment = (url: string) =>
   rawJson({ isDone: false, code: CODES.REQUIRE_PAYMENT, message: 'A fee is due.', data: url });
-
-/** A place on a team is paid for by an order with the player's id as its item. */
-function confirm(payment: Payment) {
-  payment.paidOn ??= new Date();
-  const player = school.players.find(payment.item);
-  if (player) player.hasPaid = true;
-}
 
 export const payments = [
   post('/v3/views/mobile/me/mypaypackages', context => {
@@ -120,7 +112,7 @@ export const payments = [
   }),
   page('/Payment/PaymentResult.aspx', ({ input }) => {
     const payment = school.payments.get(input.orderid);
-    if (input.complete === 'true') confirm(payment);
+    if (input.complete === 'true') payment.paidOn ??= new Date();
     return webPage('Payment', '<p>You can go back to the app.</p>');
   }),
 ];

@@ -120,10 +120,4 @@ export const registration = [
     const networkList = found.slice(pageIndex * pageSize, (pageIndex + 1) * pageSize).map(networkItem);
     return { networkList, totalCount: found.length, pageSize, pageIndex };
   }),
-
-  post('/me/sidrequests/send', ({ input, requireMember }) => {
-    requireMember();
-    school.networks.get(input.networkId);
-    if (!input.value) throw new ApiProblem(1, 'A student ID is needed.');
-  }),
 ];

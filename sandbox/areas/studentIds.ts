@@ -21,6 +21,7 @@ export function checkStudentId(member: Member, networkId: string, studentId: str
 export const studentIds = [
   post('/me/sidrequests/send', ({ input, requireMember }) => {
     const id = `${school.networks.get(input.networkId).id}-${requireMember().id}`;
+    if (!input.value) throw new ApiProblem(1, 'A student ID is needed.');
     school.studentIdRequests.add({ id, studentId: String(input.value) });
   }),
 ];

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { playerOf, school } from '../school';
+import { paymentsOf, playerOf, school } from '../school';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -21,9 +21,9 @@ it('creates a team once, and has its fee paid', async () => {
   const created = school.teams.all.at(-1)!;
   const { search, searchParams } = new URL(decodeURIComponent(refusal.data));
   expect(searchParams.get('teamId')).toBe(created.id);
-  expect(playerOf('m1', created.id)).toMatchObject({ isCaptain: true, hasPaid: false });
+  expect(playerOf('m1', created.id)!.isCaptain).toBe(true);
   await client.send('GET', `/Payment/PaymentResult.aspx${search}&complete=true`);
-  expect(playerOf('m1', created.id)!.hasPaid).toBe(true);
+  expect(paymentsOf('m1').at(-1)!.item).toBe(created.id);
 });
 
 it('takes in whom a team has invited, and nobody else by that invitation', async () => {

@@ -88,6 +88,9 @@ function checkAnswers(member: Member, league: League, { accepted, sid = '', ...a
 
 function seat(team: Team, member: Member, own: Pick<Player, 'isCaptain' | 'isConfirmed' | 'hasPaid' | 'jerseyNumber'>) {
   const id = `${team.id}-${member.id}`;
+  // Whoever is invited may have asked before.
+  const request = playerOf(member.id, team.id);
+  if (request) school.players.remove(request.id);
   return school.players.add({ id, teamId: team.id, memberId: member.id, joinedOn: new Date(), ...own });
 }
 
@@ -116,19 +119,14 @@ function createTeam(context: Context) {
     color: input.teamColor || input.teamColorRankList?.[0] || COLORS[0]!.hexCode,
     colorPattern: '',
     createdOn: new Date(),
-    autoAccepts: input.autoAcceptRequst === true,
+    acceptsAllRequests: input.autoAcceptRequst === true,
   });
   const jerseyNumber = String(input.jerseyNumber ?? '');
-  const captain = seat(team, member, {
-    isCaptain: true,
-    isConfirmed: true,
-    hasPaid: !league.chargeTeam,
-    jerseyNumber,
-  });
+  seat(team, member, { isCaptain: true, isConfirmed: true, hasPaid: true, jerseyNumber });
   const redirectPageType = isWaiting ? 'TeamUnavailability' : '';
   if (!league.chargeTeam) return { teamId: team.id, redirectPageType };
   const after = encodeURIComponent(`&redirectPageType=${redirectPageType}&teamId=${team.id}`);
-  return demandPayment(order(context, captain.id, name, league.teamPaymentAmount) + after);
+  return demandPayment(order(context, team.id, name, league.teamPaymentAmount) + after);
 }
 
 const invitationTo = (teamId: string, memberId: string) =>
@@ -145,7 +143,7 @@ const isNomad = (member: Member, team: Team) =>
   );
 
 /** Nobody has to let a player in. */
-const takesAnybody = (team: Team) => !!team.autoAccepts || DEMANDS[team.leagueId] === 'nothing';
+const takesAnybody = (team: Team) => !!team.acceptsAllRequests || DEMANDS[team.leagueId] === 'nothing';
 
 function join(context: Context, team: Team, isInvited: boolean) {
   const { input, requireMember } = context;

@@ -185,8 +185,7 @@ export interface Team {
   color: string;
   colorPattern: '' | 'Camouflage' | 'TieDye';
   createdOn: Date;
-  /** Whoever asks to join is on the team at once. */
-  autoAccepts?: boolean;
+  acceptsAllRequests?: boolean;
 }
 
 export interface Player {

@@ -53,6 +53,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.me.setting]: () => import('@/screens/me/setting/MeSettingScreen'),
   [app.me.notification]: () => import('@/screens/me/notification/NotificationScreen'),
   [app.me.notificationMessageList]: () => import('@/screens/me/notificationMessageList/NotificationMessageListScreen'),
+  [app.me.pendingRequests]: () => import('@/screens/me/pendingRequests/PendingRequestsScreen'),
   [app.me.virtualIdCard]: () => import('@/screens/me/virtualIdCard/VirtualIdCardScreen'),
   [app.me.barcode]: () => import('@/screens/me/barcode/BarcodeScreen'),
   [app.me.completeInfo]: () => import('@/screens/me/completeInfo/CompleteInfoScreen'),

@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
+import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { TeamInvitationItem } from '../records';
-import { AnswerButtons } from './AnswerButtons';
 import { TeamCard } from './TeamCard';
 import { openLeague, TeamHead } from './TeamHead';
 

@@ -1,8 +1,8 @@
 import { t } from '@/i18n';
+import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { ActiveTeamEntry } from '../records';
-import { AnswerButtons } from './AnswerButtons';
 import { TeamCard } from './TeamCard';
 import { TeamHead } from './TeamHead';
 

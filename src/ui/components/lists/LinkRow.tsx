@@ -13,10 +13,12 @@ interface LinkRowProps {
   right?: ReactNode;
   /** `right` is a button of its own. */
   holdsButtons?: boolean;
-  onPress: () => void;
+  /** What stands below belongs to the row. */
+  noBorder?: boolean;
+  onPress?: () => void;
 }
 
-/** A row that opens what it names. */
+/** A row that as a rule opens what it names. */
 export const LinkRow = ({ text, note, picture, numberOfLines = 1, right, ...row }: LinkRowProps) => (
   <ListItem {...row} style={{ gap: 12 }}>
     {picture !== undefined && (
@@ -28,6 +30,6 @@ export const LinkRow = ({ text, note, picture, numberOfLines = 1, right, ...row 
       <Text numberOfLines={numberOfLines}>{text}</Text>
       {note !== undefined && <Text note>{note}</Text>}
     </View>
-    {right ?? <Icon name="chevron-forward-sharp" xs xsGrey />}
+    {right ?? (row.onPress && <Icon name="chevron-forward-sharp" xs xsGrey />)}
   </ListItem>
 );

@@ -1,0 +1,82 @@
+import { REQUEST_TYPE } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post } from '../router';
+import { asDateTime, isCaptain, nameOf, school } from '../school';
+import type { Player } from '../school/records';
+
+/** What waits for a member's answer. */
+
+const { TEAM_MEMBER_INVITATION, TEAM_MEMBER_REQUEST } = REQUEST_TYPE;
+/** The invitations and requests that have been looked at. */
+const viewed = new Set<string>();
+
+interface Waiting {
+  id: string;
+  teamId: string;
+  message: string;
+  date: Date;
+}
+
+const groupOf = (type: number, subject: string, requests: Waiting[]) => ({
+  type,
+  subject,
+  count: requests.length,
+  items: requests.map(({ id, teamId, message, date }) => ({
+    id,
+    type,
+    mainEntityId: teamId,
+    mainEntityLogo: school.teams.get(teamId).logo,
+    mainEntityName: school.teams.get(teamId).name,
+    message,
+    requestDate: asDateTime(date),
+    viewed: viewed.has(id),
+  })),
+});
+
+/** The captain has their say about who joins. */
+function requestToJoin({ params, requireMember }: Context): Player {
+  const player = school.players.get(params.id);
+  if (!isCaptain(requireMember().id, player.teamId)) throw new ApiProblem(1, 'Only the captain may answer this.');
+  if (player.isConfirmed) throw new ApiProblem(1, 'This player is on the team already.');
+  return player;
+}
+
+export const teamRequests = [
+  get('/v3/me/newpendingrequests', ({ requireMember }) => {
+    const member = requireMember();
+    const invitations = school.invitations.where(({ memberId }) => memberId === member.id);
+    const players = school.players.where(({ teamId, isConfirmed }) => !isConfirmed && isCaptain(member.id, teamId));
+    const requestList = [
+      groupOf(
+        TEAM_MEMBER_INVITATION,
+        'Team Invitations',
+        invitations.map(({ id, teamId, invitedById, invitedOn }) => ({
+          id,
+          teamId,
+          message: `${nameOf(school.members.get(invitedById))} invites you to join ${school.teams.get(teamId).name}.`,
+          date: invitedOn,
+        })),
+      ),
+      groupOf(
+        TEAM_MEMBER_REQUEST,
+        'Team Requests',
+        players.map(({ id, teamId, memberId, joinedOn }) => ({
+          id,
+          teamId,
+          message: `${nameOf(school.members.get(memberId))} would like to join ${school.teams.get(teamId).name}.`,
+          date: joinedOn,
+        })),
+      ),
+    ].filter(({ count }) => count > 0);
+    return { count: invitations.length + players.length, requestList };
+  }),
+  post('/me/updaterequestviewstatus', ({ input, requireMember }) => {
+    requireMember();
+    for (const request of Object.values(input)) if (request?.id) viewed.add(request.id);
+  }),
+  post('/me/teamrequests/:id/accept', context => {
+    requestToJoin(context).isConfirmed = true;
+  }),
+  post('/me/teamrequests/:id/reject', context => {
+    school.players.remove(requestToJoin(context).id);
+  }),
+];

@@ -1,0 +1,57 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import type { ApiError } from '@/core/api/ApiError';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { ToastHelper } from '@/core/ToastHelper';
+import { PendingRequestsScreen } from './PendingRequestsScreen';
+
+// The list goes on measuring by timers after its test.
+jest.useFakeTimers();
+
+const item = (type: number, own: object) => ({ id: '7', type, mainEntityId: `e${type}`, ...own });
+const GROUPS = [
+  { type: 2, subject: 'Invitations', items: [item(2, { message: 'Join the Sharks', viewed: true })] },
+  { type: 1, subject: 'Requests', items: [item(1, { message: 'Ada asks' })] },
+  { type: 15, subject: 'Forms', items: [item(15, { requestMemberName: 'Ben', mainEntityName: 'Health' })] },
+];
+
+function open() {
+  const store = StoreManager.getStore();
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ requestList: GROUPS }));
+  const post = jest
+    .spyOn(ApiService, 'post')
+    .mockReset()
+    .mockImplementation(() => {});
+  render(
+    <Provider store={store}>
+      <PendingRequestsScreen />
+    </Provider>,
+  );
+  return (path: string) => post.mock.calls.find(call => call[0] === path);
+}
+
+const press = (name: string, index = 0) => fireEvent.press(screen.getAllByRole('button', { name })[index]!);
+
+test('answered requests leave the list, each of its own kind', () => {
+  const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  const request = open();
+  expect(request('/me/updaterequestviewstatus')![1]).toEqual({ 0: { id: '7', requestType: 1 } });
+
+  press('Confirm');
+  expect(go).toHaveBeenCalledWith('APP_TEAM_JOIN_TEAM', { teamId: 'e2' });
+  press('Confirm', 1);
+  act(() => request('/me/teamrequests/7/accept')![2]?.(null));
+  expect(screen.queryByText('Requests')).toBeNull();
+  screen.getByText('Join the Sharks');
+
+  press('Deny');
+  act(() => request('/me/teaminvitations/7/reject')![3]?.({ code: 1, message: '' } as ApiError));
+  expect(toast).toHaveBeenCalledWith('Deny Request failed');
+  press('Ignore');
+  expect(request('/v3/me/ignoreformrequest')![1]).toEqual({ id: 'e15', requestType: 15 });
+});

@@ -1,0 +1,117 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE, REQUEST_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import { SessionActions } from '@/core/session/actions';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { openExternal } from '@/platform/openExternal';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { type PendingRequest, pendingRequests } from './actions';
+import { RequestRow } from './RequestRow';
+
+const { app } = Routes;
+const { actions, types } = pendingRequests;
+const TEXTS = 'screens.me.pendingRequests';
+const { TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST } = REQUEST_TYPE;
+const SHOWN: number[] = [TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST];
+
+/** What waits for the member's answer: invitations, players who want to join, and forms to review. */
+class PendingRequests extends AuthorizedScreen<typeof pendingRequests.initialState> {
+  readonly routeName = app.me.pendingRequests;
+
+  private reportSeen = (_load: ExecutedAction, { viewModel }: typeof pendingRequests.initialState) => {
+    const all = viewModel?.requestList?.flatMap(({ items = [] }) => items) ?? [];
+    const seen = all.filter(({ viewed, type }) => !viewed && type !== FORM_REVIEW_REQUEST);
+    if (seen.length) this.dispatch(actions.updateRequestViewStatusAsync(seen));
+  };
+
+  /** The dot of the tab follows the answers. */
+  private handleAnswer = (succeeded: 'confirmSuccess' | 'denySuccess', failed: 'confirmFailed' | 'denyFailed') => ({
+    done: ({ data }: ExecutedAction) => {
+      ToastHelper.success(t(`${TEXTS}.${succeeded}`));
+      if (data?.url) openExternal(data.url);
+      this.dispatch(SessionActions.loadCountsAsync());
+    },
+    error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message || t(`${TEXTS}.${failed}`)),
+  });
+
+  actionHandlers = {
+    [types.getPendingRequests]: {
+      done: this.reportSeen,
+      // The first load says in the page what went wrong.
+      error: ({ error }: ExecutedAction) => this.props.visit.state.viewModel && displayMessage(error),
+    },
+    [types.confirmRequest]: this.handleAnswer('confirmSuccess', 'confirmFailed'),
+    [types.denyRequest]: this.handleAnswer('denySuccess', 'denyFailed'),
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+    this.load();
+  }
+
+  private load = () => this.dispatch(actions.getPendingRequestsAsync());
+
+  private confirm = (request: PendingRequest) => {
+    if (request.type !== TEAM_MEMBER_INVITATION) this.dispatch(actions.confirmRequestAsync(request));
+    else NavigationService.navigateToPage(app.joinTeam, { teamId: request.mainEntityId });
+  };
+
+  private renderRow = ({ item }: { item: PendingRequest | string }) => {
+    if (typeof item === 'string') return <ListHeader text={item} />;
+    const about = `${item.type}-${item.id}`;
+    return (
+      <RequestRow
+        request={item}
+        isConfirming={this.progress('confirmRequest', about)?.isExecuting}
+        isDenying={this.progress('denyRequest', about)?.isExecuting}
+        onOpenTeam={() => NavigationService.navigateToPage(app.team.self, { id: item.mainEntityId })}
+        onConfirm={() => this.confirm(item)}
+        onDeny={() => this.dispatch(actions.denyRequestAsync(item))}
+      />
+    );
+  };
+
+  render() {
+    const { viewModel, executedActions } = this.props.localState;
+    const load = this.progress('getPendingRequests');
+    const rows = viewModel?.requestList?.flatMap(({ subject, items = [] }) => [
+      subject,
+      ...items.filter(({ type }) => SHOWN.includes(type)),
+    ]);
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.pendingRequest`)}
+        onBack={this.goBack}
+        loading={viewModel ? undefined : load}
+        onRetry={this.load}
+        footer={<AdsUnit />}
+      >
+        {viewModel && (
+          <PagedList
+            data={rows}
+            keyExtractor={item => (typeof item === 'string' ? item : `${item.type}-${item.id}`)}
+            getItemType={item => typeof item}
+            renderItem={this.renderRow}
+            extraData={executedActions}
+            refreshing={load?.isExecuting}
+            onRefresh={this.load}
+            ListEmptyComponent={<EmptyState text={t(`${TEXTS}.noPendingRequest`)} />}
+          />
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const PendingRequestsScreen = connectScreen(pendingRequests, PendingRequests);

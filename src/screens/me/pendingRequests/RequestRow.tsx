@@ -1,0 +1,57 @@
+import dayjs from 'dayjs';
+import { View } from 'react-native';
+import { REQUEST_TYPE } from '@/core/AppConstants';
+import { t } from '@/i18n';
+import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
+import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { Badge, Text } from '@/ui/kit';
+import type { PendingRequest } from './actions';
+
+const TEXTS = 'screens.me.pendingRequests';
+
+interface RequestRowProps {
+  request: PendingRequest;
+  isConfirming?: boolean;
+  isDenying?: boolean;
+  onOpenTeam: () => void;
+  onConfirm: () => void;
+  onDeny: () => void;
+}
+
+/** What a team, a player or a form asks of the member, with the two answers. */
+export function RequestRow({ request, isConfirming, isDenying, onOpenTeam, onConfirm, onDeny }: RequestRowProps) {
+  const isForm = request.type === REQUEST_TYPE.FORM_REVIEW_REQUEST;
+  const [confirm, deny] = isForm ? (['view', 'Ignore'] as const) : (['confirm', 'deny'] as const);
+  return (
+    <View style={{ backgroundColor: '#fff', marginBottom: 8 }}>
+      {isForm ? (
+        <LinkRow
+          noBorder
+          text={request.requestMemberName}
+          note={request.mainEntityName}
+          picture={request.requestMemberLogo}
+          right={
+            request.isRequired && (
+              <Badge danger xs>
+                <Text>{t(`${TEXTS}.Required`)}</Text>
+              </Badge>
+            )
+          }
+        />
+      ) : (
+        <LinkRow
+          noBorder
+          text={request.message}
+          note={dayjs(request.requestDate).format('MM/DD/YYYY')}
+          picture={request.mainEntityLogo}
+          numberOfLines={3}
+          onPress={onOpenTeam}
+        />
+      )}
+      <AnswerButtons
+        accept={{ text: t(`${TEXTS}.${confirm}`), onPress: onConfirm, isBusy: isConfirming }}
+        refuse={{ text: t(`${TEXTS}.${deny}`), onPress: onDeny, isBusy: isDenying }}
+      />
+    </View>
+  );
+}

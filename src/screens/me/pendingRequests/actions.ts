@@ -1,0 +1,103 @@
+import { REQUEST_TYPE } from '@/core/AppConstants';
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { MembersService } from '../../member/MembersService';
+
+/** One of `REQUEST_TYPE`. */
+type RequestType = number;
+
+export interface PendingRequest {
+  id: string;
+  type: RequestType;
+  /** The team, or the form that waits for a review. */
+  mainEntityId: string;
+  mainEntityLogo?: string;
+  mainEntityName?: string;
+  /** What a team or a player asks, in a sentence. */
+  message?: string;
+  requestDate?: string;
+  /** Who has filled the form in. */
+  requestMemberLogo?: string;
+  requestMemberName?: string;
+  isRequired?: boolean;
+  viewed?: boolean;
+}
+
+export interface PendingRequestGroup {
+  type: RequestType;
+  subject: string;
+  items?: PendingRequest[];
+}
+
+interface PendingRequestList {
+  requestList?: PendingRequestGroup[];
+}
+type State = SliceState<PendingRequestList>;
+type Send = (request: PendingRequest, onSuccess: OnSuccess, onFailure: OnFailure) => void;
+
+const { TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST } = REQUEST_TYPE;
+
+const getPendingRequests = (onSuccess: OnSuccess<PendingRequestList>, onFailure: OnFailure) =>
+  ApiService.get('/v3/me/newpendingrequests', {}, onSuccess, onFailure);
+
+const answerPlayer =
+  (answer: 'accept' | 'reject'): Send =>
+  ({ id }, onSuccess, onFailure) =>
+    ApiService.post(`/me/teamrequests/${encodeURIComponent(id)}/${answer}`, {}, onSuccess, onFailure);
+const answerForm =
+  (answer: 'review' | 'ignore'): Send =>
+  ({ mainEntityId: id, type: requestType }, onSuccess, onFailure) =>
+    ApiService.post(`/v3/me/${answer}formrequest`, { id, requestType }, onSuccess, onFailure);
+
+/** An invitation is accepted on the page that joins teams. */
+const CONFIRM: Record<RequestType, Send> = {
+  [TEAM_MEMBER_REQUEST]: answerPlayer('accept'),
+  [FORM_REVIEW_REQUEST]: answerForm('review'),
+};
+const DENY: Record<RequestType, Send> = {
+  [TEAM_MEMBER_REQUEST]: answerPlayer('reject'),
+  [TEAM_MEMBER_INVITATION]: ({ id }, ...end) => MembersService.rejectTeamInvitation(id, ...end),
+  [FORM_REVIEW_REQUEST]: answerForm('ignore'),
+};
+
+/** Tells the server what the member has seen. */
+function updateRequestViewStatus(seen: PendingRequest[], onSuccess: OnSuccess, onFailure: OnFailure) {
+  const list = seen.map(({ id, type: requestType }) => ({ id, requestType }));
+  ApiService.post('/me/updaterequestviewstatus', { ...list }, onSuccess, onFailure);
+}
+
+/** An answered request leaves the list, and a group goes with its last one. */
+function remove(state: State, id: string, type: RequestType): State {
+  const requestList = state.viewModel?.requestList
+    ?.map(group => ({ ...group, items: group.items?.filter(item => item.id !== id || item.type !== type) }))
+    .filter(({ items }) => items?.length);
+  return { ...state, viewModel: { ...state.viewModel, requestList } };
+}
+
+const answer = (sends: Record<RequestType, Send>) =>
+  operation((request: PendingRequest, ...end: [OnSuccess, OnFailure]) => sends[request.type]!(request, ...end), {
+    plain: true,
+    about: ({ id, type }) => `${type}-${id}`,
+    args: ({ id, type: requestType }) => ({ id, requestType }),
+    done: (state: State, { start }) => remove(state, start.id, start.requestType),
+  });
+
+export const pendingRequests = defineSlice(
+  'screens.me.pendingRequests',
+  emptySlice<PendingRequestList>(),
+  {
+    loadScreenView: commonView(),
+    getPendingRequests: loading(getPendingRequests, {
+      plain: true,
+      done: (state, { data }) => ({ ...state, viewModel: data }),
+    }),
+    confirmRequest: answer(CONFIRM),
+    denyRequest: answer(DENY),
+    updateRequestViewStatus: operation(updateRequestViewStatus, { plain: true }),
+  },
+  {
+    'screens.team.joinTeam.rejectInvitationSuccess': (state, { start }) =>
+      remove(state, start.invitationId, TEAM_MEMBER_INVITATION),
+  },
+);
