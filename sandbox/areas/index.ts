@@ -25,6 +25,7 @@ import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { studentIds } from './studentIds';
+import { teamInvitations } from './teamInvitations';
 import { teamRequests } from './teamRequests';
 import { teamSignUp } from './teamSignUp';
 import { uploads } from './uploads';
@@ -58,6 +59,7 @@ export const routes: Route[] = [
   ...sportEventEditors,
   ...sports,
   ...studentIds,
+  ...teamInvitations,
   ...teamRequests,
   ...teamSignUp,
   ...uploads,

@@ -36,3 +36,19 @@ it('takes in whom a team has invited, and nobody else by that invitation', async
   expect((await post(path, { ...answers, sid: '70001' })).isDone).toBe(true);
   expect(playerOf('m1', teamId)!.isConfirmed).toBe(true);
 });
+
+it('has the captain invite, and take in who asks', async () => {
+  const captain = await client.bearerOf('captain@demo.test');
+  const request = school.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
+  expect((await post(`/me/teamrequests/${request.id}/accept`, {})).isDone).toBe(false);
+  expect((await client.call('POST', `/me/teamrequests/${request.id}/accept`, captain, {})).body.isDone).toBe(true);
+  expect(request.isConfirmed).toBe(true);
+
+  const emails = ['member@demo.test', 'friend@home.test'];
+  expect((await post('/v3/me/teams/t1/invite', { emails })).code).toBe(-2);
+  const { body } = await client.call('POST', '/v3/me/teams/t1/invite', captain, { emails });
+  expect(body.data).toMatchObject({
+    joinedMemberList: ['friend@home.test'],
+    unableJoinedUnknowMemberErrorMessageList: ['Robin Hale is on the team already.'],
+  });
+});

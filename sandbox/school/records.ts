@@ -205,7 +205,9 @@ export interface Player {
 export interface TeamInvitation {
   id: string;
   teamId: string;
+  /** Empty for a mail address that nobody has an account with. */
   memberId: string;
+  email?: string;
   invitedById: string;
   message: string;
   invitedOn: Date;

@@ -37,6 +37,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
   [app.createTeam]: () => import('@/screens/team/createTeam/CreateTeamScreen'),
   [app.joinTeam]: () => import('@/screens/team/joinTeam/JoinTeamScreen'),
+  [app.inviteTeamMember]: () => import('@/screens/team/inviteTeamMember/InviteMemberScreen'),
   [app.joinNetwork]: () => import('@/screens/network/joinNetwork/JoinNetworkScreen'),
   [network.myNetworks]: () => import('@/screens/network/myNetworks/MyNetworksScreen'),
   [network.contactInfo]: () => import('@/screens/network/contactInfo/ContactInfoScreen'),

@@ -155,6 +155,8 @@ export const components = {
     moveUp: 'Move Up',
     moveDown: 'Move Down',
     remove: 'Remove',
+    add: 'Add',
+    search: 'Search',
     loadFailed: 'Sorry, this page could not be loaded.',
     loadMoreFailed: 'Could not load more.',
     notBuiltTitle: 'Coming Soon',

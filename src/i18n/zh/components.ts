@@ -153,6 +153,8 @@ export const components = {
     moveUp: '上移',
     moveDown: '下移',
     remove: '移除',
+    add: '添加',
+    search: '搜索',
     loadFailed: '抱歉，无法加载此页面。',
     loadMoreFailed: '无法加载更多。',
     notBuiltTitle: '即将推出',

@@ -4,7 +4,8 @@ import { StyleHelper } from '@/ui/styles';
 import { TabBar, type TabDescriptor } from './TabBar';
 
 interface TabPage extends TabDescriptor {
-  render: () => ReactNode;
+  /** The page may open another tab itself. */
+  render: (open: (name: string) => void) => ReactNode;
 }
 
 export interface TabPagesProps {
@@ -37,7 +38,7 @@ export function TabPages({ tabs, initialTab = tabs[0]!.name }: TabPagesProps) {
         .filter(({ name }) => visited.includes(name))
         .map(({ name, render }) => (
           <View key={name} style={name === active ? styles.frame : styles.hidden}>
-            {render()}
+            {render(open)}
           </View>
         ))}
     </View>

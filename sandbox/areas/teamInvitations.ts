@@ -1,0 +1,101 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post } from '../router';
+import { asDateTime, isCaptain, memberByEmail, nameOf, placeOf, playerOf, school } from '../school';
+import type { Team, TeamInvitation } from '../school/records';
+
+/** Captains and staff invite to a team. */
+
+const REFUSAL = 'Only the captain invites to this team.';
+
+const mayInvite = (context: Context, team: Team) =>
+  isCaptain(context.requireMember().id, team.id) || context.isStaff(placeOf(team).network.id);
+
+function ledTeam(context: Context): Team {
+  const team = school.teams.get(context.params.teamId);
+  if (!mayInvite(context, team)) throw new ApiProblem(CODES.ACCESS_VIOLATION, REFUSAL);
+  return team;
+}
+
+function invitationOf(context: Context): TeamInvitation {
+  const team = ledTeam(context);
+  const invitation = school.invitations.get(context.input.invitationId);
+  if (invitation.teamId !== team.id) throw new ApiProblem(1, 'This invitation is to another team.');
+  return invitation;
+}
+
+function invite(context: Context) {
+  const team = ledTeam(context);
+  const { emails = [], message = '' } = context.input as { emails?: string[]; message?: string };
+  const joinedMemberList: string[] = [];
+  const alreadyInvitedMemberList: string[] = [];
+  const unableJoinedUnknowMemberErrorMessageList: string[] = [];
+  for (const email of emails.map(address => address.trim().toLowerCase())) {
+    const member = memberByEmail(email);
+    const name = member ? nameOf(member) : email;
+    if (!/^\S+@\S+\.\S+$/.test(email)) {
+      unableJoinedUnknowMemberErrorMessageList.push(`${email} is no mail address.`);
+    } else if (member && playerOf(member.id, team.id)) {
+      unableJoinedUnknowMemberErrorMessageList.push(`${name} is on the team already.`);
+    } else if (invitationsTo(team).some(one => emailOf(one) === email)) {
+      alreadyInvitedMemberList.push(name);
+    } else {
+      joinedMemberList.push(name);
+      school.invitations.add({
+        id: `${team.id}-${email}`,
+        teamId: team.id,
+        memberId: member?.id ?? '',
+        email,
+        invitedById: context.requireMember().id,
+        message,
+        invitedOn: new Date(),
+      });
+    }
+  }
+  return {
+    joinedMemberList,
+    alreadyInvitedMemberList,
+    unableJoinedDueToClosedMemberList: [],
+    unableJoinedUnknowMemberErrorMessageList,
+  };
+}
+
+const invitationsTo = ({ id }: Team) => school.invitations.where(({ teamId }) => teamId === id);
+const emailOf = ({ memberId, email }: TeamInvitation) => email ?? school.members.get(memberId).email;
+
+export const teamInvitations = [
+  get('/v3/me/teams/:teamId/caninvite', context => {
+    const returnValue = mayInvite(context, school.teams.get(context.params.teamId));
+    return { returnValue, message: returnValue ? '' : REFUSAL };
+  }),
+  get('/v3/me/teams/:teamId/invitations', context =>
+    invitationsTo(ledTeam(context)).map(invitation => {
+      const member = school.members.find(invitation.memberId);
+      return {
+        id: invitation.id,
+        memberName: member ? nameOf(member) : invitation.email,
+        memberLogo: member?.photo ?? '',
+        email: emailOf(invitation),
+        invitedDate: asDateTime(invitation.invitedOn),
+        isInvitedByEmail: !member,
+      };
+    }),
+  ),
+  post('/v3/me/teams/:teamId/invite', invite),
+  post('/v3/me/teams/:teamId/invitations/resend', context => {
+    invitationOf(context).invitedOn = new Date();
+  }),
+  post('/v3/me/teams/:teamId/invitations/cancel', context => {
+    school.invitations.remove(invitationOf(context).id);
+  }),
+
+  get('/networks/:networkId/members/search', ({ params, input, requireMember }) => {
+    const isAtSchool = ({ memberships }: { memberships: { networkId: string }[] }) =>
+      memberships.some(({ networkId }) => networkId === params.networkId);
+    if (!isAtSchool(requireMember()))
+      throw new ApiProblem(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
+    const text = String(input.q ?? '').toLowerCase();
+    return school.members
+      .where(member => isAtSchool(member) && nameOf(member).toLowerCase().includes(text))
+      .map(({ id, firstName, lastName, email, photo }) => ({ id, firstName, lastName, email, avatarUrl: photo }));
+  }),
+];

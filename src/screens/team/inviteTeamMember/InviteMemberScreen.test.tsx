@@ -1,0 +1,83 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { ToastHelper } from '@/core/ToastHelper';
+import { InviteMemberScreen } from './InviteMemberScreen';
+
+// The lists go on measuring by timers after the test.
+jest.useFakeTimers();
+
+const MEMBERS = [{ id: 'm2', firstName: 'Pat', lastName: "O'Hara", email: 'pat@hill.test' }];
+const REPLIES: Record<string, unknown> = {
+  '/v3/me/teams/t1/caninvite': { returnValue: true },
+  '/teams/t1': { network: { id: 'n1' } },
+  '/v3/me/teams/t1/invitations': [],
+  '/networks/n1/members/search': MEMBERS,
+};
+const NOBODY = {
+  joinedMemberList: [],
+  alreadyInvitedMemberList: [],
+  unableJoinedDueToClosedMemberList: [],
+  unableJoinedUnknowMemberErrorMessageList: [],
+};
+
+function open(replies = REPLIES) {
+  const store = StoreManager.getStore();
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  const get = jest
+    .spyOn(ApiService, 'get')
+    .mockReset()
+    .mockImplementation((path, _input, onSuccess) => onSuccess?.(replies[path]));
+  const post = jest
+    .spyOn(ApiService, 'post')
+    .mockReset()
+    .mockImplementation(() => {});
+  render(
+    <Provider store={store}>
+      <InviteMemberScreen route={{ params: { navParams: { teamId: 't1' } } }} />
+    </Provider>,
+  );
+  return { get, invited: () => post.mock.calls.filter(([path]) => path === '/v3/me/teams/t1/invite') };
+}
+
+function enter(text: string) {
+  const field = screen.getByPlaceholderText(/Input email/);
+  fireEvent.changeText(field, text);
+  fireEvent(field, 'submitEditing');
+}
+
+test('members are searched, addresses listed, and the list stays until everybody is invited', () => {
+  const toasts = (['danger', 'success', 'warning'] as const).map(kind =>
+    jest.spyOn(ToastHelper, kind).mockImplementation(() => {}),
+  );
+  const { get, invited } = open();
+  enter(' pat ');
+  expect(get).toHaveBeenCalledWith('/networks/n1/members/search', { q: 'pat' }, expect.anything(), expect.anything());
+  enter('ada@home.test');
+  enter('ada@home.test');
+  expect(toasts[2]).toHaveBeenCalledWith('You already add ada@home.test into the invite list');
+
+  fireEvent.press(screen.getByText('Next'));
+  fireEvent.changeText(screen.getByPlaceholderText(/Write an invitation/), 'Join us');
+  fireEvent.press(screen.getByText('Send Invitations'));
+  expect(invited()[0]![1]).toEqual({ message: 'Join us', emails: ['ada@home.test'], url: '', emailType: -1 });
+  act(() => invited()[0]![2]?.({ ...NOBODY, alreadyInvitedMemberList: ["Pat O\\'Hara"] }));
+  expect(toasts[0]!.mock.lastCall![0]).toMatchObject({
+    text: "Pat O'Hara has already been invited to join the team .",
+  });
+  screen.getByText('Send (1)');
+
+  fireEvent.press(screen.getByText('Send Invitations'));
+  act(() => invited()[1]![2]?.({ ...NOBODY, joinedMemberList: ['Ada'] }));
+  screen.getByText('Send (0)');
+  fireEvent.press(screen.getByText('Send Invitations'));
+  expect(invited()).toHaveLength(2);
+});
+
+test('who may not invite reads why', () => {
+  open({ ...REPLIES, '/v3/me/teams/t1/caninvite': { returnValue: false, message: 'Ask your captain.' } });
+  screen.getByText('Ask your captain.');
+  expect(screen.queryByText('Add Members')).toBeNull();
+});

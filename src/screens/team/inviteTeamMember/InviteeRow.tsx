@@ -1,0 +1,41 @@
+import { t } from '@/i18n';
+import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { Icon } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { SchoolMemberItem } from './actions';
+
+/** Somebody on the invitation list; a typed address stands for its owner's name. */
+export interface Invitee {
+  email: string;
+  name: string;
+  logo?: string;
+}
+
+export const inviteeOf = ({ firstName, lastName, email, avatarUrl }: SchoolMemberItem): Invitee => ({
+  email,
+  name: `${firstName} ${lastName}`,
+  logo: avatarUrl,
+});
+
+interface InviteeRowProps {
+  invitee: Invitee;
+  isListed: boolean;
+  onPress: () => void;
+}
+
+/** A tap puts the person on the list, or takes them off it. */
+export const InviteeRow = ({ invitee, isListed, onPress }: InviteeRowProps) => (
+  <LinkRow
+    text={invitee.name}
+    note={invitee.name === invitee.email ? undefined : invitee.email}
+    picture={invitee.logo ?? null}
+    right={
+      <Icon
+        name={isListed ? 'remove-circle-outline' : 'add-circle-outline'}
+        label={t(isListed ? 'components.frame.remove' : 'components.frame.add')}
+        style={{ color: AppColors.brand[isListed ? 'danger' : 'success'] }}
+      />
+    }
+    onPress={onPress}
+  />
+);

@@ -1,0 +1,34 @@
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Content, Text } from '@/ui/kit';
+import { type Invitee, InviteeRow } from './InviteeRow';
+
+const TEXTS = 'screens.team.inviteMember';
+
+interface SendTabProps {
+  invitees: Invitee[];
+  message: string;
+  onRemove: (email: string) => void;
+  onMessage: (message: string) => void;
+}
+
+/** Who is going to be invited, and what the team writes to them. */
+export const SendTab = ({ invitees, message, onRemove, onMessage }: SendTabProps) => (
+  <Content grayBg keyboardShouldPersistTaps="handled">
+    {invitees.length === 0 && <EmptyState picture="teams" text={t(`${TEXTS}.pleaseAddMemberToList`)} />}
+    {invitees.map(invitee => (
+      <InviteeRow key={invitee.email} invitee={invitee} isListed onPress={() => onRemove(invitee.email)} />
+    ))}
+    <View style={{ padding: 12, gap: 6 }}>
+      <Text muted>{t(`${TEXTS}.comments`)}</Text>
+      <MultilineTextInput
+        value={message}
+        placeholder={t(`${TEXTS}.writeInvitationMessage`)}
+        onChangeText={onMessage}
+        style={{ paddingHorizontal: 12, borderRadius: 6, backgroundColor: '#fff' }}
+      />
+    </View>
+  </Content>
+);
