@@ -21,6 +21,7 @@ import { pictures } from './pictures';
 import { playoffs } from './playoffs';
 import { registration } from './registration';
 import { reservations } from './reservations';
+import { sessionAttendance } from './sessionAttendance';
 import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
@@ -55,6 +56,7 @@ export const routes: Route[] = [
   ...playoffs,
   ...registration,
   ...reservations,
+  ...sessionAttendance,
   ...sportEvent,
   ...sportEventEditors,
   ...sports,

@@ -174,7 +174,7 @@ function mayJoin(session: ClassSession, member: Member | null) {
 
 const has = (ids: string[], member: Member | null) => !!member && ids.includes(member.id);
 
-function sessionInfo(context: Context, session: ClassSession) {
+export function sessionInfo(context: Context, session: ClassSession) {
   const fitnessClass = classOf(session);
   const { member } = context;
   const isStaff = context.isStaff(fitnessClass.networkId);
@@ -204,7 +204,7 @@ function sessionInfo(context: Context, session: ClassSession) {
   };
 }
 
-function participant(session: ClassSession, memberId: string) {
+export function participant(session: ClassSession, memberId: string) {
   const member = school.members.get(memberId);
   return {
     id: `${session.id}-${memberId}`,

@@ -21,6 +21,8 @@ export interface HomeHeaderProps {
   logo?: string;
   /** Stands in for the logo where there is none. */
   noLogo?: ReactNode;
+  /** Stands on the lower edge of the logo. */
+  badge?: ReactNode;
   /** The address of the school's own picture; without one the app's is drawn. */
   banner?: string;
   /** Buttons to the school's other homes. */
@@ -72,11 +74,21 @@ const Background = ({ banner, height = HEIGHT }: HomeHeaderProps) => (
   </View>
 );
 
-const SchoolTitle = ({ title, logo, noLogo, programs = [], program, onShowProgram, subtitle }: HomeHeaderProps) => (
+const SchoolTitle = ({
+  title,
+  logo,
+  noLogo,
+  badge,
+  programs = [],
+  program,
+  onShowProgram,
+  subtitle,
+}: HomeHeaderProps) => (
   <View style={styles.title}>
     <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>
       {!logo && noLogo ? noLogo : <Thumbnail source={logo} style={AppStyles.largeAvatarBorder} />}
     </View>
+    {badge && <View style={{ marginTop: -12 }}>{badge}</View>}
     <Title white style={{ marginVertical: 6 }}>
       {title}
     </Title>

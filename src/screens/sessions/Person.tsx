@@ -7,6 +7,18 @@ import { Text } from '@/ui/kit';
 export const openPlayer = (memberId: string, memberName: string) =>
   NavigationService.navigateToPage(Routes.app.main.player, { memberId, memberName });
 
+interface MemberNameProps {
+  member: { pureName: string; nameSuffix?: string; shouldCrossOutName?: boolean };
+}
+
+/** A participant's name with what the school adds to it; crossed out for one who no longer counts. */
+export const MemberName = ({ member: { pureName, nameSuffix, shouldCrossOutName } }: MemberNameProps) => (
+  <Text>
+    <Text style={shouldCrossOutName && { textDecorationLine: 'line-through' }}>{pureName}</Text>
+    {nameSuffix}
+  </Text>
+);
+
 interface FactProps {
   label: string;
   numberOfLines?: number;

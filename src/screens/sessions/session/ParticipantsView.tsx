@@ -5,7 +5,7 @@ import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, ListItem, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { openPlayer } from '../Person';
+import { MemberName, openPlayer } from '../Person';
 import type { SessionArea } from '../records';
 import { type MemberChanges, offerChanges } from './memberChanges';
 import type { Participant, ParticipantsVm } from './records';
@@ -73,10 +73,7 @@ const ParticipantRow = ({ member, isEditable, onPress }: ParticipantRowProps) =>
   <ListItem onPress={onPress} style={{ gap: 12 }}>
     <Avatar photo={member.photo} initials={member.avatarName} />
     <View style={{ flex: 1, gap: 3 }}>
-      <Text>
-        <Text style={member.shouldCrossOutName && { textDecorationLine: 'line-through' }}>{member.pureName}</Text>
-        {member.nameSuffix}
-      </Text>
+      <MemberName member={member} />
       <Text note>{member.joinedDate}</Text>
     </View>
     <Icon name={isEditable ? 'chevron-down' : 'chevron-forward-sharp'} xs xsGrey />

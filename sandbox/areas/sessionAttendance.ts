@@ -1,0 +1,37 @@
+import { type Context, post } from '../router';
+import { school } from '../school';
+import type { FitnessClass } from '../school/records';
+import { screenView } from '../screenView';
+import { classOf, participant, sessionInfo, shownSession } from './sessions';
+
+/** Who of a session's participants came: the staff alone sees and changes it. */
+const routesOf = (kind: FitnessClass['kind']) => [
+  post(`/v3/views/mobile/${kind}/editattendance`, context => {
+    const session = school.sessions.get(context.input.entityId);
+    const { networkId, logo } = classOf(session);
+    context.requireStaff(networkId);
+    const participants = session.memberIds.map(id => ({
+      ...participant(session, id),
+      isAttended: session.checkedInIds.includes(id),
+    }));
+    return screenView(context, {
+      editAttendanceVm: {
+        sessionInfo: { ...sessionInfo(context, session), classLogo: logo },
+        participants,
+        isAllAttended: participants.every(({ isAttended }) => isAttended),
+      },
+    });
+  }),
+  post(`/v3/${kind}/:schoolId/session/saveattendance`, (context: Context) => {
+    context.requireStaff(context.params.schoolId!);
+    const session = shownSession(context, kind, context.input.eventId);
+    const attended = new Set(session.checkedInIds);
+    for (const { memberId, isAttended } of context.input.membersAttendance) {
+      if (isAttended && session.memberIds.includes(memberId)) attended.add(memberId);
+      else attended.delete(memberId);
+    }
+    session.checkedInIds = [...attended];
+  }),
+];
+
+export const sessionAttendance = [...routesOf('fitness'), ...routesOf('reservation')];
