@@ -1,5 +1,5 @@
-import { AppConfig } from '@/core/AppConfig';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { activation } from '../schoolForm/activation';
 import type { SchoolFormVm } from '../schoolForm/records';
 import type { NetworkItem } from '../signedOut/schools';
 
@@ -9,9 +9,6 @@ export interface RegisterVm extends SchoolFormVm {
   /** The whole date of birth is asked; otherwise the year. */
   showMonthday?: boolean;
 }
-
-/** Where the activation mail's link leads, and which mail it is. */
-const activation = () => ({ activateUrl: `${AppConfig.SITE_BASE}/VoruDeVuz.aspx`, emailType: 4 });
 
 export const RegisterService = {
   getRegisterVM(network: string, onSuccess: OnSuccess<RegisterVm>, onFailure: OnFailure) {

@@ -1,12 +1,11 @@
 import { View } from 'react-native';
 import { t } from '@/i18n';
-import { Text } from '@/ui/kit';
 import type { RegisterVm } from '../register/RegisterService';
 import { BirthDate, BirthYear } from '../schoolForm/birth';
-import { Choice } from '../schoolForm/Choice';
+import { GenderChoice } from '../schoolForm/GenderChoice';
 import { SchoolQuestions } from '../schoolForm/SchoolQuestions';
 import { StatusChoice } from '../schoolForm/StatusChoice';
-import { type Choices, Gender } from './choices';
+import type { Choices } from './choices';
 
 const TEXTS = 'screens.registerDetail';
 
@@ -23,33 +22,13 @@ export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormPr
 
   return (
     <View>
-      <Choice
-        label={t('screens.registerDetail.playAs')}
-        value={choices.gender}
-        onChange={gender => set({ gender })}
-        options={[
-          { label: t('screens.registerDetail.male'), value: Gender.MAN },
-          { label: t('screens.registerDetail.female'), value: Gender.WOMAN },
-          ...(vm.removeNonBinaryOption
-            ? []
-            : [{ label: t('screens.registerDetail.nonBinary'), value: Gender.NON_BINARY }]),
-        ]}
+      <GenderChoice
+        label={t(`${TEXTS}.playAs`)}
+        gender={choices.gender}
+        realGender={choices.realGender}
+        removeNonBinaryOption={vm.removeNonBinaryOption}
+        onChange={set}
       />
-      {choices.gender === Gender.NON_BINARY && (
-        <>
-          <Text note style={{ paddingVertical: 10, lineHeight: 18 }}>
-            {t('screens.registerDetail.nonBinaryContent')}
-          </Text>
-          <Choice
-            value={choices.realGender}
-            onChange={realGender => set({ realGender })}
-            options={[
-              { label: t('screens.registerDetail.MenLeagues'), value: Gender.MAN },
-              { label: t('screens.registerDetail.WomenLeagues'), value: Gender.WOMAN },
-            ]}
-          />
-        </>
-      )}
       <StatusChoice vm={vm} texts={TEXTS} status={choices.status} gradYear={choices.gradYear} onChange={set} />
       {vm.showMonthday ? (
         <BirthDate value={choices.birthDate} onChange={birthDate => set({ birthDate })} />

@@ -2,16 +2,12 @@ import dayjs from 'dayjs';
 import { t } from '@/i18n';
 import { answersOf, type CustomAnswer } from '@/ui/components/inputs/CustomQuestions';
 import type { RegisterVm } from '../register/RegisterService';
+import { Gender, type GenderFields } from '../schoolForm/GenderChoice';
 import { gradYearOf } from '../schoolForm/gradYear';
 import type { StatusAndYear } from '../schoolForm/StatusChoice';
 
-export const Gender = { MAN: 0, WOMAN: 1, NON_BINARY: 2 } as const;
-
 /** What a person chooses in the second step. */
-export interface Choices extends StatusAndYear {
-  gender: number | null;
-  /** Whose leagues a non-binary person takes part in. */
-  realGender: number | null;
+export interface Choices extends StatusAndYear, GenderFields {
   birthDate: Date | null;
   birthYear: number | null;
   answers: CustomAnswer[];

@@ -5,8 +5,8 @@ import type { FormTexts, StatusOption } from './records';
 export const NO_GRAD_YEAR = tEnglish('screens.registerDetail.none');
 
 const MEMBER_FORM = 'screens.network.joinNetwork';
-/** The month with whose first day a school year ends: the server counts differently for new accounts and for members. */
-const LAST_MONTH: Record<FormTexts, number> = { 'screens.registerDetail': 6, [MEMBER_FORM]: 5 };
+/** The month with whose first day a school year ends: the server counts differently for those who register themselves. */
+const lastMonthOf = (form: FormTexts) => (form === 'screens.registerDetail' ? 6 : 5);
 
 /** The year in which the running school year ends: from the second day of its last month on, the next one counts. */
 function schoolYear(lastMonth: number, today: Date): number {
@@ -15,7 +15,7 @@ function schoolYear(lastMonth: number, today: Date): number {
 }
 
 export function gradYearOf({ yearsUntilGrad }: StatusOption, form: FormTexts, today = new Date()): string {
-  return yearsUntilGrad ? String(schoolYear(LAST_MONTH[form], today) + yearsUntilGrad) : NO_GRAD_YEAR;
+  return yearsUntilGrad ? String(schoolYear(lastMonthOf(form), today) + yearsUntilGrad) : NO_GRAD_YEAR;
 }
 
 const YEARS_LEFT: Record<string, number> = { Freshman: 3, Sophomore: 2, Junior: 1, Senior: 0, 'Grad Student': 1 };
@@ -24,7 +24,7 @@ const YEARS_LEFT: Record<string, number> = { Freshman: 3, Sophomore: 2, Junior: 
 export function gradYearOfStatus(status: string, today = new Date()): string {
   if (status === 'NoneAA') return tEnglish('screens.me.editMembership.gradYear');
   const yearsLeft = YEARS_LEFT[status];
-  return yearsLeft === undefined ? NO_GRAD_YEAR : String(schoolYear(LAST_MONTH[MEMBER_FORM], today) + yearsLeft);
+  return yearsLeft === undefined ? NO_GRAD_YEAR : String(schoolYear(lastMonthOf(MEMBER_FORM), today) + yearsLeft);
 }
 
 /** The years to choose from, and the one of the status where it lies further ahead. */

@@ -21,5 +21,9 @@ export interface SchoolFormVm {
   customizedQuestions?: CustomQuestion[];
 }
 
+/** The tables of the pages on which the staff adds members, some of them new. */
+export type AddMemberTexts =
+  'screens.fitness.addParticipant' | 'screens.reservation.addParticipant' | 'screens.team.addPlayer';
+
 /** The tables that hold the form's texts, one for each page with such a form. */
-export type FormTexts = 'screens.registerDetail' | 'screens.network.joinNetwork';
+export type FormTexts = 'screens.registerDetail' | 'screens.network.joinNetwork' | AddMemberTexts;

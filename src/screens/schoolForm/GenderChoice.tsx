@@ -1,0 +1,51 @@
+import { t } from '@/i18n';
+import { Text } from '@/ui/kit';
+import { Choice } from './Choice';
+
+const TEXTS = 'screens.registerDetail';
+
+export const Gender = { MAN: 0, WOMAN: 1, NON_BINARY: 2 } as const;
+
+export interface GenderFields {
+  gender: number | null;
+  /** Whose leagues a non-binary person takes part in. */
+  realGender: number | null;
+}
+
+interface GenderChoiceProps extends GenderFields {
+  label: string;
+  removeNonBinaryOption?: boolean;
+  isPreset?: boolean;
+  onChange: (change: Partial<GenderFields>) => void;
+}
+
+/** As what somebody takes part. */
+export const GenderChoice = ({ gender, realGender, removeNonBinaryOption, onChange, ...choice }: GenderChoiceProps) => (
+  <>
+    <Choice
+      {...choice}
+      value={gender}
+      onChange={next => onChange({ gender: next })}
+      options={[
+        { label: t(`${TEXTS}.male`), value: Gender.MAN },
+        { label: t(`${TEXTS}.female`), value: Gender.WOMAN },
+        ...(removeNonBinaryOption ? [] : [{ label: t(`${TEXTS}.nonBinary`), value: Gender.NON_BINARY }]),
+      ]}
+    />
+    {gender === Gender.NON_BINARY && (
+      <>
+        <Text note style={{ paddingVertical: 10, lineHeight: 18 }}>
+          {t(`${TEXTS}.nonBinaryContent`)}
+        </Text>
+        <Choice
+          value={realGender}
+          onChange={next => onChange({ realGender: next })}
+          options={[
+            { label: t(`${TEXTS}.MenLeagues`), value: Gender.MAN },
+            { label: t(`${TEXTS}.WomenLeagues`), value: Gender.WOMAN },
+          ]}
+        />
+      </>
+    )}
+  </>
+);
