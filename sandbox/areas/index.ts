@@ -1,4 +1,5 @@
 import type { Route } from '../router';
+import { addParticipant } from './addParticipant';
 import { admin } from './admin';
 import { challenges } from './challenges';
 import { clubs } from './clubs';
@@ -34,6 +35,7 @@ import { waivers } from './waivers';
 import { wizard } from './wizard';
 
 export const routes: Route[] = [
+  ...addParticipant,
   ...admin,
   ...challenges,
   ...clubs,

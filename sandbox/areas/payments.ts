@@ -5,7 +5,7 @@ import { screenView } from '../screenView';
 
 /** Pay packages, the payments made so far, and the site that takes the money. */
 
-const PACKAGES = [
+export const PACKAGES = [
   {
     packageId: 'semester',
     packageName: 'Semester Pass',

@@ -35,3 +35,21 @@ it.each(['fitness', 'reservation'] as const)(
     expect((await info()).viewModel.participantsVm.waitlistMembers).toHaveLength(1);
   },
 );
+
+it('lets the staff alone add members, and asks before one who has not paid', async () => {
+  const [member, staff] = [await client.bearerOf('member@demo.test'), await client.bearerOf('staff@demo.test')];
+  const session = school.sessions.where(
+    ({ classId, start, memberIds, capacity }) =>
+      school.classes.get(classId).name === 'Spin' && start > new Date() && memberIds.length < capacity,
+  )[0]!;
+  const vo = { eventId: session.id, memberId: 'm3', isUsePackage: true, checkIfNeedShowPaymentAlert: true };
+  const add = async (who: string, change: object = {}) => {
+    const path = `/v3/fitness/${DEMO_SCHOOL_ID}/session/addparticipant`;
+    return (await client.call('POST', path, who, { ...vo, ...change })).body;
+  };
+  expect((await add(member)).code).toBe(-2);
+  expect((await add(staff)).code).toBe(141);
+  expect(session.memberIds).not.toContain('m3');
+  expect((await add(staff, { checkIfNeedShowPaymentAlert: false })).isDone).toBe(true);
+  expect(session.memberIds).toContain('m3');
+});

@@ -160,7 +160,7 @@ const connectedTo = (session: ClassSession) =>
           Math.abs(dayjs(other.start).diff(session.start, 'day')) <= 7,
       );
 
-const paidItem = (session: ClassSession) => `session-${session.id}`;
+export const paidItem = (session: ClassSession) => `session-${session.id}`;
 
 function mayJoin(session: ClassSession, member: Member | null) {
   if (!member) return { returnValue: false, message: '<p>Please sign in first.</p>' };

@@ -152,11 +152,16 @@ function addAccounts() {
   account('admin@demo.test', 'Sidney', 'Root', { isSuperAdmin: true });
 }
 
+function buyPackage(memberId: string) {
+  const id = String(school.payments.nextNumber());
+  school.payments.add({ id, memberId, item: 'semester', name: 'Semester Pass', amount: 20, paidOn: dayAt(-20) });
+}
+
 function addStudents() {
   for (let number = 0; number < 200; number++) {
     const firstName = FIRST_NAMES[number % FIRST_NAMES.length]!;
     const lastName = LAST_NAMES[(number + Math.floor(number / FIRST_NAMES.length) * 7) % LAST_NAMES.length]!;
-    addMember({
+    const { id } = addMember({
       firstName,
       lastName,
       email: `${firstName}.${lastName}.${number}@demo.test`.toLowerCase(),
@@ -165,8 +170,9 @@ function addStudents() {
       gradYear: dayAt(0).getFullYear() + between(0, 4),
       memberSince: dayAt(-between(40, 900)),
       lastLogon: dayAt(-between(0, 30)),
-      memberships: [membershipOf(DEMO_SCHOOL_ID, 10 + number)],
+      memberships: [{ ...membershipOf(DEMO_SCHOOL_ID, 10 + number), isOffSheet: number % 12 === 5 }],
     });
+    if (number % 8 === 0) buyPackage(id);
   }
 }
 

@@ -71,6 +71,8 @@ export interface SchoolMembership {
   /** One of the school's affiliations, such as "Student". */
   affiliation: string;
   barcode: string;
+  /** The sheet of student IDs that the school has uploaded doesn't have this one. */
+  isOffSheet?: boolean;
   info?: string;
   status?: string;
   gradYear?: string;

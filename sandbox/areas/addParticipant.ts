@@ -1,0 +1,85 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, post, rawJson } from '../router';
+import { isFull, paymentsOf, school } from '../school';
+import type { ClassSession, FitnessClass, Member } from '../school/records';
+import { screenView } from '../screenView';
+import {
+  createMember,
+  membershipIn,
+  newMemberForm,
+  searchMembers,
+  settleWaiver,
+  updateStudentId,
+} from './memberSearch';
+import { PACKAGES } from './payments';
+import { classOf, paidItem, shownSession } from './sessions';
+
+type Kind = FitnessClass['kind'];
+
+const isIn = ({ memberIds, waitlistIds }: ClassSession, { id }: Member) => [...memberIds, ...waitlistIds].includes(id);
+
+/** The packages that the member can pay with. */
+const packagesOf = (member: Member) => {
+  const held = new Set(paymentsOf(member.id).map(({ item }) => item));
+  return PACKAGES.filter(({ packageId }) => held.has(packageId)).map(one => ({
+    id: one.packageId,
+    name: one.packageName,
+  }));
+};
+
+const refuse = (code: number, message: string, data: unknown = null) => rawJson({ isDone: false, code, message, data });
+
+/** Stops and asks wherever the staff has not decided yet. */
+function add(context: Context, kind: Kind) {
+  const { input } = context;
+  const session = shownSession(context, kind, input.eventId);
+  const { networkId, fee } = classOf(session);
+  const member = school.members.get(input.memberId);
+  const membership = membershipIn(member, networkId);
+  if (isIn(session, member)) throw new ApiProblem(1, 'This member takes part already.');
+
+  const isPaid = !fee || input.packageId || paymentsOf(member.id).some(({ item }) => item === paidItem(session));
+  const packages = packagesOf(member);
+  if (!isPaid && input.isUsePackage && packages.length) {
+    return refuse(CODES.NEED_TO_CHOOSE_PACKAGE, 'Which package pays for the session?', packages);
+  }
+  if (!isPaid && input.checkIfNeedShowPaymentAlert)
+    return refuse(CODES.REQUIRE_PAYMENT, 'The session is not paid for.');
+  if (isFull(session) && !input.isAddedToWaitlist && input.checkIfNeedShowExceedCapacityAlert) {
+    return refuse(CODES.SESSION_FULL, 'The session is full.');
+  }
+  settleWaiver(membership, input.waiverOption);
+  session[input.isAddedToWaitlist || isFull(session) ? 'waitlistIds' : 'memberIds'].push(member.id);
+}
+
+const routesOf = (kind: Kind) => {
+  const staffPost = (endpoint: string, handler: (context: Context, networkId: string) => unknown) =>
+    post(`/v3/${kind}/:schoolId/session/${endpoint}`, context => {
+      const networkId = context.params.schoolId!;
+      context.requireStaff(networkId);
+      return handler(context, networkId);
+    });
+  return [
+    post(`/v3/views/mobile/${kind}/addparticipant`, context => {
+      const session = school.sessions.get(context.input.entityId);
+      const { networkId } = classOf(session);
+      context.requireStaff(networkId);
+      return screenView(context, {
+        addParticipantVm: { ...newMemberForm(networkId), showAddToWaitlist: isFull(session) },
+      });
+    }),
+    staffPost('searchmembers', (context, networkId) => {
+      const session = shownSession(context, kind, context.input.eventId);
+      return searchMembers(context, networkId, member => isIn(session, member));
+    }),
+    staffPost('addparticipant', context => add(context, kind)),
+    staffPost('updatesid', (context, networkId) => updateStudentId(context, networkId, context.input.memberId)),
+    staffPost('addnewmember', (context, networkId) => {
+      const session = shownSession(context, kind, context.input.eventId);
+      const { id } = createMember(context, networkId);
+      session[isFull(session) ? 'waitlistIds' : 'memberIds'].push(id);
+    }),
+  ];
+};
+
+export const addParticipant = [...routesOf('fitness'), ...routesOf('reservation')];

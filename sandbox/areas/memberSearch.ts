@@ -1,0 +1,121 @@
+import dayjs from 'dayjs';
+import { mailActivationLink } from '../mails';
+import { ApiProblem, type Context } from '../router';
+import { addMember, memberByEmail, school, today } from '../school';
+import type { Member, SchoolMembership } from '../school/records';
+import { schoolForm } from './registration';
+
+/** Staff find members of their school, correct student IDs and create accounts: the same for sessions and teams. */
+
+const SearchBy = { Name: 0, StudentId: 1, Email: 2 };
+const MANUALLY_SIGNED = 2;
+const GENDERS = ['Male', 'Female'];
+
+export const membershipIn = (member: Member, networkId: string): SchoolMembership => {
+  const membership = member.memberships.find(one => one.networkId === networkId);
+  if (!membership) throw new ApiProblem(1, 'This member does not belong to the school.');
+  return membership;
+};
+
+const has = (text: string, part: unknown) =>
+  text.toLowerCase().includes(
+    String(part ?? '')
+      .trim()
+      .toLowerCase(),
+  );
+
+function fits(member: Member, { studentId }: SchoolMembership, input: Context['input']): boolean {
+  if (Number(input.searchBy) === SearchBy.StudentId) return studentId === String(input.sid).trim();
+  if (Number(input.searchBy) === SearchBy.Email) return has(member.email, input.email);
+  const gender = GENDERS[Number(input.gender)];
+  return (
+    has(member.firstName, input.firstName) &&
+    has(member.lastName, input.lastName) &&
+    (!gender || member.gender === gender)
+  );
+}
+
+/** A page of the school's members that fit what was asked. */
+export function searchMembers({ input }: Context, networkId: string, isAdded: (member: Member) => boolean) {
+  const found = school.members.where(member =>
+    member.memberships.some(membership => membership.networkId === networkId && fits(member, membership, input)),
+  );
+  const pageSize = Math.min(Number(input.pageSize) || 10, 100);
+  const pageIndex = Math.max(Number(input.pageIndex) || 1, 1);
+  return {
+    pageIndex,
+    pageSize,
+    totalCount: found.length,
+    memberList: found.slice((pageIndex - 1) * pageSize, pageIndex * pageSize).map(member => {
+      const { studentId, isOffSheet, unsignedWaivers } = membershipIn(member, networkId);
+      return {
+        memberId: member.id,
+        firstName: member.firstName,
+        lastName: member.lastName,
+        photo: member.photo,
+        waiver: {
+          signed: !unsignedWaivers?.length,
+          signedDate: member.memberSince.toISOString(),
+          show: dayjs(member.memberSince).isBefore(today.subtract(1, 'year')),
+          content: '<p>I take part at my own risk and follow the rules of the facilities.</p>',
+        },
+        isAdded: isAdded(member),
+        showSid: !!isOffSheet,
+        sidValue: studentId,
+      };
+    }),
+  };
+}
+
+/** What the form for a new account asks. */
+export function newMemberForm(networkId: string) {
+  const { customizedQuestions, ...form } = schoolForm(networkId);
+  return {
+    ...form,
+    customQuestions: customizedQuestions,
+    sidAlias: 'Student ID',
+    removeNonBinaryOption: false,
+    showMonthday: true,
+  };
+}
+
+export function updateStudentId({ input }: Context, networkId: string, memberId: string) {
+  const sid = String(input.sid ?? '').trim();
+  const membership = membershipIn(school.members.get(memberId), networkId);
+  if (!/^\d{5}$/.test(sid)) throw new ApiProblem(1, 'A student ID has five digits.');
+  const isTaken = school.members.all.some(
+    one =>
+      one.id !== memberId && one.memberships.some(other => other.networkId === networkId && other.studentId === sid),
+  );
+  if (isTaken) throw new ApiProblem(1, 'This student ID belongs to somebody else.');
+  Object.assign(membership, { studentId: sid, isOffSheet: input.updateIdSheet ? undefined : membership.isOffSheet });
+}
+
+/** What the staff decides about the waiver of somebody they add. */
+export function settleWaiver(membership: SchoolMembership, waiverOption: unknown) {
+  if (Number(waiverOption) === 1) membership.unsignedWaivers = ['participation'];
+  if (Number(waiverOption) === MANUALLY_SIGNED) membership.unsignedWaivers = undefined;
+}
+
+/** An account that the staff creates; its owner hears of it by mail. */
+export function createMember(context: Context, networkId: string): Member {
+  const { input } = context;
+  const email = String(input.email ?? '').trim();
+  if (!email.includes('@') || !input.firstName) throw new ApiProblem(1, 'A name and an e-mail address are needed.');
+  if (memberByEmail(email)) throw new ApiProblem(1, 'An account with this e-mail address exists already.');
+  const member = addMember({
+    firstName: String(input.firstName),
+    lastName: String(input.lastName ?? ''),
+    email: email.toLowerCase(),
+    isActivated: false,
+    gender: input.nonBinary ? 'Other' : input.gender === 'Male' ? 'Male' : 'Female',
+    birthDate: new Date(String(input.dob)),
+    gradYear: Number(input.grad) || 0,
+    memberships: [
+      { networkId, studentId: String(input.inputSid ?? ''), affiliation: String(input.status), barcode: '' },
+    ],
+  });
+  settleWaiver(membershipIn(member, networkId), input.waiverOption);
+  mailActivationLink(context, member);
+  return member;
+}

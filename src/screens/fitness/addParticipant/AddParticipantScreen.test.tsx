@@ -1,0 +1,93 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { type AlertRequest, mountHost } from '@/core/prompts';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { AddParticipantScreen } from './AddParticipantScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+interface Call {
+  path: string;
+  input: any;
+  succeed: (data?: unknown) => Promise<void>;
+  fail: (code: number, data?: unknown) => Promise<void>;
+}
+let calls: Call[];
+let alerts: AlertRequest[];
+const last = (part: string) => calls.filter(({ path }) => path.includes(part)).at(-1)!;
+const press = (name: string) => act(async () => fireEvent.press(screen.getByRole('button', { name })));
+const answer = (text: string) =>
+  act(async () => {
+    alerts.pop()!.buttons.find(button => button.text === text)!.onPress!();
+  });
+
+beforeEach(async () => {
+  calls = [];
+  alerts = [];
+  const store = StoreManager.getStore();
+  jest.spyOn(ApiService, 'post').mockImplementation((path, input, onSuccess, onFailure) => {
+    calls.push({
+      path,
+      input,
+      succeed: data => act(async () => onSuccess?.(data)),
+      fail: (code, data) => act(async () => onFailure?.({ code, message: 'No', data } as any)),
+    });
+  });
+  mountHost('alert', { show: request => void alerts.push(request) });
+  await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm4' } }));
+  const navParams = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
+  render(
+    <Provider store={store}>
+      <AddParticipantScreen route={{ params: { navParams } }} />
+    </Provider>,
+  );
+  await last('views/mobile').succeed({
+    addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true },
+  });
+});
+
+test('what the server wants settled adds up until the member is in', async () => {
+  expect(last('searchmembers').input).toMatchObject({ searchBy: 1, sid: '70001', eventId: 7, pageIndex: 1 });
+  const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee' };
+  await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
+  await press('Add');
+  await press('Add to Session');
+  await last('addparticipant').fail(189, [{ id: 'p', name: 'Semester Pass' }]);
+  await answer('Semester Pass');
+  await last('addparticipant').fail(141);
+  await answer('Add Anyway');
+  expect(last('addparticipant').input).toEqual({
+    isAddedToWaitlist: false,
+    waiverOption: 0,
+    memberId: 'a',
+    eventId: 7,
+    isUsePackage: true,
+    packageId: 'p',
+    checkIfNeedShowPaymentAlert: false,
+    checkIfNeedShowExceedCapacityAlert: true,
+  });
+  await last('addparticipant').succeed();
+  expect(screen.getByText('Added')).toBeOnTheScreen();
+});
+
+test('whoever is not found gets an account', async () => {
+  await last('searchmembers').succeed({ totalCount: 0, memberList: [] });
+  await press('Create and Add');
+  expect(calls.filter(({ path }) => path.includes('addnewmember'))).toEqual([]);
+  for (const [field, text] of [
+    ['First Name', 'Ben'],
+    ['Last Name', 'Ray'],
+    ['Email', 'ben@a.test'],
+  ] as const) {
+    fireEvent.changeText(screen.getByPlaceholderText(field), text);
+  }
+  await press('Create and Add');
+  expect(last('addnewmember').input).toMatchObject({
+    ...{ firstName: 'Ben', lastName: 'Ray', email: 'ben@a.test', inputSID: '70001', gender: 'Male', nonBinary: false },
+    ...{ status: 'None', grad: 'None', dob: `${new Date().getFullYear()}-01-01`, waiverOption: 1, eventId: 7 },
+  });
+  await last('addnewmember').succeed();
+  expect(screen.queryByText('Create and Add')).toBeNull();
+});

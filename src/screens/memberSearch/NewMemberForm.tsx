@@ -1,0 +1,114 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ToastHelper } from '@/core/ToastHelper';
+import { isEmail, isFilled } from '@/core/validators';
+import { t } from '@/i18n';
+import { CustomQuestions, markMissing } from '@/ui/components/inputs/CustomQuestions';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Text } from '@/ui/kit';
+import { BirthDate, BirthYear } from '../schoolForm/birth';
+import { Choice } from '../schoolForm/Choice';
+import { GenderChoice } from '../schoolForm/GenderChoice';
+import type { AddMemberTexts } from '../schoolForm/records';
+import { StatusChoice } from '../schoolForm/StatusChoice';
+import { TextRow } from '../schoolForm/TextRow';
+import { type NewMember, newMemberOf, newMemberProblems, newMemberRequest } from './newMember';
+import { type AddMemberVm, type SearchCriteria, WaiverOption } from './records';
+
+interface NewMemberFormProps {
+  texts: AddMemberTexts;
+  vm: AddMemberVm;
+  /** What nobody was found by. */
+  criteria: SearchCriteria;
+  isSending?: boolean;
+  onCreate: (account: ReturnType<typeof newMemberRequest>) => void;
+  onCancel: () => void;
+  /** Further rows, above the waiver. */
+  children?: ReactNode;
+}
+
+/** Creates the account of somebody whom the search did not find, and adds them at once. */
+export function NewMemberForm({ texts, vm, criteria, isSending, onCreate, onCancel, children }: NewMemberFormProps) {
+  const [member, setMember] = useState(() => newMemberOf(criteria, vm));
+  const [isChecked, setChecked] = useState(false);
+  const change = (fields: Partial<NewMember>) => setMember(now => ({ ...now, ...fields }));
+
+  const create = () => {
+    const problems = newMemberProblems(member, vm, texts);
+    setChecked(true);
+    change({ answers: markMissing(member.answers) });
+    if (problems.length) ToastHelper.danger({ text: problems.join('\n'), position: 'center', duration: 3000 });
+    else onCreate(newMemberRequest(member, vm));
+  };
+  const field = (name: 'firstName' | 'lastName' | 'email' | 'sid', label: string, isValid = true) => (
+    <TextRow
+      label={label}
+      placeholder={label}
+      value={member[name]}
+      isWrong={isChecked && !isValid}
+      returnKeyType="next"
+      keyboardType={name === 'email' ? 'email-address' : undefined}
+      onChangeText={text => change({ [name]: text })}
+    />
+  );
+
+  return (
+    <View style={styles.form}>
+      <Text danger style={{ paddingVertical: 8, lineHeight: 20 }}>
+        {t(`${texts}.noMemberFound`)}
+      </Text>
+      {field('firstName', t(`${texts}.firstName`), isFilled(member.firstName))}
+      {field('lastName', t(`${texts}.lastName`), isFilled(member.lastName))}
+      <GenderChoice
+        label={t(`${texts}.gender`)}
+        gender={member.gender}
+        realGender={member.realGender}
+        removeNonBinaryOption={vm.removeNonBinaryOption}
+        isPreset
+        onChange={change}
+      />
+      {field('email', t(`${texts}.email`), isFilled(member.email) && isEmail(member.email))}
+      {field('sid', vm.sidAlias)}
+      {vm.showMonthday ? (
+        <BirthDate value={member.birthDate} onChange={birthDate => change({ birthDate })} />
+      ) : (
+        <>
+          <BirthYear value={member.birthYear} isPreset onChange={year => year && change({ birthYear: year })} />
+          <Text note style={{ paddingTop: 6 }}>
+            {t(`${texts}.onlyBirthYearRequired`)}
+          </Text>
+        </>
+      )}
+      <StatusChoice vm={vm} texts={texts} status={member.status} gradYear={member.gradYear} onChange={change} />
+      <CustomQuestions
+        questions={vm.customQuestions ?? []}
+        answers={member.answers}
+        onChange={answers => change({ answers })}
+      />
+      {children}
+      <Choice
+        label={t(`${texts}.waiver`)}
+        value={member.waiverOption}
+        isPreset
+        options={[
+          { label: t(`${texts}.requireWaiver`), value: WaiverOption.Required },
+          { label: t(`${texts}.manuallySigned`), value: WaiverOption.ManuallySigned },
+        ]}
+        onChange={option => option && change({ waiverOption: option })}
+      />
+      <View style={styles.buttons}>
+        <LoadingButton full primary isLoading={isSending} onPress={create} style={{ flex: 1 }}>
+          {t(`${texts}.createAndAdd`)}
+        </LoadingButton>
+        <Button full light disabled={isSending} onPress={onCancel} style={{ flex: 1 }}>
+          {t(`${texts}.cancel`)}
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { paddingHorizontal: 14, backgroundColor: '#fff' },
+  buttons: { flexDirection: 'row', gap: 8, paddingVertical: 16 },
+});

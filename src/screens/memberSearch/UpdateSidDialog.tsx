@@ -1,0 +1,34 @@
+import { type ReactNode, useState } from 'react';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { Text } from '@/ui/kit';
+import type { AddMemberTexts } from '../schoolForm/records';
+import { TextRow } from '../schoolForm/TextRow';
+import { Who } from './CandidateRow';
+import type { MemberCandidate } from './records';
+
+interface UpdateSidDialogProps {
+  texts: AddMemberTexts;
+  sidAlias: string;
+  member: MemberCandidate;
+  /** The buttons, given what stands in the field. */
+  renderButtons: (sid: string) => ReactNode;
+  onClose: () => void;
+}
+
+/** Corrects the student ID of a member who is not on the school's sheet. */
+export function UpdateSidDialog({ texts, sidAlias, member, renderButtons, onClose }: UpdateSidDialogProps) {
+  const [sid, setSid] = useState(member.sidValue ?? '');
+  return (
+    <Dialog visible tapOutsideCloseCallBack={onClose}>
+      <Dialog.Header>
+        <Text>{t(`${texts}.updateSID`)}</Text>
+      </Dialog.Header>
+      <Dialog.Body style={{ gap: 8 }}>
+        <Who texts={texts} member={member} />
+        <TextRow label={sidAlias} placeholder={sidAlias} value={sid} onChangeText={setSid} />
+      </Dialog.Body>
+      <Dialog.Footer style={{ flexDirection: 'column' }}>{renderButtons(sid)}</Dialog.Footer>
+    </Dialog>
+  );
+}

@@ -1,0 +1,82 @@
+import dayjs from 'dayjs';
+import { isEmail, isFilled } from '@/core/validators';
+import { t } from '@/i18n';
+import { answersOf, type CustomAnswer } from '@/ui/components/inputs/CustomQuestions';
+import { activation } from '../schoolForm/activation';
+import { Gender, type GenderFields } from '../schoolForm/GenderChoice';
+import { NO_GRAD_YEAR } from '../schoolForm/gradYear';
+import type { AddMemberTexts } from '../schoolForm/records';
+import type { StatusAndYear } from '../schoolForm/StatusChoice';
+import { type AddMemberVm, SearchBy, type SearchCriteria, WaiverOption } from './records';
+
+/** What the staff enters about somebody who has no account yet. */
+export interface NewMember extends StatusAndYear, GenderFields {
+  firstName: string;
+  lastName: string;
+  email: string;
+  sid: string;
+  birthDate: Date;
+  birthYear: number;
+  answers: CustomAnswer[];
+  waiverOption: number;
+}
+
+/** Begins with what was searched for. */
+export function newMemberOf(criteria: SearchCriteria, vm: AddMemberVm): NewMember {
+  const { searchBy, firstName, lastName, gender, email, sid } = criteria;
+  const today = new Date();
+  const isByName = searchBy === SearchBy.Name;
+  return {
+    firstName: isByName ? firstName : '',
+    lastName: isByName ? lastName : '',
+    gender: isByName && gender === Gender.WOMAN ? Gender.WOMAN : Gender.MAN,
+    realGender: null,
+    email: searchBy === SearchBy.Email ? email : '',
+    sid: searchBy === SearchBy.StudentId ? sid : '',
+    birthDate: today,
+    birthYear: today.getFullYear(),
+    status: null,
+    gradYear: String(today.getFullYear()),
+    answers: answersOf(vm.customQuestions),
+    waiverOption: WaiverOption.Required,
+  };
+}
+
+const isAnswered = (vm: AddMemberVm, answers: CustomAnswer[]) =>
+  // A choice without choices has nothing to answer.
+  (vm.customQuestions ?? []).every(({ type }, index) => type === 1 || isFilled(answers[index]?.answer));
+
+/** What is missing or wrong, a line each. */
+export function newMemberProblems(member: NewMember, vm: AddMemberVm, texts: AddMemberTexts): string[] {
+  return [
+    !isFilled(member.email) && t(`${texts}.emailInValidEmptyMessage`),
+    isFilled(member.email) && !isEmail(member.email) && t(`${texts}.emailInValidMessage`),
+    !isFilled(member.firstName) && t(`${texts}.userNameInValidMessage`),
+    !isFilled(member.lastName) && t(`${texts}.lastNameInValidMessage`),
+    !isAnswered(vm, member.answers) && t(`${texts}.pleaseFillAllCustomQuestion`),
+  ].filter(problem => problem !== false);
+}
+
+const GENDERS = ['Male', 'Female', 'NonBinary'];
+
+/** The account as the server takes it. */
+export function newMemberRequest(member: NewMember, vm: AddMemberVm) {
+  const { gender, realGender, status, gradYear, birthDate, birthYear } = member;
+  const nonBinary = gender === Gender.NON_BINARY;
+  return {
+    waiverOption: member.waiverOption,
+    inputSID: member.sid,
+    firstName: member.firstName,
+    lastName: member.lastName,
+    email: member.email,
+    password: '',
+    gender: GENDERS[(nonBinary ? realGender : gender) ?? Gender.NON_BINARY],
+    nonBinary,
+    status: (!vm.hideStatusAndGradYear && status?.displayName) || NO_GRAD_YEAR,
+    grad: vm.hideStatusAndGradYear ? NO_GRAD_YEAR : gradYear,
+    dob: vm.showMonthday ? dayjs(birthDate).format('YYYY-MM-DD') : `${birthYear}-01-01`,
+    answers: member.answers.map(({ id, answer }) => ({ id, answer })),
+    ...activation(),
+    createByAdmin: true,
+  };
+}

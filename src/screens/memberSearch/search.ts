@@ -1,0 +1,75 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { loading } from '@/core/store/slice';
+import { t } from '@/i18n';
+import type { AddMemberTexts } from '../schoolForm/records';
+import { type FoundMembers, type MemberCandidate, type MembersPage, SearchBy, type SearchCriteria } from './records';
+
+const PAGE_SIZE = 10;
+
+/** What the slice of a page that searches members keeps. */
+export interface MemberSearchState {
+  /** Nothing before a search, and after one that was left. */
+  found: FoundMembers | null;
+}
+
+/** The search as an operation: a first page takes the place of what was found before, any other is added to it. */
+export const memberSearch = <Target extends object>(pathOf: (target: Target) => string) =>
+  loading(
+    (
+      /** The session or the team that members are searched for. */
+      target: Target,
+      criteria: SearchCriteria,
+      pageIndex: number,
+      onSuccess: OnSuccess<MembersPage>,
+      onFailure: OnFailure,
+    ) =>
+      ApiService.post(pathOf(target), { ...target, ...criteria, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
+    {
+      args: (_target, criteria, pageIndex) => ({ criteria, pageIndex }),
+      done: (state: any, { data, start: { criteria, pageIndex } }) => ({
+        ...state,
+        found: {
+          ...data,
+          pageIndex,
+          criteria,
+          memberList: pageIndex > 1 ? [...(state.found?.memberList ?? []), ...data.memberList] : data.memberList,
+        },
+      }),
+    },
+  );
+
+/** The plain action that leaves what was found. */
+export const showWelcomeScreen = (prefix: string) => ({ type: `${prefix}.showWelcomeScreen` });
+export const memberSearchHandlers = (prefix: string) => ({
+  [`${prefix}.showWelcomeScreen`]: (state: any) => ({ ...state, found: null }),
+});
+
+/** Changes one of the members found. */
+export const changeFound = <State extends MemberSearchState>(
+  state: State,
+  memberId: string,
+  changes: Partial<MemberCandidate>,
+): State => ({
+  ...state,
+  found: state.found && {
+    ...state.found,
+    memberList: state.found.memberList.map(one => (one.memberId === memberId ? { ...one, ...changes } : one)),
+  },
+});
+
+const LEAST_CHARACTERS = 3;
+
+/** What is missing to search by. */
+export function searchProblem(criteria: SearchCriteria, texts: AddMemberTexts): string | undefined {
+  const { searchBy, firstName, lastName, sid, email } = criteria;
+  if (searchBy === SearchBy.Name) {
+    const longest = Math.max(firstName.length, lastName.length);
+    if (longest === 0) return t(`${texts}.enterFirstNameOrLastName`);
+    if (longest < LEAST_CHARACTERS) return t(`${texts}.enterAtLeastThreeCharacters`);
+  }
+  if (searchBy === SearchBy.StudentId && !sid) return t(`${texts}.enterAStudentId`);
+  if (searchBy === SearchBy.Email) {
+    if (!email) return t(`${texts}.errorEnterEmailAddress`);
+    if (!email.includes('@')) return t(`${texts}.errorEnterVaildEmailAddress`);
+  }
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Text } from '@/ui/kit';
+import { Who } from '../../memberSearch/CandidateRow';
+import { type MemberCandidate, WaiverOption } from '../../memberSearch/records';
+import { Choice } from '../../schoolForm/Choice';
+import type { SessionArea } from '../records';
+
+interface AddDialogProps {
+  area: SessionArea;
+  member: MemberCandidate;
+  /** The session is full. */
+  hasWaitlist?: boolean;
+  /** Which of the two ways is under way. */
+  sending?: 'session' | 'waitlist';
+  onAdd: (waiverOption: number, isAddedToWaitlist: boolean) => void;
+  onClose: () => void;
+}
+
+/** Adds a member to a session or to its waitlist, and settles how their waiver is taken. */
+export function AddDialog({ area, member, hasWaitlist, sending, onAdd, onClose }: AddDialogProps) {
+  const texts = `screens.${area}.addParticipant` as const;
+  const [waiverOption, setWaiverOption] = useState<number>(WaiverOption.Acceptable);
+  const style = !hasWaitlist && { flex: 1 };
+  return (
+    <Dialog visible tapOutsideCloseCallBack={onClose}>
+      <Dialog.Header>
+        <Text>{t(`${texts}.areYouSureToAdd`)}</Text>
+        {hasWaitlist && (
+          <Text xs danger>
+            {t(`${texts}.exceedCapacityMessage`)}
+          </Text>
+        )}
+      </Dialog.Header>
+      <Dialog.Body style={{ gap: 8 }}>
+        <Who texts={texts} member={member} />
+        <Choice
+          label={t(`${texts}.waiver`)}
+          value={waiverOption}
+          isPreset
+          options={[
+            { label: t(`${texts}.waiverIsAcceptable`), value: WaiverOption.Acceptable },
+            { label: t(`${texts}.requireWaiver`), value: WaiverOption.Required },
+            { label: t(`${texts}.manuallySigned`), value: WaiverOption.ManuallySigned },
+          ]}
+          onChange={option => setWaiverOption(option ?? WaiverOption.Acceptable)}
+        />
+      </Dialog.Body>
+      <Dialog.Footer style={hasWaitlist && { flexDirection: 'column' }}>
+        <LoadingButton
+          full
+          primary
+          style={style}
+          disabled={!!sending}
+          isLoading={sending === 'session'}
+          onPress={() => onAdd(waiverOption, false)}
+        >
+          {t(`${texts}.addToSession`)}
+        </LoadingButton>
+        {hasWaitlist && (
+          <LoadingButton
+            full
+            warning
+            disabled={!!sending}
+            isLoading={sending === 'waitlist'}
+            onPress={() => onAdd(waiverOption, true)}
+          >
+            {t(`${texts}.addToWaitlist`)}
+          </LoadingButton>
+        )}
+        <Button full light style={style} disabled={!!sending} onPress={onClose}>
+          {t(`${texts}.cancel`)}
+        </Button>
+      </Dialog.Footer>
+    </Dialog>
+  );
+}

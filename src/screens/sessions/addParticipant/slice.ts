@@ -1,0 +1,87 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { newMemberRequest } from '../../memberSearch/newMember';
+import type { AddMemberVm } from '../../memberSearch/records';
+import { changeFound, type MemberSearchState, memberSearch, memberSearchHandlers } from '../../memberSearch/search';
+import type { SessionArea } from '../records';
+
+type Id = string | number;
+
+export interface AddParticipantVm extends AddMemberVm {
+  /** The session is full: members can be put on its waitlist. */
+  showAddToWaitlist?: boolean;
+}
+
+/** The server stops and asks where a check is on; each answer goes out with what was sent before. */
+export interface AddParticipantVO {
+  isAddedToWaitlist: boolean;
+  waiverOption: number;
+  memberId: string;
+  eventId: Id;
+  isUsePackage: boolean;
+  checkIfNeedShowPaymentAlert: boolean;
+  checkIfNeedShowExceedCapacityAlert: boolean;
+  packageId?: Id;
+}
+
+interface UpdateSidVO {
+  eventId: Id;
+  memberId: string;
+  sid: string;
+  /** The school's sheet is corrected along with the account. */
+  updateIdSheet: boolean;
+}
+
+export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
+  networkId: string;
+  eventId: Id;
+  checkIfNeedShowPaymentAlert: false;
+  checkIfNeedShowExceedCapacityAlert: false;
+};
+
+export interface AddParticipantState extends SliceState<AddParticipantVm>, MemberSearchState {}
+
+const id = encodeURIComponent;
+
+export function addParticipantSlice(area: SessionArea) {
+  const key = `screens.${area}.addParticipant`;
+  const pathOf = (networkId: string, endpoint: string) => `/v3/${area}/${id(networkId)}/session/${endpoint}`;
+  const load = (
+    entityId: Id,
+    entityType: string,
+    onSuccess: OnSuccess<{ addParticipantVm: AddParticipantVm }>,
+    onFailure: OnFailure,
+  ) => ApiService.post(`/v3/views/mobile/${area}/addparticipant`, { entityId, entityType }, onSuccess, onFailure);
+  const post =
+    <Body extends object>(endpoint: string) =>
+    (networkId: string, body: Body, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      ApiService.post(pathOf(networkId, endpoint), { ...(body as object) }, onSuccess, onFailure);
+
+  return defineSlice(
+    key,
+    { ...emptySlice(), found: null } as AddParticipantState,
+    {
+      loadScreenView: loading(load, {
+        args: (entityId, entityType) => ({ entityId, entityType }),
+        done: (state: AddParticipantState, { data }) => ({ ...state, viewModel: data.addParticipantVm }),
+      }),
+      searchMember: memberSearch<{ networkId: string; eventId: Id }>(
+        ({ networkId, eventId }) => `${pathOf(networkId, 'searchmembers')}?id=${id(eventId)}`,
+      ),
+      addParticipantToSession: operation(post<AddParticipantVO>('addparticipant'), {
+        args: (_networkId, addParticipantVO) => ({ addParticipantVO }),
+        done: (state: AddParticipantState, { start }) =>
+          changeFound(state, start.addParticipantVO.memberId, { isAdded: true }),
+      }),
+      updateSID: operation(post<UpdateSidVO>('updatesid'), {
+        args: (_networkId, vo) => ({ vo }),
+        done: (state: AddParticipantState, { start }) => changeFound(state, start.vo.memberId, { showSid: false }),
+      }),
+      createNewMember: operation(post<CreateMemberVO>('addnewmember'), {
+        done: (state: AddParticipantState) => ({ ...state, found: null }),
+      }),
+    },
+    memberSearchHandlers(key),
+  );
+}
+export type AddParticipantSlice = ReturnType<typeof addParticipantSlice>;
