@@ -7,19 +7,21 @@ import { CustomQuestions, markMissing } from '@/ui/components/inputs/CustomQuest
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
 import { BirthDate, BirthYear } from '../schoolForm/birth';
-import { Choice } from '../schoolForm/Choice';
 import { GenderChoice } from '../schoolForm/GenderChoice';
 import type { AddMemberTexts } from '../schoolForm/records';
 import { StatusChoice } from '../schoolForm/StatusChoice';
 import { TextRow } from '../schoolForm/TextRow';
 import { type NewMember, newMemberOf, newMemberProblems, newMemberRequest } from './newMember';
-import { type AddMemberVm, type SearchCriteria, WaiverOption } from './records';
+import type { AddMemberVm, SearchCriteria } from './records';
+import { WaiverChoice } from './WaiverChoice';
 
 interface NewMemberFormProps {
   texts: AddMemberTexts;
   vm: AddMemberVm;
   /** What nobody was found by. */
   criteria: SearchCriteria;
+  /** What the school knows of the person by their student ID. */
+  known?: Partial<NewMember>;
   isSending?: boolean;
   onCreate: (account: ReturnType<typeof newMemberRequest>) => void;
   onCancel: () => void;
@@ -28,8 +30,9 @@ interface NewMemberFormProps {
 }
 
 /** Creates the account of somebody whom the search did not find, and adds them at once. */
-export function NewMemberForm({ texts, vm, criteria, isSending, onCreate, onCancel, children }: NewMemberFormProps) {
-  const [member, setMember] = useState(() => newMemberOf(criteria, vm));
+export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props }: NewMemberFormProps) {
+  const { onCreate, onCancel, children } = props;
+  const [member, setMember] = useState(() => ({ ...newMemberOf(criteria, vm), ...known }));
   const [isChecked, setChecked] = useState(false);
   const change = (fields: Partial<NewMember>) => setMember(now => ({ ...now, ...fields }));
 
@@ -86,15 +89,11 @@ export function NewMemberForm({ texts, vm, criteria, isSending, onCreate, onCanc
         onChange={answers => change({ answers })}
       />
       {children}
-      <Choice
-        label={t(`${texts}.waiver`)}
+      <WaiverChoice
+        texts={texts}
         value={member.waiverOption}
-        isPreset
-        options={[
-          { label: t(`${texts}.requireWaiver`), value: WaiverOption.Required },
-          { label: t(`${texts}.manuallySigned`), value: WaiverOption.ManuallySigned },
-        ]}
-        onChange={option => option && change({ waiverOption: option })}
+        isNew
+        onChange={waiverOption => change({ waiverOption })}
       />
       <View style={styles.buttons}>
         <LoadingButton full primary isLoading={isSending} onPress={create} style={{ flex: 1 }}>

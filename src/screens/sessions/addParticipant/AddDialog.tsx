@@ -5,7 +5,7 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
 import { Who } from '../../memberSearch/CandidateRow';
 import { type MemberCandidate, WaiverOption } from '../../memberSearch/records';
-import { Choice } from '../../schoolForm/Choice';
+import { WaiverChoice } from '../../memberSearch/WaiverChoice';
 import type { SessionArea } from '../records';
 
 interface AddDialogProps {
@@ -36,17 +36,7 @@ export function AddDialog({ area, member, hasWaitlist, sending, onAdd, onClose }
       </Dialog.Header>
       <Dialog.Body style={{ gap: 8 }}>
         <Who texts={texts} member={member} />
-        <Choice
-          label={t(`${texts}.waiver`)}
-          value={waiverOption}
-          isPreset
-          options={[
-            { label: t(`${texts}.waiverIsAcceptable`), value: WaiverOption.Acceptable },
-            { label: t(`${texts}.requireWaiver`), value: WaiverOption.Required },
-            { label: t(`${texts}.manuallySigned`), value: WaiverOption.ManuallySigned },
-          ]}
-          onChange={option => setWaiverOption(option ?? WaiverOption.Acceptable)}
-        />
+        <WaiverChoice texts={texts} value={waiverOption} onChange={setWaiverOption} />
       </Dialog.Body>
       <Dialog.Footer style={hasWaitlist && { flexDirection: 'column' }}>
         <LoadingButton

@@ -1,6 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import type { newMemberRequest } from '../../memberSearch/newMember';
+import type { PaymentChecks } from '../../memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../memberSearch/records';
 import { changeFound, type MemberSearchState, memberSearch, memberSearchHandlers } from '../../memberSearch/search';
 import type { SessionArea } from '../records';
@@ -12,16 +13,12 @@ export interface AddParticipantVm extends AddMemberVm {
   showAddToWaitlist?: boolean;
 }
 
-/** The server stops and asks where a check is on; each answer goes out with what was sent before. */
-export interface AddParticipantVO {
+export interface AddParticipantVO extends PaymentChecks {
   isAddedToWaitlist: boolean;
   waiverOption: number;
   memberId: string;
   eventId: Id;
-  isUsePackage: boolean;
-  checkIfNeedShowPaymentAlert: boolean;
   checkIfNeedShowExceedCapacityAlert: boolean;
-  packageId?: Id;
 }
 
 interface UpdateSidVO {

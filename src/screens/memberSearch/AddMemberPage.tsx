@@ -1,0 +1,145 @@
+import { createRef, type ReactElement, type ReactNode } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import type { SliceState } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { formatToHtmlString } from '@/core/utils';
+import { t } from '@/i18n';
+import { CommonModal } from '@/ui/components/dialog/CommonModal';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import type { AddMemberTexts } from '../schoolForm/records';
+import { CandidateRow } from './CandidateRow';
+import { MemberSearch } from './MemberSearch';
+import { type AddMemberVm, type MemberCandidate, NO_CRITERIA, type SearchCriteria } from './records';
+import { type MemberSearchState, showWelcomeScreen } from './search';
+import { UpdateSidDialog } from './UpdateSidDialog';
+
+interface PageState {
+  dialog: { kind: 'add' | 'updateSid'; member: MemberCandidate } | null;
+}
+
+/** Staff find a member, or create their account, and add them to a session or a team. */
+export abstract class AddMemberPage<State extends SliceState<AddMemberVm> & MemberSearchState> extends AuthorizedScreen<
+  State,
+  object,
+  PageState
+> {
+  protected abstract readonly texts: AddMemberTexts;
+  protected abstract readonly title: string;
+  protected abstract load(): void;
+  protected abstract search(criteria: SearchCriteria, pageIndex: number): void;
+  protected abstract renderAddDialog(member: MemberCandidate): ReactNode;
+  /** What can be done with the student ID that stands in the field. */
+  protected abstract renderSidButtons(member: MemberCandidate, sid: string): ReactNode;
+  protected abstract renderNewMember(criteria: SearchCriteria): ReactElement;
+  /** Stands under a member who was found. */
+  protected renderMore?(member: MemberCandidate): ReactNode;
+
+  protected readonly modal = createRef<CommonModal>();
+  state: PageState = { dialog: null };
+
+  /** Opened with `tab` 1, the page searches the student ID at once. */
+  private get searchedSid(): string | undefined {
+    return this.navParams.tab === 1 ? this.navParams.studentId : undefined;
+  }
+
+  protected closeDialog = () => this.setState({ dialog: null });
+  protected tell = (text: () => string): ActionHandler => ({
+    done: () => {
+      this.closeDialog();
+      ToastHelper.success({ text: text(), position: 'center', duration: 3000 });
+    },
+    error: ({ error }) => this.displayError(error),
+  });
+
+  protected readonly handleLoad: ActionHandler = {
+    done: () => {
+      if (this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
+    },
+  };
+  protected readonly handleSearch: ActionHandler = {
+    // A further page that fails says so under the list.
+    error: ({ error, pageIndex }) => {
+      if (pageIndex === 1) this.displayError(error);
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  protected leaveSearch = () => this.dispatch(showWelcomeScreen(this.props.visit.slice.key));
+
+  protected startAdding(member: MemberCandidate): void {
+    this.setState({ dialog: { kind: 'add', member } });
+  }
+
+  private showWaiver = (content: string) =>
+    this.modal.current?.show({
+      showModalHeader: true,
+      headerSubject: t(`${this.texts}.waiver`),
+      body: <AutoHeightWebView source={{ html: formatToHtmlString(content) }} />,
+    });
+
+  private renderDialog({ sidAlias }: AddMemberVm) {
+    const { dialog } = this.state;
+    if (!dialog) return null;
+    const { kind, member } = dialog;
+    if (kind === 'add') return this.renderAddDialog(member);
+    return (
+      <UpdateSidDialog
+        texts={this.texts}
+        sidAlias={sidAlias}
+        member={member}
+        onClose={this.closeDialog}
+        renderButtons={sid => this.renderSidButtons(member, sid)}
+      />
+    );
+  }
+
+  render() {
+    const { viewModel, found } = this.props.localState;
+    const { texts } = this;
+    return (
+      <ScreenFrame
+        title={this.title}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={() => this.load()}
+        footer={<AdsUnit />}
+      >
+        {viewModel && (
+          <>
+            <MemberSearch
+              texts={texts}
+              sidAlias={viewModel.sidAlias}
+              initialSid={this.searchedSid}
+              found={found}
+              search={this.progress('searchMember')}
+              onSearch={(criteria, pageIndex) => this.search(criteria, pageIndex)}
+              onLeave={this.leaveSearch}
+              renderMember={member => (
+                <CandidateRow
+                  texts={texts}
+                  sidAlias={viewModel.sidAlias}
+                  member={member}
+                  onAdd={() => this.startAdding(member)}
+                  onUpdateSid={() => this.setState({ dialog: { kind: 'updateSid', member } })}
+                  onShowWaiver={this.showWaiver}
+                >
+                  {this.renderMore?.(member)}
+                </CandidateRow>
+              )}
+              renderNobody={criteria => this.renderNewMember(criteria)}
+            />
+            {this.renderDialog(viewModel)}
+            <CommonModal ref={this.modal} />
+          </>
+        )}
+      </ScreenFrame>
+    );
+  }
+}

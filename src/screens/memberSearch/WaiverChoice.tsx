@@ -1,0 +1,30 @@
+import { t } from '@/i18n';
+import { Choice } from '../schoolForm/Choice';
+import type { AddMemberTexts } from '../schoolForm/records';
+import { WaiverOption } from './records';
+
+interface WaiverChoiceProps {
+  texts: AddMemberTexts;
+  value: number;
+  /** Whoever has no account yet has signed nothing that could do. */
+  isNew?: boolean;
+  onChange: (option: number) => void;
+}
+
+/** How the waiver of a member is taken whom the staff adds. */
+export function WaiverChoice({ texts, value, isNew, onChange }: WaiverChoiceProps) {
+  const options = [
+    { label: t(`${texts}.waiverIsAcceptable`), value: WaiverOption.Acceptable },
+    { label: t(`${texts}.requireWaiver`), value: WaiverOption.Required },
+    { label: t(`${texts}.manuallySigned`), value: WaiverOption.ManuallySigned },
+  ];
+  return (
+    <Choice<number>
+      label={t(`${texts}.waiver`)}
+      value={value}
+      isPreset
+      options={isNew ? options.slice(1) : options}
+      onChange={option => option !== null && onChange(option)}
+    />
+  );
+}

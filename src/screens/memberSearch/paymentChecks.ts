@@ -1,0 +1,55 @@
+import { CODES } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
+import { showAlert } from '@/core/prompts';
+import { type TextKey, t } from '@/i18n';
+import type { AddMemberTexts } from '../schoolForm/records';
+
+/** The server stops and asks while a check is on; an answer goes out with all that was sent before. */
+export interface PaymentChecks {
+  isUsePackage: boolean;
+  checkIfNeedShowPaymentAlert: boolean;
+  packageId?: string | number;
+}
+
+/** Something speaks against adding the member; the staff may do it all the same. */
+export function warnOfAdding(
+  texts: AddMemberTexts,
+  [title, ...message]: TextKey[],
+  addAnyway: () => void,
+  cancel: () => void,
+) {
+  showAlert(t(title!), message.map(text => t(text)).join('\n\n'), [
+    { text: t(`${texts}.cancel`), style: 'cancel', onPress: cancel },
+    { text: t(`${texts}.addAnyway`), onPress: addAnyway },
+  ]);
+}
+
+interface Question {
+  texts: AddMemberTexts;
+  /** Heads the packages that the member can pay with. */
+  packagesTitle: TextKey;
+  answer: (checks: Partial<PaymentChecks>) => void;
+  cancel: () => void;
+}
+
+/** Asks how somebody is added who has not paid; false where the server refused for another reason. */
+export function askAboutPayment(error: ApiError | null, { texts, packagesTitle, answer, cancel }: Question): boolean {
+  if (error?.code === CODES.NEED_TO_CHOOSE_PACKAGE) {
+    const packages: { id: string | number; name: string }[] = error.data ?? [];
+    const pay = (choice: Partial<PaymentChecks>) => () => answer({ ...choice, checkIfNeedShowPaymentAlert: true });
+    showAlert(t(packagesTitle), t(`${texts}.YouCanUseFollowingPack`), [
+      ...packages.map(({ id, name }) => ({ text: name, onPress: pay({ packageId: id }) })),
+      // Whoever chooses none is added without one.
+      { text: t(`${texts}.close`), style: 'cancel', onPress: pay({ isUsePackage: false }) },
+    ]);
+    return true;
+  }
+  if (error?.code !== CODES.REQUIRE_PAYMENT) return false;
+  const note: TextKey[] = [
+    `${texts}.paymentRequirementTitle`,
+    `${texts}.paymentRequirementMessage`,
+    `${texts}.paymentRequirementNote`,
+  ];
+  warnOfAdding(texts, note, () => answer({ checkIfNeedShowPaymentAlert: false }), cancel);
+  return true;
+}
