@@ -19,6 +19,10 @@ export class RawReply {
 }
 
 export const rawJson = (value: unknown, status = 200) => new RawReply(JSON.stringify(value), undefined, status);
+/** A refusal with data for the app. Unlike one that is thrown it answers a repeated call too: what was kept stays. */
+export const refuse = (code: number, message: string, data: unknown = null) =>
+  rawJson({ isDone: false, code, message, data });
+
 export const webPage = (title: string, body: string) =>
   new RawReply(
     `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">` +

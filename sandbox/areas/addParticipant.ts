@@ -1,5 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, post, rawJson } from '../router';
+import { ApiProblem, type Context, post, refuse } from '../router';
 import { isFull, paymentsOf, school } from '../school';
 import type { ClassSession, FitnessClass, Member } from '../school/records';
 import { screenView } from '../screenView';
@@ -19,15 +19,13 @@ type Kind = FitnessClass['kind'];
 const isIn = ({ memberIds, waitlistIds }: ClassSession, { id }: Member) => [...memberIds, ...waitlistIds].includes(id);
 
 /** The packages that the member can pay with. */
-const packagesOf = (member: Member) => {
+export const packagesOf = (member: Member) => {
   const held = new Set(paymentsOf(member.id).map(({ item }) => item));
   return PACKAGES.filter(({ packageId }) => held.has(packageId)).map(one => ({
     id: one.packageId,
     name: one.packageName,
   }));
 };
-
-const refuse = (code: number, message: string, data: unknown = null) => rawJson({ isDone: false, code, message, data });
 
 /** Stops and asks wherever the staff has not decided yet. */
 function add(context: Context, kind: Kind) {

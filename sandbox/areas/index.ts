@@ -1,5 +1,6 @@
 import type { Route } from '../router';
 import { addParticipant } from './addParticipant';
+import { addPlayer } from './addPlayer';
 import { admin } from './admin';
 import { challenges } from './challenges';
 import { clubs } from './clubs';
@@ -36,6 +37,7 @@ import { wizard } from './wizard';
 
 export const routes: Route[] = [
   ...addParticipant,
+  ...addPlayer,
   ...admin,
   ...challenges,
   ...clubs,

@@ -1,5 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, escapeHtml, get, page, post, rawJson, webPage } from '../router';
+import { ApiProblem, type Context, escapeHtml, get, page, post, webPage } from '../router';
 import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, paymentsOf, school, today } from '../school';
 import { screenView } from '../screenView';
 
@@ -37,10 +37,6 @@ export function order({ origin, requireMember }: Context, item: string, name: st
   });
   return encodeURIComponent(`${origin}/Payment/Pay.aspx?orderid=${id}`);
 }
-
-/** What was asked for is kept, and a fee is due. A thrown refusal would let the same call keep it twice. */
-export const demandPayment = (url: string) =>
-  rawJson({ isDone: false, code: CODES.REQUIRE_PAYMENT, message: 'A fee is due.', data: url });
 
 export const payments = [
   post('/v3/views/mobile/me/mypaypackages', context => {

@@ -1,9 +1,9 @@
 import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, get, post } from '../router';
+import { ApiProblem, type Context, get, post, refuse } from '../router';
 import { initialsPicture, placeOf, playerOf, school, sportOf } from '../school';
 import type { League, Member, Player, Team } from '../school/records';
 import { screenView } from '../screenView';
-import { demandPayment, order } from './payments';
+import { order } from './payments';
 import { checkStudentId } from './studentIds';
 import { mayCreateTeam, mayJoinTeam } from './wizard';
 
@@ -86,7 +86,11 @@ function checkAnswers(member: Member, league: League, { accepted, sid = '', ...a
   checkStudentId(member, sportOf(league).networkId, sid);
 }
 
-function seat(team: Team, member: Member, own: Pick<Player, 'isCaptain' | 'isConfirmed' | 'hasPaid' | 'jerseyNumber'>) {
+export function seat(
+  team: Team,
+  member: Member,
+  own: Pick<Player, 'isCaptain' | 'isConfirmed' | 'hasPaid' | 'jerseyNumber'>,
+) {
   const id = `${team.id}-${member.id}`;
   // Whoever is invited may have asked before.
   const request = playerOf(member.id, team.id);
@@ -126,14 +130,18 @@ function createTeam(context: Context) {
   const redirectPageType = isWaiting ? 'TeamUnavailability' : '';
   if (!league.chargeTeam) return { teamId: team.id, redirectPageType };
   const after = encodeURIComponent(`&redirectPageType=${redirectPageType}&teamId=${team.id}`);
-  return demandPayment(order(context, team.id, name, league.teamPaymentAmount) + after);
+  return refuse(
+    CODES.REQUIRE_PAYMENT,
+    'A fee is due.',
+    order(context, team.id, name, league.teamPaymentAmount) + after,
+  );
 }
 
 const invitationTo = (teamId: string, memberId: string) =>
   school.invitations.where(invitation => invitation.teamId === teamId && invitation.memberId === memberId)[0];
 
 /** A member who plays for another team of the league joins a further one as a nomad. */
-const isNomad = (member: Member, team: Team) =>
+export const isNomad = (member: Member, team: Team) =>
   school.players.all.some(
     player =>
       player.memberId === member.id &&
@@ -161,7 +169,12 @@ function join(context: Context, team: Team, isInvited: boolean) {
     hasPaid: !league.chargePlayer,
     jerseyNumber: String(input.jerseyNumber ?? ''),
   });
-  if (league.chargePlayer) return demandPayment(order(context, player.id, team.name, league.playerPaymentAmount));
+  if (league.chargePlayer)
+    return refuse(
+      CODES.REQUIRE_PAYMENT,
+      'A fee is due.',
+      order(context, player.id, team.name, league.playerPaymentAmount),
+    );
 }
 
 export const teamSignUp = [

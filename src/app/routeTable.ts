@@ -42,6 +42,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.createTeam]: () => import('@/screens/team/createTeam/CreateTeamScreen'),
   [app.joinTeam]: () => import('@/screens/team/joinTeam/JoinTeamScreen'),
   [app.inviteTeamMember]: () => import('@/screens/team/inviteTeamMember/InviteMemberScreen'),
+  [app.team.addPlayer]: () => import('@/screens/team/addPlayer/AddPlayerScreen'),
   [app.joinNetwork]: () => import('@/screens/network/joinNetwork/JoinNetworkScreen'),
   [network.myNetworks]: () => import('@/screens/network/myNetworks/MyNetworksScreen'),
   [network.contactInfo]: () => import('@/screens/network/contactInfo/ContactInfoScreen'),

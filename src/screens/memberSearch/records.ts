@@ -41,6 +41,15 @@ export interface MemberCandidate {
   /** The member's student ID is not on the sheet that the school has uploaded. */
   showSid?: boolean;
   sidValue?: string;
+  /** Told where members are added to a team. */
+  memberTeams?: JoinedTeam[];
+}
+
+export interface JoinedTeam {
+  sportName: string;
+  leagueName: string;
+  divisionName?: string;
+  teamName: string;
 }
 
 /** What the page needs to know of the school. */
@@ -63,7 +72,8 @@ export interface MembersPage {
   pageIndex: number;
   totalCount: number;
   memberList: MemberCandidate[];
-  [more: string]: unknown;
+  /** What the school's sign-in knows of the owner of a student ID. */
+  studentInfoFromSso?: { firstName: string; lastName: string; studentEmail: string } | null;
 }
 
 /** The members that a search has found so far. */

@@ -22,7 +22,7 @@ export const optionsOf = (list: KeyedOption[] = []) => list.map(({ key, value })
 interface ChoiceProps<Value> {
   label?: string;
   value: Value | null;
-  options: { label: string; value: Value }[];
+  options: { label: string; value: Value; color?: string }[];
   /** The form proposes a choice, which can be changed but not taken back. */
   isPreset?: boolean;
   isMissing?: boolean;

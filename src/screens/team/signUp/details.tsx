@@ -6,6 +6,7 @@ import { Card, Text } from '@/ui/kit';
 import { Choice } from '../../schoolForm/Choice';
 import { TextRow } from '../../schoolForm/TextRow';
 import { Consent } from '../../schoolForm/waiver';
+import { JerseyChoice } from '../JerseyChoice';
 import { detailProblems, formatPhone } from './problems';
 import { registrationQuestionsOf, type SignUpInputs, type SignUpVm } from './records';
 import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
@@ -76,14 +77,11 @@ export function PersonalFields(part: SignUpPart) {
   );
 }
 
-const JERSEYS = Array.from({ length: 99 }, (_, number) => ({ label: `${number}`, value: `${number}` }));
-
 export const JerseyNumber = ({ inputs, onChange, table }: SignUpPart) => (
-  <Choice
+  <JerseyChoice
     label={t(`${table}.jerseyNumber`)}
-    value={inputs.jerseyNumber || null}
-    options={JERSEYS}
-    onChange={jerseyNumber => onChange({ jerseyNumber: jerseyNumber ?? '' })}
+    value={inputs.jerseyNumber}
+    onChange={jerseyNumber => onChange({ jerseyNumber })}
   />
 );
 

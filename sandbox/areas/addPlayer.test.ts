@@ -1,0 +1,20 @@
+/** @jest-environment node */
+import { playerOf } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+it('has the staff add a player to a team, whatever stands against it', async () => {
+  const [staff, captain] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('captain@demo.test')];
+  const add = async (who: string, ignoreRestrictions: boolean) => {
+    const players = [{ memberId: 'm2', waiverOption: 0, jerseyNumber: '9' }];
+    return (await client.call('POST', '/v3/teams/t3/players/add', who, { players, ignoreRestrictions })).body;
+  };
+  expect((await add(captain, true)).code).toBe(-2);
+  expect((await add(staff, false)).data.notAllowJoinPlayers).toHaveLength(1);
+  expect(playerOf('m2', 't3')).toBeUndefined();
+  expect((await add(staff, true)).data.notAllowJoinPlayers).toEqual([]);
+  expect(playerOf('m2', 't3')).toMatchObject({ isConfirmed: true, jerseyNumber: '9' });
+});

@@ -1,0 +1,26 @@
+import { AppColors } from '@/ui/styles';
+import { Choice } from '../schoolForm/Choice';
+
+const NUMBERS = Array.from({ length: 99 }, (_, number) => `${number}`);
+
+interface JerseyChoiceProps {
+  label: string;
+  /** "0" to "98", or nothing. */
+  value: string;
+  /** The numbers that somebody on the team wears: they are marked, and can be chosen all the same. */
+  taken?: Record<string, unknown>;
+  onChange: (number: string) => void;
+}
+
+export const JerseyChoice = ({ label, value, taken = {}, onChange }: JerseyChoiceProps) => (
+  <Choice
+    label={label}
+    value={value || null}
+    options={NUMBERS.map(number =>
+      taken[number]
+        ? { label: `${number}*`, value: number, color: AppColors.brand.danger }
+        : { label: number, value: number },
+    )}
+    onChange={number => onChange(number ?? '')}
+  />
+);

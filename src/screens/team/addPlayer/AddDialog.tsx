@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Text } from '@/ui/kit';
+import { Who } from '../../memberSearch/CandidateRow';
+import { type MemberCandidate, WaiverOption } from '../../memberSearch/records';
+import { WaiverChoice } from '../../memberSearch/WaiverChoice';
+import { JerseyChoice } from '../JerseyChoice';
+import type { AddPlayerVm } from './actions';
+
+const TEXTS = 'screens.team.addPlayer';
+
+interface AddDialogProps {
+  vm: AddPlayerVm;
+  member: MemberCandidate;
+  isSending?: boolean;
+  onAdd: (waiverOption: number, jerseyNumber: string) => void;
+  onClose: () => void;
+}
+
+/** Adds a member to the team, and settles how their waiver is taken and what number they wear. */
+export function AddDialog({ vm, member, isSending, onAdd, onClose }: AddDialogProps) {
+  const [waiverOption, setWaiverOption] = useState<number>(WaiverOption.Acceptable);
+  const [jerseyNumber, setJerseyNumber] = useState('');
+  return (
+    <Dialog visible tapOutsideCloseCallBack={onClose}>
+      <Dialog.Header>
+        <Text>{t(`${TEXTS}.areYouSureRoAdd`)}</Text>
+      </Dialog.Header>
+      <Dialog.Body style={{ gap: 8 }}>
+        <Who texts={TEXTS} member={member} />
+        <WaiverChoice texts={TEXTS} value={waiverOption} onChange={setWaiverOption} />
+        {vm.useJerseyNumbers && (
+          <JerseyChoice
+            label={t(`${TEXTS}.jerseyNumber`)}
+            value={jerseyNumber}
+            taken={vm.teamJerseyDic}
+            onChange={setJerseyNumber}
+          />
+        )}
+      </Dialog.Body>
+      <Dialog.Footer>
+        <LoadingButton
+          full
+          primary
+          isLoading={isSending}
+          onPress={() => onAdd(waiverOption, jerseyNumber)}
+          style={{ flex: 1 }}
+        >
+          {t(`${TEXTS}.add`)}
+        </LoadingButton>
+        <Button full light disabled={isSending} onPress={onClose} style={{ flex: 1 }}>
+          {t(`${TEXTS}.cancel`)}
+        </Button>
+      </Dialog.Footer>
+    </Dialog>
+  );
+}

@@ -1,0 +1,201 @@
+import { View } from 'react-native';
+import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { type AlertButton, showAlert } from '@/core/prompts';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Text } from '@/ui/kit';
+import { AddMemberPage } from '../../memberSearch/AddMemberPage';
+import { askAboutPayment } from '../../memberSearch/paymentChecks';
+import type { MemberCandidate, SearchCriteria } from '../../memberSearch/records';
+import { AddDialog } from './AddDialog';
+import { type AddPlayerVO, addPlayer, type CreateMemberVO, isTakenIn } from './actions';
+import { JoinedTeams } from './JoinedTeams';
+import { NewPlayerForm } from './NewPlayerForm';
+
+const { actions, types } = addPlayer;
+const TEXTS = 'screens.team.addPlayer';
+
+/** How the page is opened. */
+export interface AddPlayerNavParams {
+  teamId: string;
+  teamName?: string;
+  /** 1 searches the student ID at once. */
+  tab?: number;
+  studentId?: string;
+}
+
+/** Staff find a member, or create their account, and add them to a team. */
+class AddPlayer extends AddMemberPage<typeof addPlayer.initialState> {
+  readonly routeName = Routes.app.team.addPlayer;
+  protected readonly texts = TEXTS;
+  protected readonly title = t(`${TEXTS}.addPlayers`, { teamName: this.params.teamName });
+  /** How the member of the dialog is added, where the team takes nomads. */
+  private isNomad?: boolean;
+
+  private get params() {
+    return this.navParams as AddPlayerNavParams;
+  }
+
+  private added = this.tell(() => t(`${TEXTS}.addPlayerSuccess`));
+
+  private handleAdded = (adding: ExecutedAction, state: unknown) => {
+    const { ineligiblePlayers, notAllowJoinPlayers, joinAsNomadPlayers } = adding.data ?? {};
+    if (ineligiblePlayers?.length) this.askToGoOn(adding.vo, t(`${TEXTS}.ineligbleAlert`));
+    else if (isTakenIn(adding.data) && !joinAsNomadPlayers?.length) this.added.done?.(adding, state);
+    else this.askToGoOn(adding.vo, notAllowJoinPlayers?.[0]?.errorMsg, joinAsNomadPlayers);
+  };
+
+  /** What was answered goes out with all that was sent before. */
+  private handleRefused = ({ error, vo }: ExecutedAction) => {
+    const [player] = (vo as AddPlayerVO).players;
+    const isAsked = askAboutPayment(error, {
+      texts: TEXTS,
+      packagesTitle: `${TEXTS}.MemberAvailablePackagesForCurrentTeam`,
+      answer: checks => this.send({ ...vo, players: [{ ...player, ...checks }] }),
+      cancel: this.closeDialog,
+    });
+    if (!isAsked) this.displayError(error);
+  };
+
+  /** A student ID that doesn't fit the school's sheet: the staff say what becomes of it. */
+  private handleNotCreated = ({ error, vo }: ExecutedAction) => {
+    const answer = (text: 'addToSheet' | 'UpdateIDSheet' | 'ignore', actionType: 1 | 2 | 3): AlertButton => ({
+      text: t(`${TEXTS}.${text}`),
+      onPress: () => this.create({ ...vo, actionType }),
+    });
+    const { code, message = '' } = error!;
+    if (code !== CODES.SID_NOT_MATCH && code !== CODES.SID_NOT_IN_SHEET) {
+      this.displayError(error);
+      return;
+    }
+    showAlert(t(`${TEXTS}.continue`), message, [
+      code === CODES.SID_NOT_IN_SHEET ? answer('addToSheet', 1) : answer('UpdateIDSheet', 2),
+      answer('ignore', 3),
+      { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+    ]);
+  };
+
+  actionHandlers = {
+    [types.loadScreenView]: this.handleLoad,
+    [types.searchMember]: this.handleSearch,
+    [types.addToTeam]: { done: this.handleAdded, error: this.handleRefused },
+    [types.createMember]: { ...this.tell(() => t(`${TEXTS}.createSuccess`)), error: this.handleNotCreated },
+    [types.updateSID]: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),
+  };
+
+  protected load() {
+    this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
+  }
+  protected search(criteria: SearchCriteria, pageIndex: number) {
+    this.dispatch(actions.searchMemberAsync({ teamId: this.params.teamId }, criteria, pageIndex));
+  }
+  private send = (vo: AddPlayerVO) => this.dispatch(actions.addToTeamAsync(vo));
+  private create = (vo: CreateMemberVO) => this.dispatch(actions.createMemberAsync(vo));
+
+  /** Asks whether the restrictions of the league are to be passed over. */
+  private askToGoOn(vo: AddPlayerVO, markup?: string, nomads: { name: string }[] = []) {
+    this.closeDialog();
+    this.modal.current?.show({
+      showModalHeader: false,
+      confirmButtonText: t(`${TEXTS}.add`),
+      showCancelButton: true,
+      onConfirmButtonPress: () => this.send({ ...vo, ignoreRestrictions: true }),
+      body: (
+        <View style={{ gap: 10 }}>
+          <Text strong>{t(`${TEXTS}.areYouSureContinueAdd`)}</Text>
+          {markup && <AutoHeightWebView source={{ html: markup }} maxHeight={350} />}
+          {nomads.length > 0 && (
+            <Text>{[t(`${TEXTS}.followingJoinAsNomad`), ...nomads.map(({ name }) => name)].join('\n')}</Text>
+          )}
+        </View>
+      ),
+    });
+  }
+
+  protected startAdding(member: MemberCandidate) {
+    const add = (isNomad?: boolean) => {
+      this.isNomad = isNomad;
+      super.startAdding(member);
+    };
+    if (!this.props.localState.viewModel?.enableNomadJoining) add();
+    else {
+      showAlert(t(`${TEXTS}.actionOption`), '', [
+        { text: t(`${TEXTS}.add`), onPress: () => add(false) },
+        { text: t(`${TEXTS}.addAsNomad`), onPress: () => add(true) },
+        { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+      ]);
+    }
+  }
+
+  protected renderMore({ memberTeams }: MemberCandidate) {
+    return <JoinedTeams teams={memberTeams} />;
+  }
+
+  protected renderAddDialog(member: MemberCandidate) {
+    const { teamId } = this.params;
+    return (
+      <AddDialog
+        vm={this.props.localState.viewModel!}
+        member={member}
+        isSending={this.progress('addToTeam')?.isExecuting}
+        onAdd={(waiverOption, jerseyNumber) => {
+          const { memberId } = member;
+          const checks = { isUsePackage: true, checkIfNeedShowPaymentAlert: true };
+          const player = { memberId, waiverOption, jerseyNumber, isNomad: this.isNomad, ...checks };
+          this.send({ players: [player], ignoreRestrictions: false, teamId });
+        }}
+        onClose={this.closeDialog}
+      />
+    );
+  }
+
+  protected renderSidButtons({ memberId }: MemberCandidate, sid: string) {
+    const renderButton = (text: 'updateAccount' | 'updateAccountIdSheet', updateIdSheet: boolean) => (
+      <LoadingButton
+        full
+        primary
+        isLoading={this.progress('updateSID')?.isExecuting}
+        onPress={() => this.dispatch(actions.updateSIDAsync(this.params.teamId, memberId, { sid, updateIdSheet }))}
+      >
+        {t(`${TEXTS}.${text}`)}
+      </LoadingButton>
+    );
+    return (
+      <>
+        {renderButton('updateAccount', false)}
+        {renderButton('updateAccountIdSheet', true)}
+      </>
+    );
+  }
+
+  protected renderNewMember(criteria: SearchCriteria) {
+    const { viewModel, found } = this.props.localState;
+    const { firstName, lastName, studentEmail: email } = found?.studentInfoFromSso ?? {};
+    const { teamId } = this.params;
+    return (
+      <NewPlayerForm
+        vm={viewModel!}
+        criteria={criteria}
+        known={found?.studentInfoFromSso && { firstName, lastName, email }}
+        isSending={this.progress('createMember')?.isExecuting}
+        onCreate={(account, jerseyNumber) =>
+          this.create({
+            teamId,
+            networkId: viewModel!.schoolId,
+            jerseyNumber,
+            actionType: 0,
+            ...account,
+            checkIfNeedShowPaymentAlert: false,
+          })
+        }
+        onCancel={this.leaveSearch}
+      />
+    );
+  }
+}
+
+export const AddPlayerScreen = connectScreen(addPlayer, AddPlayer);
