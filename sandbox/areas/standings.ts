@@ -1,5 +1,5 @@
 import { school, sportOf } from '../school';
-import type { League, Team } from '../school/records';
+import type { EventResult, League, SportEvent, Team } from '../school/records';
 import { sportsmanship, teamRecords } from './leaders';
 
 /** Tables of teams in their order, column by column. */
@@ -49,11 +49,19 @@ function gameStandings(league: League, divisionId?: string) {
   ]);
 }
 
-/** Every event gives a point for each team that was slower. */
+/** The less the better, whatever an event measures. */
+const placeIn = (
+  { resultType }: SportEvent,
+  { hours = 0, minutes = 0, seconds = 0, score, position = 0 }: EventResult,
+) => [hours * 3600 + minutes * 60 + seconds, -Number(score), position][resultType]!;
+
+/** Every event gives a point for each team that did worse. */
 function eventStandings(league: League) {
   const events = school.events.where(({ leagueId, results }) => leagueId === league.id && results.size > 0);
-  const pointsIn = ({ results }: (typeof events)[number], { id }: Team) =>
-    results.has(id) ? [...results.values()].filter(time => time > results.get(id)!).length : 0;
+  const pointsIn = (event: SportEvent, { id }: Team) => {
+    const own = event.results.get(id);
+    return own ? [...event.results.values()].filter(other => placeIn(event, other) > placeIn(event, own)).length : 0;
+  };
   const total = (team: Team) => events.reduce((sum, event) => sum + pointsIn(event, team), 0);
   const teams = school.teams.where(({ leagueId }) => leagueId === league.id);
   const ranked = teams.sort((one, other) => total(other) - total(one));

@@ -13,7 +13,8 @@ export interface Column {
 
 interface TableColumnProps {
   column: Column;
-  width: number;
+  /** Without it the column is as wide as its content. */
+  width?: number;
   isName?: boolean;
   onPressCell?: (row: number) => void;
   sorting?: { sort?: string; isReverseSort: boolean; onSort: (sort: string) => void };
@@ -28,7 +29,7 @@ export const TableColumn = ({ column, width, isName, onPressCell, sorting }: Tab
   return (
     <View style={{ width }}>
       <Pressed style={cell} disabled={!sort} role={sort ? 'button' : 'heading'} onPress={() => sorting?.onSort(sort!)}>
-        <Text xs strong numberOfLines={1} style={styles.text}>
+        <Text xs strong center={!isName} numberOfLines={2} style={styles.text}>
           {title}
         </Text>
         {isSorted && <Icon name={sorting?.isReverseSort ? 'chevron-down' : 'arrow-up'} xxs />}
