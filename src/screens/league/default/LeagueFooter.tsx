@@ -37,10 +37,10 @@ export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: League
   );
 }
 
-/** With a fee the text takes two lines on a small phone; its bracket stays whole. */
+/** A fee, which stands in brackets, gets a line of its own. */
 const ButtonText = ({ text }: { text: string }) => (
   <Text center numberOfLines={2} style={styles.text}>
-    {text.replace('( ', '(\u00a0')}
+    {text.replace(' (', '\n(')}
   </Text>
 );
 
