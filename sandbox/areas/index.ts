@@ -22,6 +22,7 @@ import { pages } from './pages';
 import { payments } from './payments';
 import { pictures } from './pictures';
 import { playoffs } from './playoffs';
+import { quiz } from './quiz';
 import { registration } from './registration';
 import { reservations } from './reservations';
 import { sessionAttendance } from './sessionAttendance';
@@ -60,6 +61,7 @@ export const routes: Route[] = [
   ...payments,
   ...pictures,
   ...playoffs,
+  ...quiz,
   ...registration,
   ...reservations,
   ...sessionAttendance,

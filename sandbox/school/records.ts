@@ -181,6 +181,12 @@ export interface FreeAgent {
   paymentId?: string;
 }
 
+export interface QuizResult {
+  id: number;
+  memberId: string;
+  isPassed: boolean;
+}
+
 export interface Division {
   id: string;
   leagueId: string;

@@ -15,6 +15,7 @@ export const school = {
   sports: new Table<records.Sport>('sport'),
   leagues: new Table<records.League>('league'),
   freeAgents: new Table<records.FreeAgent>('free agent'),
+  quizResults: new Table<records.QuizResult>('quiz result'),
   divisions: new Table<records.Division>('division'),
   teams: new Table<records.Team>('team', CODES.TEAM_DOES_NOT_EXIST),
   players: new Table<records.Player>('player'),

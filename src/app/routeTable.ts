@@ -39,6 +39,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.team.reportEventTeamResult]: () => import('@/screens/team/reportEventTeamResult/ReportEventTeamResultScreen'),
   [app.league.self]: () => import('@/screens/league/default/LeagueDefaultScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
+  [app.takeQuiz]: () => import('@/screens/league/takeQuiz/TakeQuizScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
   [app.createTeam]: () => import('@/screens/team/createTeam/CreateTeamScreen'),
   [app.joinTeam]: () => import('@/screens/team/joinTeam/JoinTeamScreen'),

@@ -1,0 +1,65 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post } from '../router';
+import { school, sportOf } from '../school';
+import type { League } from '../school/records';
+
+/** The league whose players have to know its rules. */
+const QUIZ_LEAGUE = 'l12';
+const NEEDED = 2;
+const QUESTIONS = [
+  { text: 'How many players does a team have on the sand?', answers: ['Two', 'Four', 'Six'], right: 1 },
+  { text: 'The ball touches the line. What is it?', answers: ['In', 'Out', 'Played again'], right: 0 },
+  { text: 'Who calls a touch of the net?', answers: ['The captain', 'The home team', 'Whoever touched it'], right: 2 },
+].map(({ answers, right, ...question }, index) => ({
+  ...question,
+  id: `rule${index + 1}`,
+  answers: Object.fromEntries(answers.map((text, place) => [place, { id: `${index + 1}${place}`, text }])),
+  right: `${index + 1}${right}`,
+}));
+
+const quizLeague = ({ league, team }: Context['input']): League =>
+  school.leagues.get(league || school.teams.get(team).leagueId);
+
+/** Ends the call of a member who has yet to pass the league's quiz. */
+export function requireQuiz({ input, requireMember }: Context, league: League) {
+  if (league.id !== QUIZ_LEAGUE) return;
+  const result = school.quizResults.find(input.quizresult);
+  if (result?.memberId !== requireMember().id || !result.isPassed) {
+    throw new ApiProblem(CODES.NEED_PASS_QUIZ, 'Please pass the quiz first.');
+  }
+}
+
+export const quiz = [
+  get('/me/views/takequiz', context => {
+    context.requireMember();
+    const league = quizLeague(context.input);
+    return {
+      id: league.id,
+      name: `Rules of ${league.name}`,
+      instruction: `Answer ${NEEDED} of ${QUESTIONS.length} questions right. You can try as often as you like.`,
+      rules: [{ name: 'House rules', url: `${context.origin}/spa/portal/termscondition` }],
+      video: '',
+      showSkipButton: context.isStaff(sportOf(league).networkId),
+      questions: Object.fromEntries(QUESTIONS.map(({ right: _secret, ...question }, index) => [index, question])),
+    };
+  }),
+
+  post('/me/submitquiz', context => {
+    const { id: memberId } = context.requireMember();
+    const { isSkipQuiz = false, questionResult = {} } = context.input;
+    if (isSkipQuiz) context.requireStaff(sportOf(quizLeague(context.input)).networkId);
+    const correctQuestionNum = QUESTIONS.filter(({ id, right }) => questionResult[id] === right).length;
+    const isPassed = isSkipQuiz || correctQuestionNum >= NEEDED;
+    const result = school.quizResults.add({ id: school.quizResults.nextNumber(), memberId, isPassed });
+    return {
+      isPassed,
+      quizResultId: result.id,
+      isSkipQuiz,
+      correctQuestionNum,
+      totalQuestionNum: QUESTIONS.length,
+      minCorrectQuestionNum: NEEDED,
+      showCorrectAnswer: true,
+      rightAnswers: Object.fromEntries(QUESTIONS.map(({ id, right }) => [id, right])),
+    };
+  }),
+];

@@ -1,0 +1,56 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { openExternal } from '@/platform/openExternal';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { Card, H3, Icon, Pressed, Text } from '@/ui/kit';
+import { playerAddress, type QuizVm } from './quiz';
+
+const TEXTS = 'screens.league.takeQuiz';
+const PLAYER_HEIGHT = 210;
+
+/** What a quiz is about, and what to read and watch before taking it. */
+export function IntroPage({ quiz }: { quiz: QuizVm }) {
+  const { name, instruction, rules, video } = quiz;
+  const player = playerAddress(video);
+  return (
+    <Card style={styles.card}>
+      <H3 center>{name}</H3>
+      <View style={styles.part}>
+        <Text muted>{t(`${TEXTS}.instructions`)}</Text>
+        <Text style={{ lineHeight: 20 }}>{instruction}</Text>
+      </View>
+      {!!rules?.length && (
+        <View style={styles.part}>
+          <Text note>{t(`${TEXTS}.beforeTakingQuizPlzReview`)}</Text>
+          <View style={styles.rules}>
+            {rules.map(rule => (
+              <Pressed key={rule.url} role="link" onPress={() => openExternal(rule.url)} style={styles.rule}>
+                <Icon name="document-text-outline" />
+                <Text xs center numberOfLines={2}>
+                  {rule.name}
+                </Text>
+              </Pressed>
+            ))}
+          </View>
+        </View>
+      )}
+      {!!video && (
+        <View style={styles.part}>
+          <Text note>{`${t(`${TEXTS}.video`)} :`}</Text>
+          {player ? (
+            <AutoHeightWebView source={{ uri: player }} autoHeight={false} defaultHeight={PLAYER_HEIGHT} />
+          ) : (
+            <AutoHeightWebView source={{ html: video }} maxHeight={300} />
+          )}
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { margin: 0, padding: 14, gap: 14 },
+  part: { gap: 8, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#eceef0' },
+  rules: { flexDirection: 'row', flexWrap: 'wrap' },
+  rule: { width: '25%', minHeight: 64, alignItems: 'center', gap: 4, padding: 4 },
+});

@@ -1,0 +1,187 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationAction, NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Body, Button, Content, Footer, Text, Title } from '@/ui/kit';
+import { takeQuiz } from './actions';
+import { IntroPage } from './IntroPage';
+import { QuestionPage } from './QuestionPage';
+import { type Answers, answeredQuiz, type QuizInVO, type QuizVm, type SubmitQuizResponse, skippedQuiz } from './quiz';
+import { ResultPage } from './ResultPage';
+
+const { app } = Routes;
+const { actions, types } = takeQuiz;
+const TEXTS = 'screens.league.takeQuiz';
+
+export interface TakeQuizNavParams {
+  /** One of the two: whose quiz it is. */
+  leagueId?: string;
+  teamId?: string;
+  /** Where a passed quiz leads; without it to the league's page. */
+  targetRouterName?: RouteTarget | '';
+  redirectParam?: { needReset?: boolean; [name: string]: unknown };
+  needReset?: boolean;
+}
+
+const INTRO = 0;
+const RESULT = -1;
+
+interface State {
+  /** The question shown, counted from 1, or one of the two pages around them. */
+  page: number;
+  answers: Answers;
+}
+
+/** The quiz that a league has its players pass before they create or join a team. */
+class TakeQuiz extends AuthorizedScreen<typeof takeQuiz.initialState, object, State> {
+  readonly routeName = app.takeQuiz;
+  state: State = { page: INTRO, answers: {} };
+
+  private get params(): TakeQuizNavParams {
+    return this.navParams;
+  }
+
+  actionHandlers = {
+    [types.submitQuiz]: {
+      done: () => this.setState({ page: RESULT }),
+      error: ({ error }: ExecutedAction) => displayMessage(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    const { leagueId, teamId = '' } = this.params;
+    this.dispatch(actions.loadScreenViewAsync(leagueId || teamId, leagueId ? ENTITY_TYPE.LEAGUE : ENTITY_TYPE.TEAM));
+    this.load();
+  }
+
+  private load = () => this.dispatch(actions.getVMAsync(this.params.leagueId, this.params.teamId));
+  private submit = (quiz: QuizInVO) =>
+    this.dispatch(actions.submitQuizAsync(this.params.leagueId, this.params.teamId, quiz));
+
+  private turn = (by: 1 | -1) => this.setState(({ page }) => ({ page: page + by }));
+  private startAgain = (page: number) => this.setState({ page, answers: {} });
+
+  private goOn = ({ quizResultId, isSkipQuiz }: SubmitQuizResponse) => {
+    const { targetRouterName, redirectParam } = this.params;
+    const target = targetRouterName || app.league.self;
+    const params = { ...redirectParam, quizResultId, skipQuiz: isSkipQuiz };
+    // A form that waits beneath goes on with the result.
+    if (!targetRouterName || !redirectParam?.needReset) NavigationService.navigateToPage(target, params);
+    else NavigationService.navigateByAction(NavigationAction.RESET, target, params);
+  };
+
+  private get title(): string {
+    const { targetRouterName } = this.params;
+    if (targetRouterName === app.createTeam) return `${t(`${TEXTS}.passQuiz`)} ${t(`${TEXTS}.createTeam`)}`;
+    if (targetRouterName === app.joinTeam) return `${t(`${TEXTS}.passQuiz`)} ${t(`${TEXTS}.joinTeam`)}`;
+    return t(`${TEXTS}.takeQuiz`);
+  }
+
+  private renderPage(quiz: QuizVm, result: SubmitQuizResponse | null) {
+    const { page, answers } = this.state;
+    if (page === RESULT) {
+      return <ResultPage quiz={quiz} result={result!} answers={answers} onReread={() => this.startAgain(INTRO)} />;
+    }
+    const questions = Object.values(quiz.questions);
+    const question = questions[page - 1];
+    if (!question) return <IntroPage quiz={quiz} />;
+    return (
+      <QuestionPage
+        question={question}
+        number={page}
+        total={questions.length}
+        chosen={answers[question.id]}
+        onChoose={({ id }) => this.setState({ answers: { ...answers, [question.id]: id } })}
+      />
+    );
+  }
+
+  private renderButtons(quiz: QuizVm, result: SubmitQuizResponse | null) {
+    const { page, answers } = this.state;
+    const isLoading = this.progress('submitQuiz')?.isExecuting;
+    if (page > INTRO) {
+      const isLast = page === Object.keys(quiz.questions).length;
+      return (
+        <>
+          {page > 1 && (
+            <Button full danger onPress={() => this.turn(-1)}>
+              {t(`${TEXTS}.previous`)}
+            </Button>
+          )}
+          <LoadingButton
+            full
+            warning
+            isLoading={isLoading}
+            onPress={() => (isLast ? this.submit(answeredQuiz(quiz, answers)) : this.turn(1))}
+          >
+            {t(isLast ? `${TEXTS}.submitAnswers` : `${TEXTS}.next`)}
+          </LoadingButton>
+        </>
+      );
+    }
+    const isPassed = page === RESULT && result!.isPassed;
+    return (
+      <>
+        {quiz.showSkipButton && !isPassed && (
+          <LoadingButton full primary isLoading={isLoading} onPress={() => this.submit(skippedQuiz(quiz))}>
+            <Text center numberOfLines={2} style={{ flexShrink: 1, fontSize: 14 }}>
+              {t(`${TEXTS}.adminSkipQuiz`)}
+            </Text>
+          </LoadingButton>
+        )}
+        {isPassed ? (
+          <Button full primary onPress={() => this.goOn(result!)}>
+            {t(`${TEXTS}.continue`)}
+          </Button>
+        ) : (
+          <Button full warning onPress={() => this.startAgain(1)}>
+            {t(page === RESULT ? `${TEXTS}.reTakeQuiz` : `${TEXTS}.beginQuiz`)}
+          </Button>
+        )}
+      </>
+    );
+  }
+
+  render() {
+    const { viewModel: quiz, submitQuizResponse: result } = this.props.localState;
+    return (
+      <ScreenFrame
+        title={
+          <Title headerTitle center numberOfLines={2}>
+            {this.title}
+          </Title>
+        }
+        onBack={this.goBack}
+        loading={this.progress('getVM')}
+        onRetry={this.load}
+        footer={
+          quiz && (
+            <>
+              <AdsUnit />
+              <Footer withPadding>
+                <Body>{this.renderButtons(quiz, result)}</Body>
+              </Footer>
+            </>
+          )
+        }
+      >
+        {quiz && (
+          <Content key={this.state.page} grayBg contentContainerStyle={{ padding: 12, gap: 12 }}>
+            {this.renderPage(quiz, result)}
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const TakeQuizScreen = connectScreen(takeQuiz, TakeQuiz);

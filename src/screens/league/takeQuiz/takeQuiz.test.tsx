@@ -1,0 +1,115 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '@/core/utils';
+import { answeredQuiz, playerAddress, type QuizVm, rightAnswerOf } from './quiz';
+import { TakeQuizScreen } from './TakeQuizScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const question = (number: number) => ({
+  id: `5a1dB-${number}`,
+  text: `Question ${number}`,
+  answers: { 1: { id: `${number}n`, text: 'No' }, 0: { id: `${number}y`, text: 'Yes' } },
+});
+const quizOf = (count: number): QuizVm => ({
+  id: 'quiz',
+  name: 'Rules',
+  questions: Object.fromEntries(
+    Array.from({ length: count }, (_, index) => [String(count - 1 - index), question(count - index)]),
+  ),
+});
+
+test('the ids of questions reach the server as they are, and find their way back', () => {
+  const sent = convertCamelCaseKeysToSnakeCase(answeredQuiz(quizOf(11), { '5a1dB-11': '11y' }));
+  expect(Object.entries(JSON.parse(JSON.stringify(sent.question_result)))).toEqual([
+    ...Array.from({ length: 10 }, (_, index) => [`5a1dB-${index + 1}`, '-1']),
+    ['5a1dB-11', '11y'],
+  ]);
+  const reply = convertSnakeCaseKeysToCamelCase({ right_answers: { '5a1dB-1': '1n', '5a1dB-11': '11y' } });
+  expect([1, 2, 11].map(number => rightAnswerOf(reply, question(number)))).toEqual(['1n', undefined, '11y']);
+});
+
+test.each([
+  ['<iframe width="5" src="http://a.test/v?x=1&amp;y=2"></iframe>', 'https://a.test/v?x=1&y=2'],
+  [`<div><video controls><source src='//a.test/v.mp4'></video></div>`, 'https://a.test/v.mp4'],
+  ['<p>Watch <a href="https://a.test">this</a></p>', undefined],
+  [null, undefined],
+])('the player in %s is at %s', (markup, address) => expect(playerAddress(markup)).toBe(address));
+
+const RESULT = { quizResultId: 5, isSkipQuiz: false, correctQuestionNum: 1, totalQuestionNum: 2 };
+
+function open(navParams: object) {
+  const store = StoreManager.getStore();
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.(quizOf(2)));
+  const post = jest
+    .spyOn(ApiService, 'post')
+    .mockReset()
+    .mockImplementation(() => {});
+  render(
+    <Provider store={store}>
+      <TakeQuizScreen route={{ params: { navParams } }} />
+    </Provider>,
+  );
+  const submit = () => post.mock.calls.filter(([path]) => path.startsWith('/me/submitquiz')).at(-1)!;
+  return {
+    submit,
+    succeed: (verdict: object) => act(() => submit()[2]?.({ ...RESULT, ...verdict })),
+    fail: () => act(() => submit()[3]?.({ code: 1, message: 'No' })),
+  };
+}
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+
+test('answers stay until the quiz is judged; a failed one begins anew', () => {
+  const server = open({ leagueId: 'l1', teamId: '' });
+  press('Begin Quiz');
+  expect(screen.queryByText('Previous')).toBeNull();
+  press('Yes');
+  press('Next');
+  press('No');
+  press('Submit Answers');
+  expect(server.submit()[0]).toBe('/me/submitquiz?league=l1&team=');
+  server.fail();
+  press('Previous');
+  press('No');
+  press('Next');
+  press('Submit Answers');
+  expect(server.submit()[1]).toMatchObject({ questionResult: { '5a1dB-1': '1n', '5a1dB-2': '2n' } });
+
+  server.succeed({ isPassed: false, minCorrectQuestionNum: 2 });
+  expect(screen.queryByText('Show Correct Answers')).toBeNull();
+  press('Re-take Quiz');
+  screen.getByText('Question 1');
+  expect(screen.queryByRole('radio', { checked: true })).toBeNull();
+});
+
+test.each([
+  [
+    { targetRouterName: 'APP_LEAGUE_CREATE_TEAM', redirectParam: { leagueId: 'l1' } },
+    'navigateToPage',
+    ['APP_LEAGUE_CREATE_TEAM', { leagueId: 'l1', quizResultId: 5, skipQuiz: false }],
+  ],
+  [
+    { targetRouterName: 'APP_TEAM', redirectParam: { id: 't1', needReset: true } },
+    'navigateByAction',
+    ['reset', 'APP_TEAM', { id: 't1', needReset: true, quizResultId: 5, skipQuiz: false }],
+  ],
+  [
+    { targetRouterName: '', redirectParam: { id: 'l1' } },
+    'navigateToPage',
+    ['APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
+  ],
+] as const)('a passed quiz leads on: %j', (navParams, way, target) => {
+  const go = jest.spyOn(NavigationService, way).mockImplementation(() => {});
+  const server = open({ leagueId: 'l1', ...navParams });
+  press('Begin Quiz');
+  press('Next');
+  press('Submit Answers');
+  server.succeed({ isPassed: true });
+  press('Continue...');
+  expect(go).toHaveBeenLastCalledWith(...target);
+});
