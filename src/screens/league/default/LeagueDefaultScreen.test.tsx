@@ -158,9 +158,10 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
     [0, -1],
     [2, 99],
   ]);
-  await send('handleChallengeRequest', { teamId: 't2', action: 'accept', type: 0 });
+  await send('handleChallengeRequest', { challengeId: 99, teamId: 't2', action: 'accept', type: 0 });
   expect(await buttonOf('t2')).toEqual([-1, 99]);
-  await send('handleChallengeRequest', { teamId: 't2', action: 'delete', type: 1 });
+  // the answer to a received challenge names the member's own team
+  await send('handleChallengeRequest', { challengeId: 99, teamId: 't1', action: 'delete', type: 0 });
   expect(await buttonOf('t2')).toEqual([0, -1]);
 });
 
