@@ -11,6 +11,7 @@ import { facility } from './facility';
 import { facilityEditors } from './facilityEditors';
 import { feedback } from './feedback';
 import { fitness } from './fitness';
+import { freeAgents } from './freeAgents';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
 import { league } from './league';
@@ -50,6 +51,7 @@ export const routes: Route[] = [
   ...facilityEditors,
   ...feedback,
   ...fitness,
+  ...freeAgents,
   ...intramural,
   ...joinNetwork,
   ...league,

@@ -43,3 +43,33 @@ it('keeps free agents from guests, and their listing in the hands of the staff',
   expect([await remove(staff, 'l4'), await remove(staff, 'l4')]).toEqual([true, true]);
   expect(freeAgentsOf('l4')).not.toContain(agent);
 });
+
+it('lists a free agent once the fee is paid', async () => {
+  const member = await client.bearerOf('member@demo.test');
+  const join = async (listing: object) =>
+    (await client.call('POST', '/v3/leagues/joinfreeagents', member, { leagueId: 'l4', acceptTerms: true, ...listing }))
+      .body;
+  const isListed = () => freeAgentsOf('l4').some(({ memberId }) => memberId === 'm1');
+  expect((await join({ selectDivisions: [] })).isDone).toBe(false);
+  const refusal = await join({ selectDivisions: ['l4d2'] });
+  expect([refusal.code, isListed()]).toEqual([141, false]);
+  const { search } = new URL(decodeURIComponent(refusal.data));
+  await client.send('GET', `/Payment/PaymentResult.aspx${search}&complete=true`);
+  expect(isListed()).toBe(true);
+  expect((await join({ selectDivisions: ['l4d1'] })).isDone).toBe(false);
+});
+
+it('opens a league with a quiz to whoever has passed it, and to nobody by the result of another', async () => {
+  const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
+  const form = async (who: string, result = '') =>
+    (await client.call('GET', `/me/views/createteam?league=l12&quizresult=${result}`, who)).body;
+  const submit = async (questionResult: object, isSkipQuiz = false) =>
+    (await client.call('POST', '/me/submitquiz?league=l12', member, { questionResult, isSkipQuiz })).body;
+  expect((await form(member)).code).toBe(138);
+  expect((await submit({}, true)).code).toBe(-2);
+  const failed = (await submit({ rule1: '10' })).data;
+  expect([failed.isPassed, (await form(member, failed.quizResultId)).code]).toEqual([false, 138]);
+  const passed = (await submit(failed.rightAnswers)).data;
+  expect((await form(member, passed.quizResultId)).isDone).toBe(true);
+  expect((await form(captain, passed.quizResultId)).code).toBe(138);
+});

@@ -1,9 +1,10 @@
 import dayjs from 'dayjs';
 import { WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
-import { asDate, freeAgentsOf, nameOf, rosterOf, school, sportOf } from '../school';
-import type { FreeAgent, League, Member, Team } from '../school/records';
+import { asDate, nameOf, rosterOf, school, sportOf } from '../school';
+import type { League, Member, Team } from '../school/records';
 import { screenView } from '../screenView';
+import { freeAgentsView } from './freeAgents';
 import { STATUS_TEXTS } from './intramural';
 import { scheduleDays } from './schedule';
 import { divisionStandings, isEventSport, leagueStandings } from './standings';
@@ -93,35 +94,6 @@ function teamsView(_context: Context, league: League) {
   };
 }
 
-function freeAgentsView(context: Context, league: League) {
-  const agentRow = ({ id, memberId, hasPaid, divisionIds }: FreeAgent) => {
-    const member = school.members.get(memberId);
-    return {
-      id,
-      memberId,
-      memberName: nameOf(member),
-      memberPhoto: member.photo,
-      paid: hasPaid,
-      isInAllDivision: divisionIds.length === 0,
-      name: divisionIds.map(divisionId => school.divisions.get(divisionId).name).join(', '),
-    };
-  };
-  const hasFee = league.freeAgentFeeAmount > 0;
-  return {
-    leagueId: league.id,
-    freeAgents: freeAgentsOf(league.id).map(agentRow),
-    leagueNeedPay: hasFee,
-    canShowWillingPlay: league.isDivisionLevel,
-    isSportAdmin: context.isStaff(networkOf(league)),
-    isCanJoinAsFreeAgent: mayJoinAsFreeAgent(context.requireMember(), league).returnValue,
-    freeAgentPolicy: FREE_AGENT_POLICY,
-    showRequirePaymentAlert: hasFee,
-    freeagentFeeAmount: league.freeAgentFeeAmount,
-  };
-}
-
-const FREE_AGENT_POLICY = '<p>Captains call <b>free agents</b> when they need a player. Answer within a day.</p>';
-
 /** A viewing level that no school gives its guests. */
 const MEMBERS = Number.POSITIVE_INFINITY;
 const TABS: { [tab: string]: { level: number; view: (context: Context, league: League) => object } } = {
@@ -154,16 +126,5 @@ export const league = [
     const games = school.games.where(game => game.leagueId === shown.id && game.isPublished);
     const events = school.events.where(({ leagueId }) => leagueId === shown.id);
     return { scheduleGames: scheduleDays({ games, events }, Number(context.input.pageIndex) || 0, () => ({})) };
-  }),
-
-  post('/v3/leagues/deletefreeagent', context => {
-    const { leagueId, freeAgentId } = context.input;
-    context.requireStaff(networkOf(school.leagues.get(leagueId)));
-    if (school.freeAgents.find(freeAgentId)?.leagueId === leagueId) school.freeAgents.remove(freeAgentId);
-  }),
-  post('/v3/leagues/payunpayfreeagent', context => {
-    const agent = school.freeAgents.get(context.input.freeAgentId);
-    context.requireStaff(networkOf(school.leagues.get(agent.leagueId)));
-    agent.hasPaid = context.input.paid === true;
   }),
 ];

@@ -23,7 +23,7 @@ const quizLeague = ({ league, team }: Context['input']): League =>
 /** Ends the call of a member who has yet to pass the league's quiz. */
 export function requireQuiz({ input, requireMember }: Context, league: League) {
   if (league.id !== QUIZ_LEAGUE) return;
-  const result = school.quizResults.find(input.quizresult);
+  const result = school.quizResults.find(input.quizresult ?? input.quizResultId);
   if (result?.memberId !== requireMember().id || !result.isPassed) {
     throw new ApiProblem(CODES.NEED_PASS_QUIZ, 'Please pass the quiz first.');
   }

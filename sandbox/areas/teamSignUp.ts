@@ -4,6 +4,7 @@ import { initialsPicture, placeOf, playerOf, school, sportOf } from '../school';
 import type { League, Member, Player, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { order } from './payments';
+import { requireQuiz } from './quiz';
 import { checkStudentId } from './studentIds';
 import { mayCreateTeam, mayJoinTeam } from './wizard';
 
@@ -24,7 +25,7 @@ const COLORS = [
 ].map(color => ({ blackFont: false, useImageBackground: false, backgroundImage: '', ...color }));
 
 /** What both forms ask for. */
-function signUpForm(member: Member, league: League) {
+export function signUpForm(member: Member, league: League) {
   const asksEverything = DEMANDS[league.id] === 'everything';
   const { networkId } = sportOf(league);
   const studentId = member.memberships.find(membership => membership.networkId === networkId)?.studentId ?? '';
@@ -106,6 +107,7 @@ function createTeam(context: Context) {
   if (!verdict.returnValue) throw new ApiProblem(verdict.code ?? 1, verdict.message ?? '');
   const name = String(input.teamName ?? '').trim();
   if (!name) throw new ApiProblem(1, 'The team needs a name.');
+  requireQuiz(context, league);
   checkAnswers(member, league, {
     accepted: input.acceptTerms,
     waiverAnswers: input.waiverQuestionAnswerList,
@@ -157,6 +159,7 @@ function join(context: Context, team: Team, isInvited: boolean) {
   const { input, requireMember } = context;
   const member = requireMember();
   const { league } = placeOf(team);
+  requireQuiz(context, league);
   checkAnswers(member, league, {
     accepted: input.termsAccepted,
     waiverAnswers: input.waiverQuestionAnswers,
@@ -178,9 +181,11 @@ function join(context: Context, team: Team, isInvited: boolean) {
 }
 
 export const teamSignUp = [
-  get('/me/views/createteam', ({ input, requireMember }) => {
+  get('/me/views/createteam', context => {
+    const { input, requireMember } = context;
     const member = requireMember();
     const league = school.leagues.get(input.league);
+    requireQuiz(context, league);
     const isWaiting = input.division === WAITLIST_DEFAULT_ID;
     const asksEverything = DEMANDS[league.id] === 'everything';
     return {
@@ -207,6 +212,7 @@ export const teamSignUp = [
     const member = context.requireMember();
     const team = school.teams.get(context.input.team);
     const { league, network } = placeOf(team);
+    requireQuiz(context, league);
     const place = playerOf(member.id, team.id);
     const invitation = invitationTo(team.id, member.id);
     return screenView(context, {

@@ -1,4 +1,4 @@
-import type { Area, ClassSession, Game, League, Member, Message, Network, Player, Team } from './records';
+import type { Area, ClassSession, FreeAgent, Game, League, Member, Message, Network, Player, Team } from './records';
 import { school } from './tables';
 
 /** Questions that more than one screen asks of the demo school. */
@@ -46,10 +46,15 @@ export const playerOf = (memberId: string, teamId: string): Player | undefined =
 
 export const isCaptain = (memberId: string, teamId: string) => !!playerOf(memberId, teamId)?.isCaptain;
 
+/** What the payment for a free agent's listing is booked under. */
+export const freeAgentItem = ({ id }: FreeAgent) => `freeagent${id}`;
+
 /** The members who look for a team in a league, but for those who have yet to pay for it. */
 export const freeAgentsOf = (leagueId: string) =>
   school.freeAgents.where(
-    agent => agent.leagueId === leagueId && (!agent.paymentId || !!school.payments.get(agent.paymentId).paidOn),
+    agent =>
+      agent.leagueId === leagueId &&
+      (!agent.isOrdered || paymentsOf(agent.memberId).some(({ item }) => item === freeAgentItem(agent))),
   );
 
 const isOver = (team: Team) => placeOf(team).season.end.getTime() < Date.now();

@@ -177,8 +177,8 @@ export interface FreeAgent {
   /** Where the member will play; empty for anywhere. */
   divisionIds: string[];
   hasPaid: boolean;
-  /** The listing shows once this payment is made. */
-  paymentId?: string;
+  /** The listing shows once its fee is paid. */
+  isOrdered?: boolean;
 }
 
 export interface QuizResult {

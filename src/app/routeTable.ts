@@ -38,6 +38,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.league.editSportEventResult]: () => import('@/screens/league/editSportEventResult/EditSportEventResultScreen'),
   [app.team.reportEventTeamResult]: () => import('@/screens/team/reportEventTeamResult/ReportEventTeamResultScreen'),
   [app.league.self]: () => import('@/screens/league/default/LeagueDefaultScreen'),
+  [app.league.joinFreeAgents]: () => import('@/screens/league/joinFreeAgents/JoinFreeAgentsScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
   [app.takeQuiz]: () => import('@/screens/league/takeQuiz/TakeQuizScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),

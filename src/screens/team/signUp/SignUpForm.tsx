@@ -22,6 +22,8 @@ interface SignUpFormProps<Inputs extends SignUpInputs> {
   banner?: ReactNode;
   /** There is nothing to read or to sign: the details are the only page. */
   skipsWaiver?: boolean;
+  /** What there is to read and to accept, where it is not a team's waiver. */
+  renderWaiver?: (part: SignUpPart<Inputs>) => ReactNode;
   renderDetails: (part: SignUpPart<Inputs>) => ReactNode;
   /** What keeps the details from being sent, a line each; the rest is left out. */
   findProblems: (inputs: Inputs) => Problems;
@@ -31,7 +33,7 @@ interface SignUpFormProps<Inputs extends SignUpInputs> {
   onBack: () => void;
 }
 
-/** The form of whoever creates or joins a team: the league's waiver, then the member's details. */
+/** The form of whoever enters a league, with a team or without: its waiver, then the member's details. */
 export function SignUpForm<Inputs extends SignUpInputs>({
   vm,
   table,
@@ -85,7 +87,7 @@ export function SignUpForm<Inputs extends SignUpInputs>({
         contentContainerStyle={{ padding: 12, gap: 12 }}
       >
         {banner}
-        {isOnDetails ? form.renderDetails(part) : <WaiverPage {...part} />}
+        {isOnDetails ? form.renderDetails(part) : (form.renderWaiver?.(part) ?? <WaiverPage {...part} />)}
       </Content>
     </ScreenFrame>
   );

@@ -14,8 +14,8 @@ import type { SignUpTable } from './texts';
 const { app } = Routes;
 
 /**
- * What creating a team and joining one have in common: a quiz may come first, a fee may be due, and the student ID may
- * be refused.
+ * What the ways into a league have in common: a quiz may come first, a fee may be due, and the student ID may be
+ * refused.
  */
 export abstract class TeamFormPage<State extends SliceState & typeof SID_STATE> extends AuthorizedScreen<State> {
   protected abstract readonly table: SignUpTable;

@@ -1,0 +1,108 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { mountHost } from '@/core/prompts';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { JoinFreeAgentsScreen } from './JoinFreeAgentsScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const FORM = {
+  waiver: { show: true, statement: '', content: '' },
+  isLeagueLevel: false,
+  leagueName: 'Open Soccer',
+  willingPlayIn: [
+    { id: 'd1', name: 'North' },
+    { id: 'd2', name: 'South' },
+  ],
+  showEmail: false,
+  sid: { show: false, label: 'Student ID', text: '70001', charType: 1, minNumChar: 5, maxNumChar: 5 },
+  phone: { show: true, value: '201-555-0100', carrierId: 2, allowSmsMessage: true, carrierList: [] },
+  schoolId: 'n1',
+};
+
+const toast = jest.fn();
+mountHost('toast', { show: toast, hide() {} });
+const toasted = () => toast.mock.lastCall?.[0].text;
+const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+
+function open(form: object = {}) {
+  jest.clearAllMocks();
+  const store = StoreManager.getStore();
+  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  const post = jest.spyOn(ApiService, 'post').mockImplementation((path, _input, onSuccess) => {
+    if (path.includes('views')) onSuccess?.({ joinFreeAgentsVm: { ...FORM, ...form } });
+  });
+  render(
+    <Provider store={store}>
+      <JoinFreeAgentsScreen route={{ params: { navParams: { leagueId: 'l1' } } }} />
+    </Provider>,
+  );
+  return () => post.mock.calls.filter(([path]) => path === '/v3/leagues/joinfreeagents');
+}
+const press = (text: string) => fireEvent.press(screen.getByText(text));
+
+test('the waiver comes first, then a division to play in', () => {
+  const sent = open();
+  press('Next');
+  expect(toasted()).toBe('You must agree to the terms and conditions');
+  press(/By checking this box/ as never);
+  press('Next');
+  expect(screen.queryByText('Phone Number')).toBeNull();
+  press('North');
+  press('South');
+  press('Post Listing');
+  expect([toasted(), sent().length]).toEqual(['Please Select Division!', 0]);
+
+  press('South');
+  press('Post Listing');
+  expect(sent()[0]![1]).toEqual({
+    phone: '',
+    carrier: 2,
+    allowMessage: true,
+    email: '',
+    sid: '70001',
+    requestMessage: '',
+    acceptTerms: true,
+    leagueId: 'l1',
+    entityType: 'league',
+    selectDivisions: ['d2'],
+  });
+  act(() => sent()[0]![2]?.(null));
+  expect(go).toHaveBeenLastCalledWith('APP_LEAGUE', { id: 'l1', needReset: true });
+});
+
+test('what was entered outlasts a look back and a refusal', () => {
+  const sent = open({
+    isLeagueLevel: true,
+    waiver: null,
+    showEmail: true,
+    sid: { ...FORM.sid, show: true, text: '' },
+    phone: { ...FORM.phone, value: '' },
+  });
+  press('Next');
+  press('Post Listing');
+  expect(toasted()).toBe('Please Enter Student ID\nPlease enter email !\nPlease fill phone number!');
+  const enter = (placeholder: string, text: string) =>
+    fireEvent.changeText(screen.getByPlaceholderText(placeholder), text);
+  enter('Enter email', 'a@b.test');
+  enter('Enter Student ID', '7001');
+  enter('201-555-5555', '2015550100');
+  press('Post Listing');
+  expect(toasted()).toMatch(/^Student ID must be 5 numbers\s*$/);
+  enter('Enter Student ID', '70001');
+  fireEvent.press(screen.getByLabelText('Back'));
+  press('Next');
+  press('Post Listing');
+  expect(sent()[0]![1]).toMatchObject({ email: 'a@b.test', sid: '70001', phone: '2015550100', selectDivisions: [] });
+
+  act(() => sent()[0]![3]?.({ code: 141, message: '', data: 'https://pay.test' }));
+  const home = { routeName: 'APP_LEAGUE', needReset: false, routeParam: { id: 'l1', needReset: true } };
+  const payment = { url: 'https://pay.test', networkId: 'n1', successNavObj: home, failNavObj: home };
+  expect(go).toHaveBeenLastCalledWith('APP_ME_MAKE_PAYMENT', payment);
+  // the listing waits for its fee: it isn't sent again
+  press('Post Listing');
+  expect([go.mock.calls.length, sent().length]).toEqual([2, 1]);
+});

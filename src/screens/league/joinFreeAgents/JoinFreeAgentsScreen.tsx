@@ -1,0 +1,168 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Card, Text } from '@/ui/kit';
+import { Consent, WaiverText } from '../../schoolForm/waiver';
+import { ContactSection, PersonalFields, Section, type SignUpPart } from '../../team/signUp/details';
+import { detailProblems } from '../../team/signUp/problems';
+import { SignUpForm } from '../../team/signUp/SignUpForm';
+import { TeamFormPage } from '../../team/signUp/TeamFormPage';
+import { type JoinFreeAgentsVm, joinFreeAgents } from './actions';
+import { DivisionBoxes } from './DivisionBoxes';
+import { divisionsOf, type FreeAgentInputs, freeAgentInputs, listingOf } from './request';
+
+const { app } = Routes;
+const { actions, types } = joinFreeAgents;
+const TEXTS = 'screens.league.joinFreeAgents';
+/** What the form shares with that of a new team is worded there. */
+const SHARED_TEXTS = 'screens.league.createTeam';
+
+/** A member without a team offers to play in a league. */
+class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents.initialState> {
+  readonly routeName = app.league.joinFreeAgents;
+  protected readonly table = SHARED_TEXTS;
+  protected readonly sendSidRequest = actions.sendSidRequestAsync;
+
+  private readonly leagueId: string = this.navParams.leagueId;
+  protected readonly home = { routeName: app.league.self, id: this.leagueId };
+  protected get schoolId() {
+    return this.props.localState.viewModel?.schoolId ?? '';
+  }
+  protected paymentTarget() {
+    return { routeName: app.league.self, needReset: false, routeParam: { id: this.leagueId, needReset: true } };
+  }
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.joinFreeAgents]: { done: () => this.openHome(), error: this.handleRefusal },
+    [types.sendSidRequest]: this.sidRequestHandler,
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
+
+  private send = (vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) =>
+    this.sendOnce('joinFreeAgents', () =>
+      this.dispatch(actions.joinFreeAgentsAsync(listingOf(vm, inputs, this.leagueId))),
+    );
+
+  private findProblems(vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) {
+    const problems = Object.values(detailProblems(vm, inputs, SHARED_TEXTS)).filter(Boolean);
+    const isNowhere = !vm.isLeagueLevel && inputs.divisionIds.length === 0;
+    return problems.length === 0 && isNowhere ? [t(`${TEXTS}.PlzSelectDivision`)] : problems;
+  }
+
+  private renderTerms({ freeAgentPolicy, waiver }: JoinFreeAgentsVm, part: SignUpPart<FreeAgentInputs>) {
+    return (
+      <>
+        {!!freeAgentPolicy && (
+          <Card style={CARD}>
+            <Text strong>{t(`${TEXTS}.FreeAgentPolicy`)}</Text>
+            <AutoHeightWebView source={{ html: freeAgentPolicy }} />
+          </Card>
+        )}
+        {waiver?.show && (
+          <Card style={CARD}>
+            <Text strong>{`${t(`${TEXTS}.Waiver`)} :`}</Text>
+            <WaiverText {...waiver} maxHeight={300} />
+            <Consent
+              text={`${TEXTS}.CheckBox`}
+              isGiven={part.inputs.acceptTerms}
+              onChange={acceptTerms => part.onChange({ acceptTerms })}
+            />
+          </Card>
+        )}
+      </>
+    );
+  }
+
+  private renderDetails(vm: JoinFreeAgentsVm, part: SignUpPart<FreeAgentInputs>) {
+    const { inputs, onChange } = part;
+    return (
+      <>
+        <Section title={t(`${TEXTS}.WillingPlay`)}>
+          {vm.isLeagueLevel ? (
+            <Text muted style={{ paddingVertical: 14 }}>
+              {vm.leagueName}
+            </Text>
+          ) : (
+            <DivisionBoxes
+              divisions={divisionsOf(vm)}
+              chosen={inputs.divisionIds}
+              onChange={divisionIds => onChange({ divisionIds })}
+            />
+          )}
+        </Section>
+        {(vm.showEmail || vm.sid.show) && (
+          <Section>
+            <PersonalFields {...part} />
+          </Section>
+        )}
+        <Section>
+          <MultilineTextInput
+            value={inputs.requestMessage}
+            placeholder={t(`${TEXTS}.AdditionalInfo`)}
+            onChangeText={requestMessage => onChange({ requestMessage })}
+            style={{ paddingHorizontal: 0 }}
+          />
+        </Section>
+        <ContactSection {...part} />
+      </>
+    );
+  }
+
+  render() {
+    const { viewModel: vm } = this.props.localState;
+    const title = t(`${TEXTS}.JoinAsFreeAgent`);
+    if (!vm) {
+      return (
+        <ScreenFrame title={title} onBack={this.goBack} loading={this.progress('loadScreenView')} onRetry={this.load} />
+      );
+    }
+    return (
+      <>
+        <SignUpForm
+          vm={vm}
+          table={SHARED_TEXTS}
+          title={title}
+          initialInputs={freeAgentInputs(vm)}
+          renderWaiver={part => this.renderTerms(vm, part)}
+          renderDetails={part => this.renderDetails(vm, part)}
+          findProblems={inputs => this.findProblems(vm, inputs)}
+          renderFooter={submit => (
+            <>
+              <LoadingButton
+                full
+                primary
+                isLoading={this.progress('joinFreeAgents')?.isExecuting}
+                onPress={submit}
+                style={{ flex: 1 }}
+              >
+                {t(`${TEXTS}.PostListing`)}
+              </LoadingButton>
+              <Button full light onPress={this.goBack} style={{ flex: 1 }}>
+                {t(`${TEXTS}.Cancel`)}
+              </Button>
+            </>
+          )}
+          onSubmit={inputs => this.send(vm, inputs)}
+          onBack={this.goBack}
+        />
+        {this.renderSidDialog(vm.sid)}
+      </>
+    );
+  }
+}
+
+const CARD = { margin: 0, padding: 14, gap: 14 };
+
+export const JoinFreeAgentsScreen = connectScreen(joinFreeAgents, JoinFreeAgents);
