@@ -1,13 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { TeamPattern } from '@/images/TeamPattern';
 
+/** How the server writes that a team has no colour. */
+const NO_COLORS = ['', '--', 'No Color'];
+
 /** The bar beside a team: its named pattern, else its colour, else room for one. */
-export const TeamMark = ({ color, pattern }: { color?: string; pattern?: string }) => (
+export const TeamMark = ({ color = '', pattern }: { color?: string; pattern?: string }) => (
   <View style={styles.cell}>
     {pattern ? (
       <TeamPattern name={pattern} />
     ) : (
-      color && color !== '--' && <View style={[styles.bar, { backgroundColor: color }]} />
+      !NO_COLORS.includes(color) && <View style={[styles.bar, { backgroundColor: color }]} />
     )}
   </View>
 );
