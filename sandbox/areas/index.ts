@@ -24,6 +24,7 @@ import { playoffs } from './playoffs';
 import { registration } from './registration';
 import { reservations } from './reservations';
 import { sessionAttendance } from './sessionAttendance';
+import { sessionSignUp } from './sessionSignUp';
 import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
@@ -61,6 +62,7 @@ export const routes: Route[] = [
   ...registration,
   ...reservations,
   ...sessionAttendance,
+  ...sessionSignUp,
   ...sportEvent,
   ...sportEventEditors,
   ...sports,
