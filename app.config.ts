@@ -37,6 +37,7 @@ const config: ExpoConfig = {
     SITE_BASE: setting('SITE_BASE'),
     SPONSOR_SITE_BASE: setting('SPONSOR_SITE_BASE'),
     SITE_DOMAIN: setting('SITE_DOMAIN', 'demo.test'),
+    MEMBER_QR_HOSTS: setting('MEMBER_QR_HOSTS', 'quelvaris.test,staging.quelvaris.test'),
     PRODUCTION_SERVICE_BASE: setting('PRODUCTION_SERVICE_BASE'),
     PRODUCTION_SITE_BASE: setting('PRODUCTION_SITE_BASE'),
     APP_CLIENT_ID: setting('APP_CLIENT_ID', 'sandbox'),

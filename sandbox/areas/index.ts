@@ -27,6 +27,7 @@ import { quiz } from './quiz';
 import { registration } from './registration';
 import { reservations } from './reservations';
 import { sessionAttendance } from './sessionAttendance';
+import { sessionSignUp } from './sessionSignUp';
 import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
@@ -67,6 +68,7 @@ export const routes: Route[] = [
   ...registration,
   ...reservations,
   ...sessionAttendance,
+  ...sessionSignUp,
   ...sportEvent,
   ...sportEventEditors,
   ...sports,

@@ -162,7 +162,7 @@ const connectedTo = (session: ClassSession) =>
 
 export const paidItem = (session: ClassSession) => `session-${session.id}`;
 
-function mayJoin(session: ClassSession, member: Member | null) {
+export function mayJoin(session: ClassSession, member: Member | null) {
   if (!member) return { returnValue: false, message: '<p>Please sign in first.</p>' };
   const status = statusOf(session);
   if (status === 4) return { returnValue: false, message: '<p>This session has <b>already begun</b>.</p>' };

@@ -16,7 +16,7 @@ const REGISTRATION_QUESTIONS = [
   { id: 'level', questionsTitle: 'How well do you play?', type: 1, options: 'For fun@Well@Very well' },
   { id: 'days', questionsTitle: 'On which evenings can you not play?', type: 0, options: '' },
 ];
-const CARRIERS = ['Northline', 'Meridian Mobile', 'Tellwave'].map((name, index) => ({ id: index + 1, name }));
+export const CARRIERS = ['Northline', 'Meridian Mobile', 'Tellwave'].map((name, index) => ({ id: index + 1, name }));
 const COLORS = [
   { name: 'Red', hexCode: '#c62828' },
   { name: 'Blue', hexCode: '#1565c0' },

@@ -6,6 +6,8 @@ export interface AppSettings {
   /** The web site host: uploads, payment pages and a few web pages. */
   SITE_BASE: string;
   SITE_DOMAIN: string;
+  /** Further hosts whose members' QR codes are ours, parted by commas. */
+  MEMBER_QR_HOSTS: string;
   /** The web site of whoever gives the bracket challenge's prizes. */
   SPONSOR_SITE_BASE: string;
   /** The hosts that members use: the app says so when it talks to others. */
@@ -55,6 +57,7 @@ export const AppConfig = {
   IMAGII_DISABLED: true,
   IS_APP_UNDER_REVIEW: true,
   IS_WHITE_BACKGROUND: false,
+  MEMBER_QR_HOSTS: '',
   ...build,
   APP_SERVICE_BASE: build.APP_SERVICE_BASE || ownAddress,
 } as AppSettings;

@@ -13,7 +13,12 @@ export interface Waiver {
 }
 
 /** The tables with the texts of a waiver's parts, one for each page that has one to sign. */
-export type WaiverTexts = 'screens.me.signWaiver' | 'screens.team.joinTeam' | 'screens.league.createTeam';
+export type WaiverTexts =
+  | 'screens.me.signWaiver'
+  | 'screens.team.joinTeam'
+  | 'screens.league.createTeam'
+  | 'screens.fitness.registerSession'
+  | 'screens.reservation.registerSession';
 
 const box = (style: string, markup?: string | null) =>
   markup == null ? '' : `<div style="padding:4px;border-radius:4px;font-size:12px;${style}">${markup}</div>`;

@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import type { SignUpVm } from '../../team/signUp/records';
+import type { SignUpVm } from '../../signUp/records';
 import type { JoinFreeAgentsRequest } from './request';
 
 interface Division {

@@ -10,18 +10,11 @@ import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Choice } from '../../schoolForm/Choice';
 import { TextRow } from '../../schoolForm/TextRow';
-import {
-  ContactSection,
-  GameReminders,
-  JerseyNumber,
-  PersonalFields,
-  RegistrationQuestions,
-  Section,
-  type SignUpPart,
-} from '../signUp/details';
-import { detailProblems, questionProblems } from '../signUp/problems';
-import { SignUpForm } from '../signUp/SignUpForm';
-import { TeamFormPage } from '../signUp/TeamFormPage';
+import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../signUp/details';
+import { detailProblems, questionProblems } from '../../signUp/problems';
+import { SignUpForm } from '../../signUp/SignUpForm';
+import { JerseyNumber, RegistrationQuestions } from '../playerParts';
+import { TeamFormPage } from '../TeamFormPage';
 import { type CreatedTeam, type CreateTeamNavParams, type CreateTeamVm, createTeam } from './actions';
 import { ColorRanking, DivisionRanking } from './rankings';
 import { type CreateTeamInputs, createTeamInputs, createTeamRequest } from './request';
@@ -125,7 +118,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam.initialState> {
             value={inputs.lookForPlayers}
             onChange={lookForPlayers => onChange({ lookForPlayers })}
           />
-          <GameReminders {...part} />
+          <Reminders {...part} />
         </Section>
         {showDivisionPreference && (
           <Section title={t(`${TEXTS}.divisionPreference`)}>

@@ -1,4 +1,4 @@
-import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../signUp/records';
+import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../../signUp/records';
 import type { CreateTeamNavParams, CreateTeamVm, DivisionOption, RankTeamColor } from './actions';
 
 export interface CreateTeamInputs extends SignUpInputs {

@@ -11,18 +11,11 @@ import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Footer, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import {
-  ContactSection,
-  GameReminders,
-  JerseyNumber,
-  PersonalFields,
-  RegistrationQuestions,
-  Section,
-  type SignUpPart,
-} from '../signUp/details';
-import { detailProblems, questionProblems } from '../signUp/problems';
-import { SignUpForm } from '../signUp/SignUpForm';
-import { TeamFormPage } from '../signUp/TeamFormPage';
+import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../signUp/details';
+import { detailProblems, questionProblems } from '../../signUp/problems';
+import { SignUpForm } from '../../signUp/SignUpForm';
+import { JerseyNumber, RegistrationQuestions } from '../playerParts';
+import { TeamFormPage } from '../TeamFormPage';
 import { JOIN_STATUS, type JoinTeamNavParams, type JoinTeamView, type JoinTeamVm, joinTeam } from './actions';
 import { NomadDialog } from './NomadDialog';
 import { type JoinTeamInputs, joinTeamInputs, joinTeamRequest } from './request';
@@ -171,7 +164,7 @@ class JoinTeam extends TeamFormPage<typeof joinTeam.initialState> {
         <Section>
           <PersonalFields {...part} />
           {vm.showJerseyNumbers && <JerseyNumber {...part} />}
-          <GameReminders {...part} />
+          <Reminders {...part} />
         </Section>
         <ContactSection {...part} />
         <RegistrationQuestions {...part} />

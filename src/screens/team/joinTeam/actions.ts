@@ -3,7 +3,7 @@ import { commonView } from '@/core/commonView';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { MembersService } from '../../member/MembersService';
-import type { SignUpVm } from '../signUp/records';
+import type { SignUpVm } from '../../signUp/records';
 import type { JoinTeamVO } from './request';
 
 export interface JoinTeamVm extends SignUpVm {

@@ -1,16 +1,16 @@
-import { View } from 'react-native';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Card, Text } from '@/ui/kit';
-import { Consent, Signature, WaiverQuestions, WaiverText } from '../../schoolForm/waiver';
+import { Consent, Signature, WaiverQuestions, WaiverText } from '../schoolForm/waiver';
 import type { SignUpPart } from './details';
 import { SIGN_UP_TEXTS } from './texts';
 
 const LONGEST = 300;
 
-/** What the league wants read, accepted, signed and answered before anything else. */
+/** What the league or the school wants read, accepted, signed and answered before anything else. */
 export function WaiverPage({ vm, inputs, onChange, isChecked, table }: SignUpPart) {
   const { waiver, instructions, showDigitalSignature, waiverQuestions = [] } = vm;
+  const { hideInstructions = !waiver?.show } = vm;
   return (
     <>
       {waiver?.show && (
@@ -22,14 +22,14 @@ export function WaiverPage({ vm, inputs, onChange, isChecked, table }: SignUpPar
             isGiven={inputs.acceptTerms}
             onChange={acceptTerms => onChange({ acceptTerms })}
           />
-          {instructions ? (
-            <View style={{ gap: 6 }}>
-              <Text strong>{t(`${table}.captainInstructions`)}</Text>
-              <AutoHeightWebView source={{ html: instructions }} maxHeight={LONGEST} />
-            </View>
-          ) : null}
         </Card>
       )}
+      {instructions && !hideInstructions ? (
+        <Card style={CARD}>
+          <Text strong>{t(SIGN_UP_TEXTS[table].instructions)}</Text>
+          <AutoHeightWebView source={{ html: instructions }} maxHeight={LONGEST} />
+        </Card>
+      ) : null}
       {showDigitalSignature && (
         <Card style={CARD}>
           <Signature texts={table} signature={inputs.signature} onSign={signature => onChange({ signature })} />

@@ -1,52 +1,21 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
 import type { AppThunk, ExecutedAction, SliceState } from '@/core/store/slice';
-import { t } from '@/i18n';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
-import type { MakePaymentNavParams, PaymentNavObj } from '../../me/makePayment/MakePaymentScreen';
-import type { SignUpTable } from './texts';
+import type { MakePaymentNavParams, PaymentNavObj } from '../me/makePayment/MakePaymentScreen';
 
-const { app } = Routes;
-
-/**
- * What the ways into a league have in common: a quiz may come first, a fee may be due, and the student ID may be
- * refused.
- */
-export abstract class TeamFormPage<State extends SliceState & typeof SID_STATE> extends AuthorizedScreen<State> {
-  protected abstract readonly table: SignUpTable;
+/** What every form to sign up with has in common: a fee may be due, and the student ID may be refused. */
+export abstract class SignUpPage<State extends SliceState & typeof SID_STATE> extends AuthorizedScreen<State> {
   protected abstract readonly schoolId: string;
-  /** The page of what the form is about. */
-  protected abstract readonly home: { routeName: PaymentNavObj['routeName'] & string; id: string };
   protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
-  protected abstract paymentTarget(url: string): PaymentNavObj;
-
-  protected readonly openHome = (news?: { sidRequest: true }) =>
-    NavigationService.navigateToPage(this.home.routeName, { id: this.home.id, needReset: true, ...news });
-
-  /** The quiz leads back here, with its result. */
-  private openQuiz = () => {
-    const { quizResultId, skipQuiz, needReset, ...redirectParam } = this.navParams;
-    const { leagueId = '', teamId = '' } = redirectParam;
-    const target = { targetRouterName: this.routeName, redirectParam };
-    NavigationService.navigateToPage(app.takeQuiz, { leagueId, teamId, ...target, needReset: true });
-  };
-
-  protected readonly handleLoadError = ({ error }: ExecutedAction) => {
-    if (error?.code !== CODES.NEED_PASS_QUIZ) return;
-    const ok = { text: t(`${this.table}.ok`), onPress: this.openQuiz };
-    showAlert('', t(`${this.table}.youNeedPassQuizFirst`), [ok]);
-  };
-
-  /** A quiz that comes first is no failure: the page waits under the notice. */
-  protected get loading() {
-    const load = this.progress('getVM');
-    return load?.error?.code === CODES.NEED_PASS_QUIZ || load;
-  }
+  /** Opens the page of what the form is about. */
+  protected abstract openHome(news?: { sidRequest: true }): void;
+  /** Where the payment leads. */
+  protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
 
   protected readonly handleRefusal = ({ error }: ExecutedAction) => {
     if (error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(error.data);
@@ -67,14 +36,13 @@ export abstract class TeamFormPage<State extends SliceState & typeof SID_STATE> 
   }
 
   private openPayment(url: string): void {
-    const target = this.paymentTarget(url);
     const params: MakePaymentNavParams = {
       url,
       networkId: this.schoolId,
-      successNavObj: target,
-      failNavObj: target,
+      successNavObj: this.paymentTarget(url, true),
+      failNavObj: this.paymentTarget(url, false),
     };
-    NavigationService.navigateToPage(app.me.makePayment, params);
+    NavigationService.navigateToPage(Routes.app.me.makePayment, params);
   }
 
   protected renderSidDialog(sid?: SidSetting) {

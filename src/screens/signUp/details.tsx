@@ -3,12 +3,11 @@ import { View } from 'react-native';
 import { t } from '@/i18n';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { Card, Text } from '@/ui/kit';
-import { Choice } from '../../schoolForm/Choice';
-import { TextRow } from '../../schoolForm/TextRow';
-import { Consent } from '../../schoolForm/waiver';
-import { JerseyChoice } from '../JerseyChoice';
+import { Choice } from '../schoolForm/Choice';
+import { TextRow } from '../schoolForm/TextRow';
+import { Consent } from '../schoolForm/waiver';
 import { detailProblems, formatPhone } from './problems';
-import { registrationQuestionsOf, type SignUpInputs, type SignUpVm } from './records';
+import type { SignUpInputs, SignUpVm } from './records';
 import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 
 /** What each part of the form is given. */
@@ -77,18 +76,10 @@ export function PersonalFields(part: SignUpPart) {
   );
 }
 
-export const JerseyNumber = ({ inputs, onChange, table }: SignUpPart) => (
-  <JerseyChoice
-    label={t(`${table}.jerseyNumber`)}
-    value={inputs.jerseyNumber}
-    onChange={jerseyNumber => onChange({ jerseyNumber })}
-  />
-);
-
-export const GameReminders = ({ inputs, onChange, table }: SignUpPart) => (
+export const Reminders = ({ inputs, onChange, table }: SignUpPart) => (
   <>
     <SwitchRow
-      label={t(`${table}.sendGameReminders`)}
+      label={t(SIGN_UP_TEXTS[table].sendReminders)}
       value={inputs.allowGameReminder}
       onChange={allowGameReminder => onChange({ allowGameReminder })}
     />
@@ -104,7 +95,7 @@ export const GameReminders = ({ inputs, onChange, table }: SignUpPart) => (
   </>
 );
 
-/** The cell phone, and whether the team may write to it. */
+/** The cell phone, and whether the school may write to it. */
 export function ContactSection({ children, ...part }: SignUpPart & { children?: ReactNode }) {
   const { vm, inputs, onChange, table } = part;
   if (!vm.phone.show) return null;
@@ -133,38 +124,6 @@ export function ContactSection({ children, ...part }: SignUpPart & { children?: 
           onChange={allowSmsMessage => onChange({ allowSmsMessage })}
         />
       </View>
-    </Section>
-  );
-}
-
-/** What the school asks of all its players. */
-export function RegistrationQuestions({ vm, inputs, onChange, isChecked, table }: SignUpPart) {
-  const questions = registrationQuestionsOf(vm);
-  if (!questions.length) return null;
-  return (
-    <Section title={t(`${table}.customRegistrationQuestions`)}>
-      {questions.map(({ id, questionsTitle, type, options = '' }, index) => {
-        const answer = inputs.registrationAnswers[index] ?? '';
-        const change = (text: string | null) =>
-          onChange({ registrationAnswers: Object.assign([...inputs.registrationAnswers], { [index]: text ?? '' }) });
-        const isMissing = isChecked && !answer.trim();
-        return (
-          <View key={id} style={{ paddingTop: 12 }}>
-            <Text style={{ lineHeight: 20 }}>{questionsTitle}</Text>
-            {type === 0 ? (
-              <TextRow accessibilityLabel={questionsTitle} isWrong={isMissing} value={answer} onChangeText={change} />
-            ) : (
-              <Choice
-                value={answer || null}
-                isMissing={isMissing}
-                prompt={t(`${table}.select`)}
-                options={options.split('@').map(option => ({ label: option, value: option }))}
-                onChange={change}
-              />
-            )}
-          </View>
-        );
-      })}
     </Section>
   );
 }

@@ -13,15 +13,17 @@ export const formatPhone = (text: string, before: string) =>
 const unanswered = (questions: string[], answers: string[], table: SignUpTable) =>
   questions
     .filter((_question, index) => !isFilled(answers[index]))
-    .map(question => `"${question}" ${t(`${table}.questionNotAnswered`)}`);
+    .map(question => `"${question}" ${t(SIGN_UP_TEXTS[table].notAnswered)}`);
 
 /** What keeps the member on the page with the waiver, a line each. */
 export function waiverProblems(vm: SignUpVm, inputs: SignUpInputs, table: SignUpTable): string[] {
   const open = unanswered(vm.waiverQuestions ?? [], inputs.waiverAnswers, table);
   return [
     ...(vm.waiver?.show && !inputs.acceptTerms ? [t(`${table}.requireAcceptTerm`)] : []),
-    // A signature that is missing is asked for along with the answers; alone it is the server's to demand.
-    ...(open.length && vm.showDigitalSignature && !inputs.signature ? [t(SIGN_UP_TEXTS[table].leaveSignature)] : []),
+    // Where only the signature of a player is missing, it is the server's to demand.
+    ...((open.length || vm.needsSignature) && vm.showDigitalSignature && !inputs.signature
+      ? [t(SIGN_UP_TEXTS[table].leaveSignature)]
+      : []),
     ...open,
   ];
 }

@@ -1,5 +1,5 @@
 import type { SidSetting } from '@/core/sidRequest';
-import type { Waiver } from '../../schoolForm/waiver';
+import type { Waiver } from '../schoolForm/waiver';
 
 export interface RegistrationQuestion {
   id: string;
@@ -10,11 +10,15 @@ export interface RegistrationQuestion {
   options?: string;
 }
 
-/** What a league asks of whoever creates a team in it or joins one. Texts of the school's own are markup. */
+/** What is asked of whoever creates a team, joins one or takes part in a session. Texts of the school's own are markup. */
 export interface SignUpVm {
   waiver?: Waiver & { show: boolean };
-  instructions?: string;
+  instructions?: string | null;
+  /** Said by sessions alone: the instructions for players belong to their waiver. */
+  hideInstructions?: boolean;
   showDigitalSignature?: boolean;
+  /** The form itself doesn't go on without the signature. */
+  needsSignature?: boolean;
   waiverQuestions?: string[];
   showEmail?: boolean;
   sid: SidSetting & { extraInfo?: string };

@@ -1,0 +1,101 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post, refuse } from '../router';
+import { isFull, paymentsOf, school } from '../school';
+import type { ClassSession, FitnessClass, Member } from '../school/records';
+import { order } from './payments';
+import { classOf, mayJoin, paidItem, shownSession } from './sessions';
+import { checkStudentId } from './studentIds';
+import { CARRIERS } from './teamSignUp';
+
+/** How much a class wants to know of who takes part; the others have them accept a waiver. */
+const DEMANDS: Record<string, 'nothing' | 'everything'> = {
+  'Morning Yoga': 'everything',
+  Spin: 'everything',
+  'Core Express': 'nothing',
+  'Badminton Court': 'nothing',
+  'Climbing Lane': 'everything',
+};
+const QUESTIONS = ['Who should we call in an emergency?'];
+
+function form(member: Member, { networkId, name, fee }: FitnessClass) {
+  const asksEverything = DEMANDS[name] === 'everything';
+  const reminders = school.settings.find(member.id)?.notifications;
+  return {
+    subject: name,
+    schoolId: networkId,
+    skipinput: DEMANDS[name] === 'nothing',
+    waiver: {
+      show: true,
+      statement: '<b>Training is hard work.</b> Read this before you begin.',
+      content: '<p>I take part at my own risk, and tell the instructor when something hurts.</p>',
+    },
+    instructions: asksEverything ? '<p>Bring <b>water</b> and a towel.</p>' : '',
+    hideInstructions: false,
+    showDigitalSignature: asksEverything,
+    waiverQuestions: asksEverything ? QUESTIONS : [],
+    showEmail: asksEverything,
+    sid: {
+      show: asksEverything,
+      label: 'Student ID',
+      text: member.memberships.find(membership => membership.networkId === networkId)?.studentId ?? '',
+      charType: 1,
+      minNumChar: 5,
+      maxNumChar: 5,
+      scope: 'session',
+      sidExtraInfo: 'The five digits on your ID card.',
+    },
+    additionalInfo: { show: asksEverything, label: 'Shoe size', text: '' },
+    showPaymentSelect: fee > 0,
+    sessionReminder: {
+      show: true,
+      allowReminder: reminders?.allowReminder ?? true,
+      memberRemindDays: reminders?.reminderDays ?? 1,
+    },
+    phone: {
+      show: asksEverything,
+      value: member.cellPhone,
+      carrierId: 1,
+      carrierList: CARRIERS,
+      allowSmsMessage: true,
+    },
+    enableFitnessRecaptcha: false,
+  };
+}
+
+/** The app says what is missing before it sends; the server does not rely on it. */
+function checkAnswers({ input }: Context, member: Member, { name, networkId }: FitnessClass) {
+  if (DEMANDS[name] === 'nothing') return;
+  if (!input.acceptTerms) throw new ApiProblem(CODES.REQUIRE_ACCEPT_TERM, 'Please accept the waiver.');
+  if (DEMANDS[name] !== 'everything') return;
+  if (!input.digitalSignatureBase64) throw new ApiProblem(1, 'A signature is needed.');
+  if (QUESTIONS.some((_question, index) => !input.waiverQuestionAnswerList?.[index]?.trim())) {
+    throw new ApiProblem(1, 'Please answer all questions.');
+  }
+  checkStudentId(member, networkId, String(input.sid));
+}
+
+function register(context: Context, session: ClassSession) {
+  const member = context.requireMember();
+  const fitnessClass = classOf(session);
+  if (![...session.memberIds, ...session.waitlistIds].includes(member.id)) {
+    const verdict = mayJoin(session, member);
+    if (!verdict.returnValue) throw new ApiProblem(1, verdict.message.replace(/<[^>]+>/g, ''));
+    checkAnswers(context, member, fitnessClass);
+    session[isFull(session) ? 'waitlistIds' : 'memberIds'].push(member.id);
+  }
+  const isPaid = !fitnessClass.fee || paymentsOf(member.id).some(({ item }) => item === paidItem(session));
+  if (isPaid || session.waitlistIds.includes(member.id)) return null;
+  const url = order(context, paidItem(session), fitnessClass.name, fitnessClass.fee);
+  return refuse(CODES.REQUIRE_PAYMENT, 'A fee is due.', url);
+}
+
+const routesOf = (kind: FitnessClass['kind']) => [
+  get(`/v3/views/mobile/${kind}/:schoolId/sessions/:id/registervm`, context =>
+    form(context.requireMember(), classOf(shownSession(context, kind, context.params.id))),
+  ),
+  post(`/v4/${kind}/:schoolId/sessions/:id/register`, context =>
+    register(context, shownSession(context, kind, context.params.id)),
+  ),
+];
+
+export const sessionSignUp = [...routesOf('fitness'), ...routesOf('reservation')];

@@ -1,0 +1,65 @@
+import { AppConfig } from '@/core/AppConfig';
+import {
+  getTracksFromData,
+  isCardReadable,
+  type RuleDetails,
+  readMemberCode,
+  studentIdInCode,
+  studentIdOnCard,
+} from './studentIdRules';
+
+const CARD = '%AB12^CD?;345=67?+8?';
+
+test.each([
+  [CARD, ['%AB12^CD?', ';345=67?', '+8?']],
+  ['%A?%B?', ['%A?%B?', '', '']],
+  [';12=34?', [';12=34?', '', '']],
+  ['%A?;1?+2?;3?', ['%A?', ';1?', '+2?;3?']],
+])('the tracks of %s', (data, tracks) => expect(getTracksFromData(data)).toEqual(tracks));
+
+// Start kind: 0 position, 1 character, 2 special character; end kind: 0 length, 1 character, 2 special character.
+test.each<[number, number, RuleDetails, string, boolean]>([
+  [0, 0, { start: '10', length: '3' }, '345', true],
+  [0, 0, { start: '6', length: '2', fromEnd: '1' }, '67', true],
+  [1, 1, { theChar: ';', endOnChar: '=' }, '345', true],
+  [0, 1, { start: '10', endOnChar: '=' }, '345', true],
+  [1, 0, { theChar: '=', fromCharLength: '2' }, '67', true],
+  [1, 0, { theChar: '?', fromCharLength: '1' }, ';', true],
+  [1, 0, { theChar: '?', fromCharLength: '1', fromEnd: '1' }, '', false],
+  [2, 2, {}, 'AB12', true],
+  [0, 0, { start: '18', length: '5' }, '8?', false],
+  [1, 0, { theChar: 'X', fromCharLength: '1' }, CARD, false],
+  [1, 1, { theChar: ';', endOnChar: '#' }, CARD, false],
+  [1, 1, { theChar: 'AB', endOnChar: '=' }, CARD, false],
+  [1, 1, { fromTrack: '2', fromTrackStartFromChar: ';', fromTrackEndOnChar: '=' }, '345', true],
+  [0, 0, { fromTrack: '3', fromTrackStart: '1', fromTrackLength: '1' }, '8', true],
+  [0, 0, { start: '0', length: '2', fromEnd: '1' }, '', true],
+  [0, 1, { endOnChar: '1' }, '%AB', true],
+  [0, 0, { start: '3' }, '', true],
+])(
+  'start by %i, end by %i, %j gives %j',
+  (swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails, id, isReadable) => {
+    const rule = { swipeCardRuleType, swipeCardRuleEndType, swipeCardRuleDetails };
+    expect([studentIdOnCard(CARD, rule), isCardReadable(CARD, rule)]).toEqual([id, isReadable]);
+  },
+);
+
+test('a scanned code is read as a whole, and unchanged without a rule', () => {
+  const details = { theChar: ':', fromTrack: '2' };
+  const rule = { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: details };
+  expect(studentIdInCode('ID:00123;X', rule)).toBe('00123');
+  expect(studentIdInCode('ID:00123;X', { scanCodeRuleType: 1 })).toBe('ID:00123;X');
+});
+
+test.each([
+  ['{"buildFrom":"a.test","id":"m1"}', 'm1'],
+  ['{"buildFrom":"b.test","id":"m1"}', 'm1'],
+  ['{"buildFrom":"c.test","id":"m1"}', undefined],
+  ['{"id":"m1"}', undefined],
+  ['null', undefined],
+  ['70001', undefined],
+  ['not JSON', undefined],
+])('the code %s names member %s', (code, id) => {
+  Object.assign(AppConfig, { SITE_BASE: 'https://a.test', MEMBER_QR_HOSTS: 'b.test' });
+  expect(readMemberCode(code).id).toBe(id);
+});

@@ -1,0 +1,139 @@
+import { AppConfig } from '@/core/AppConfig';
+
+/** Where the student ID lies in what a reader reads. A number is kept as text; one that is not set reads as NaN. */
+export interface RuleDetails {
+  start?: string;
+  theChar?: string;
+  length?: string;
+  fromCharLength?: string;
+  endOnChar?: string;
+  /** "1" counts from the end. */
+  fromEnd?: string;
+  /** "1" to "3" reads that track of a card alone, by the fields named after it. */
+  fromTrack?: string;
+  fromTrackStart?: string;
+  fromTrackStartFromChar?: string;
+  fromTrackLength?: string;
+  fromTrackStartFromCharLength?: string;
+  fromTrackEndOnChar?: string;
+}
+
+export interface SwipeCardRule {
+  swipeCardRuleType?: number;
+  swipeCardRuleEndType?: number;
+  swipeCardRuleDetails?: RuleDetails;
+}
+
+export interface ScanCodeRule {
+  scanCodeRuleType?: number;
+  scanCodeRuleEndType?: number;
+  scanCodeRuleDetails?: RuleDetails;
+}
+
+export const RuleStartType = { ByPosition: 0, ByChar: 1, AnySpecialChar: 2 } as const;
+export const RuleEndType = { ByLength: 0, ByChar: 1, AnySpecialChar: 2 } as const;
+
+interface RuleExtent {
+  text: string;
+  start: number;
+  length: number;
+  fromEnd: boolean;
+}
+
+const SPECIAL = /[^A-Za-z0-9]/;
+const numberOf = (value: unknown) => Number.parseInt(String(value ?? ''), 10);
+
+/** The tracks of a magnetic card: the first ends with "?", the second begins with ";" and ends with "?". */
+export function getTracksFromData(data = ''): [string, string, string] {
+  const first = data.indexOf('?;') + 1 || data.length;
+  const second = data.indexOf('?', first) + 1 || data.length;
+  return [data.slice(0, first), data.slice(first, second), data.slice(second)];
+}
+
+/** The first place of a character, or of any special one, from a position on; -1 without any. */
+function find(text: string, character: string | undefined, from: number): number {
+  if (character !== undefined) return character.length === 1 ? text.indexOf(character, from) : -1;
+  const at = text.slice(from).search(SPECIAL);
+  return at < 0 ? -1 : at + from;
+}
+
+function extentOf(data: string, startType: unknown, endType: unknown, details?: RuleDetails): RuleExtent | undefined {
+  if (startType === undefined || startType === null || !details) return;
+  const [from, to] = [numberOf(startType), numberOf(endType)];
+  const track = numberOf(details.fromTrack);
+  const isTrack = track >= 1 && track <= 3;
+  const text = isTrack ? getTracksFromData(data)[track - 1]! : data;
+  const { start, theChar, length, fromCharLength, endOnChar } = isTrack
+    ? {
+        start: details.fromTrackStart,
+        theChar: details.fromTrackStartFromChar,
+        length: details.fromTrackLength,
+        fromCharLength: details.fromTrackStartFromCharLength,
+        endOnChar: details.fromTrackEndOnChar,
+      }
+    : details;
+  const fromEnd = numberOf(details.fromEnd) === 1 && to === RuleEndType.ByLength;
+
+  let anchor: number;
+  if (from === RuleStartType.ByPosition) anchor = numberOf(start);
+  else if (from === RuleStartType.ByChar && theChar?.length === 1) {
+    anchor = fromEnd ? text.lastIndexOf(theChar) : text.indexOf(theChar);
+  } else if (from === RuleStartType.AnySpecialChar) anchor = find(text, undefined, 0);
+  else return;
+  if (anchor < 0) return;
+  const begin = from === RuleStartType.ByPosition ? anchor : anchor + 1;
+
+  if (to === RuleEndType.ByLength) {
+    const count = numberOf(from === RuleStartType.ByChar ? fromCharLength : length);
+    return { text, start: begin, length: count, fromEnd: fromEnd && from === RuleStartType.ByPosition };
+  }
+  if (to !== RuleEndType.ByChar && to !== RuleEndType.AnySpecialChar) return;
+  // Where no start is set, the ID begins with the text, whose first character may end it.
+  const end = find(text, to === RuleEndType.ByChar ? (endOnChar ?? '') : undefined, anchor + 1 || 0);
+  return end < 0 ? undefined : { text, start: begin, length: end - (begin || 0), fromEnd: false };
+}
+
+/** What the rule cuts out; everything where it finds no place to cut. */
+function cut(data: string, extent?: RuleExtent): string {
+  if (!extent) return data;
+  const { text, start, length, fromEnd } = extent;
+  const begin = Number.isNaN(start) ? 0 : Math.max(fromEnd ? text.length - start : start, 0);
+  return text.slice(begin, begin + Math.max(length || 0, 0));
+}
+
+const extentOnCard = (data: string, rule?: SwipeCardRule | null) =>
+  extentOf(data, rule?.swipeCardRuleType, rule?.swipeCardRuleEndType, rule?.swipeCardRuleDetails);
+
+/** The student ID in the data of a card. */
+export const studentIdOnCard = (data: string, rule?: SwipeCardRule | null): string =>
+  cut(data, extentOnCard(data, rule));
+
+/** Whether the whole ID lies in the data; from the end it may be cut short. */
+export function isCardReadable(data: string, rule?: SwipeCardRule | null): boolean {
+  const extent = extentOnCard(data, rule);
+  return !!extent && !(extent.text.length < extent.start + (extent.fromEnd ? 0 : extent.length));
+}
+
+/** The student ID in a scanned code, which has no tracks. */
+export function studentIdInCode(code: string, rule?: ScanCodeRule | null): string {
+  const details = rule?.scanCodeRuleDetails && { ...rule.scanCodeRuleDetails, fromTrack: undefined };
+  return cut(code, extentOf(code, rule?.scanCodeRuleType, rule?.scanCodeRuleEndType, details));
+}
+
+/** Whether a member's QR code was issued by this platform. */
+function isIssuedHere(buildFrom: unknown): boolean {
+  const hosts = [AppConfig.SITE_BASE, ...AppConfig.MEMBER_QR_HOSTS.split(',')].filter(Boolean);
+  return buildFrom !== undefined && buildFrom !== null && hosts.some(host => host.includes(String(buildFrom)));
+}
+
+/** Reads the code of a member's virtual ID card: `buildFrom` tells who issued it, `id` is there only for our own. */
+export function readMemberCode(code: string): { buildFrom?: string; id?: string } {
+  let payload: { buildFrom?: string; id?: string } | null;
+  try {
+    payload = JSON.parse(code);
+  } catch {
+    return { buildFrom: 'Unknown' };
+  }
+  const { buildFrom, id } = payload ?? {};
+  return isIssuedHere(buildFrom) ? { buildFrom, id } : { buildFrom };
+}

@@ -1,0 +1,193 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { AppConfig } from '@/core/AppConfig';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Card, Content, Footer, Text } from '@/ui/kit';
+import { Choice } from '../../schoolForm/Choice';
+import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../signUp/details';
+import { detailProblems } from '../../signUp/problems';
+import { SignUpForm } from '../../signUp/SignUpForm';
+import { SignUpPage } from '../../signUp/SignUpPage';
+import { handlersOf } from '../handlersOf';
+import type { SessionArea } from '../records';
+import { PersonCheck } from './PersonCheck';
+import { joinSessionRequest, PaymentChoice, type SessionInputs, sessionInputs, signUpVmOf } from './request';
+import type { ClassSessionRegisterVm, RegisterSessionSlice } from './slice';
+
+interface State {
+  /** A filled-in form that waits for the sign of a person. */
+  checked: SessionInputs | null;
+}
+
+/** A member signs up for a session, or for its waitlist. */
+export abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice['initialState']> {
+  protected abstract readonly area: SessionArea;
+  protected abstract readonly slice: RegisterSessionSlice;
+  state: State = { checked: null };
+
+  get routeName() {
+    return Routes.app[this.area].registerSession;
+  }
+  private get texts() {
+    return `screens.${this.area}.registerSession` as const;
+  }
+  protected get schoolId() {
+    return this.props.localState.viewModel?.schoolId ?? this.navParams.networkId;
+  }
+  protected get sendSidRequest() {
+    return this.slice.actions.sendSidRequestAsync;
+  }
+  private get home() {
+    const { networkId, sessionId } = this.navParams;
+    return { networkId, sessionId, needReset: true };
+  }
+
+  protected openHome(news?: { sidRequest: true }) {
+    const route = Routes.app[this.area].session;
+    NavigationService.navigateByAction(NavigationAction.PUSH, route, { ...this.home, ...news });
+  }
+  protected paymentTarget(_url: string, isPaid: boolean) {
+    return { routeName: Routes.app[this.area].session, needReset: isPaid, routeParam: this.home };
+  }
+
+  actionHandlers = handlersOf(this.props.visit.slice.types, {
+    registerSesion: { done: () => this.openHome(), error: this.handleRefusal },
+    sendSidRequest: this.sidRequestHandler,
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, this.area));
+    this.load();
+  }
+
+  private load = () => {
+    const { networkId, sessionId } = this.navParams;
+    this.dispatch(this.slice.actions.getVMAsync(networkId, sessionId));
+  };
+
+  private send = (inputs: SessionInputs, token: string | null = null) => {
+    const { networkId, sessionId } = this.navParams;
+    this.setState({ checked: null });
+    this.sendOnce('registerSesion', () =>
+      this.dispatch(
+        this.slice.actions.registerSesionAsync(networkId, sessionId, joinSessionRequest(sessionId, inputs, token)),
+      ),
+    );
+  };
+
+  private renderButton(text: 'signUp' | 'ok', onPress: () => void) {
+    return (
+      <LoadingButton
+        full
+        primary
+        isLoading={this.progress('registerSesion')?.isExecuting}
+        onPress={onPress}
+        style={{ flex: 1 }}
+      >
+        {t(`${this.texts}.${text}`)}
+      </LoadingButton>
+    );
+  }
+
+  private renderNoInput(title: string, onPress: () => void) {
+    return (
+      <ScreenFrame
+        title={title}
+        onBack={this.goBack}
+        footer={
+          <>
+            <AdsUnit />
+            <Footer withPadding>{this.renderButton('ok', onPress)}</Footer>
+          </>
+        }
+      >
+        <Content grayBg>
+          <Card style={{ margin: 12, padding: 16 }}>
+            <Text muted>{t(`${this.texts}.noNeedToInput`)}</Text>
+          </Card>
+        </Content>
+      </ScreenFrame>
+    );
+  }
+
+  private renderDetails = (vm: ClassSessionRegisterVm, part: SignUpPart<SessionInputs>) => {
+    const { texts } = this;
+    const { inputs, onChange } = part;
+    return (
+      <>
+        {(vm.showEmail || vm.sid.show || vm.additionalInfo.show) && (
+          <Section>
+            <PersonalFields {...part} />
+          </Section>
+        )}
+        {vm.showPaymentSelect && (
+          <Section>
+            <Choice
+              label={t(`${texts}.paymentChoice`)}
+              value={inputs.paymentChoice}
+              isPreset
+              options={[
+                { label: t(`${texts}.classfee`), value: PaymentChoice.Class },
+                { label: t(`${texts}.individualfee`), value: PaymentChoice.Session },
+              ]}
+              onChange={choice => choice && onChange({ paymentChoice: choice })}
+            />
+          </Section>
+        )}
+        {vm.sessionReminder.show && (
+          <Section>
+            <Reminders {...part} />
+          </Section>
+        )}
+        <ContactSection {...part} />
+      </>
+    );
+  };
+
+  render() {
+    const { viewModel: vm } = this.props.localState;
+    const { texts } = this;
+    const signUp = t(`${texts}.signUp`);
+    if (!vm) {
+      return <ScreenFrame title={signUp} onBack={this.goBack} loading={this.progress('getVM')} onRetry={this.load} />;
+    }
+    const form = signUpVmOf(vm);
+    const title = `${vm.subject} - ${signUp}`;
+    const skipsWaiver = !vm.waiver?.show && !vm.instructions;
+    const needsCheck = vm.enableFitnessRecaptcha && AppConfig.RECAPTCHA_SITE_KEY;
+    const { checked } = this.state;
+    return (
+      <>
+        {vm.skipinput && !skipsWaiver ? (
+          this.renderNoInput(title, () => this.send(sessionInputs(form)))
+        ) : (
+          <SignUpForm
+            vm={form}
+            table={texts}
+            title={title}
+            initialInputs={sessionInputs(form)}
+            skipsWaiver={skipsWaiver}
+            renderDetails={part => this.renderDetails(vm, part)}
+            findProblems={inputs => Object.values(detailProblems(form, inputs, texts))}
+            renderFooter={submit => this.renderButton('signUp', submit)}
+            onSubmit={inputs => (needsCheck ? this.setState({ checked: inputs }) : this.send(inputs))}
+            onBack={this.goBack}
+          />
+        )}
+        {checked && (
+          <PersonCheck
+            area={this.area}
+            onPass={token => this.send(checked, token)}
+            onClose={() => this.setState({ checked: null })}
+          />
+        )}
+        {this.renderSidDialog(vm.sid)}
+      </>
+    );
+  }
+}

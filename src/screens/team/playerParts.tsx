@@ -1,0 +1,51 @@
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Text } from '@/ui/kit';
+import { Choice } from '../schoolForm/Choice';
+import { TextRow } from '../schoolForm/TextRow';
+import { Section, type SignUpPart } from '../signUp/details';
+import { registrationQuestionsOf } from '../signUp/records';
+import { JerseyChoice } from './JerseyChoice';
+
+/** The parts of the form that only players fill in. */
+const TEXTS = 'screens.team.joinTeam';
+
+export const JerseyNumber = ({ inputs, onChange }: SignUpPart) => (
+  <JerseyChoice
+    label={t(`${TEXTS}.jerseyNumber`)}
+    value={inputs.jerseyNumber}
+    onChange={jerseyNumber => onChange({ jerseyNumber })}
+  />
+);
+
+/** What the school asks of all its players. */
+export function RegistrationQuestions({ vm, inputs, onChange, isChecked }: SignUpPart) {
+  const questions = registrationQuestionsOf(vm);
+  if (!questions.length) return null;
+  return (
+    <Section title={t(`${TEXTS}.customRegistrationQuestions`)}>
+      {questions.map(({ id, questionsTitle, type, options = '' }, index) => {
+        const answer = inputs.registrationAnswers[index] ?? '';
+        const change = (text: string | null) =>
+          onChange({ registrationAnswers: Object.assign([...inputs.registrationAnswers], { [index]: text ?? '' }) });
+        const isMissing = isChecked && !answer.trim();
+        return (
+          <View key={id} style={{ paddingTop: 12 }}>
+            <Text style={{ lineHeight: 20 }}>{questionsTitle}</Text>
+            {type === 0 ? (
+              <TextRow accessibilityLabel={questionsTitle} isWrong={isMissing} value={answer} onChangeText={change} />
+            ) : (
+              <Choice
+                value={answer || null}
+                isMissing={isMissing}
+                prompt={t(`${TEXTS}.select`)}
+                options={options.split('@').map(option => ({ label: option, value: option }))}
+                onChange={change}
+              />
+            )}
+          </View>
+        );
+      })}
+    </Section>
+  );
+}
