@@ -20,7 +20,7 @@ interface TabBarProps {
   backgroundColor?: string;
 }
 
-/** A row of equal tabs; the selected one is underlined. */
+/** A row of tabs, of which longer names get more room; the selected one is underlined. */
 export const TabBar = ({
   tabs,
   selected,
@@ -40,7 +40,7 @@ export const TabBar = ({
           role="tab"
           aria-selected={isSelected}
           onPress={() => onSelect(name)}
-          style={[styles.cell, isSelected && { borderBottomColor: lineColor }]}
+          style={[styles.cell, { flexGrow: text.length + 4 }, isSelected && { borderBottomColor: lineColor }]}
         >
           <Text
             numberOfLines={1}
@@ -56,7 +56,7 @@ export const TabBar = ({
 
 const styles = StyleSheet.create({
   cell: {
-    flex: 1,
+    flexBasis: 0,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 4,
