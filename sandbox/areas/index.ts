@@ -11,6 +11,7 @@ import { feedback } from './feedback';
 import { fitness } from './fitness';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
+import { league } from './league';
 import { me } from './me';
 import { members } from './members';
 import { memberships } from './memberships';
@@ -41,6 +42,7 @@ export const routes: Route[] = [
   ...fitness,
   ...intramural,
   ...joinNetwork,
+  ...league,
   ...me,
   ...members,
   ...memberships,

@@ -17,7 +17,7 @@ const NO_RECORD: TeamRecord = { games: 0, wins: 0, losses: 0, ties: 0, scored: 0
 const RESULTS = [null, 'wins', 'losses', 'ties'] as const;
 
 /** Every team's record over the games of some leagues, in one pass over the games. */
-function teamRecords(leagues: League[], divisionId?: string) {
+export function teamRecords(leagues: League[], divisionId?: string) {
   const ids = new Set(leagues.map(league => league.id));
   const teams = school.teams.where(
     team => ids.has(team.leagueId) && !!team.divisionId && (!divisionId || team.divisionId === divisionId),
@@ -46,7 +46,7 @@ const percentage = (wins: number, games: number) => (games ? Math.round((wins / 
 const average = (points: number, games: number) => (games ? Math.round((points / games) * 10) / 10 : 0);
 
 /** How well a team behaves, out of four; the demo school's referees look at its name. */
-const sportsmanship = (name: string) => 3 + (name.length % 10) / 10;
+export const sportsmanship = (name: string) => 3 + (name.length % 10) / 10;
 
 function individuals(networkId: string, input: Context['input']) {
   const { teams, records } = teamRecords(leaguesOf(networkId, input), input.divisionId);

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { ApiProblem, type Context, post } from '../router';
 import { asDate, asDateTime, asLongDate, asTime, nameOf, school, sportOf, surfaceNames } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
-import type { Game } from '../school/records';
+import type { Game, SportEvent } from '../school/records';
 
 const teamSide = (game: Game, side: 1 | 2) => {
   const team = school.teams.find(side === 1 ? game.team1Id : game.team2Id);
@@ -28,7 +28,6 @@ const gameRow = (game: Game) => ({
   startTime: asTime(game.start),
   ...teamSide(game, 1),
   ...teamSide(game, 2),
-  ...placeNames(game.leagueId, game.surfaceId),
 });
 
 /** The first and the last day that a view mode shows: a day, a week, a month, or a range of the visitor's own. */
@@ -89,34 +88,44 @@ function findGames(context: Context, networkId: string) {
 const isChosen = (chosen: unknown, id: string | number) => !chosen || String(chosen) === String(id);
 
 const PAGE_SIZE = 10;
+interface Found {
+  games: Game[];
+  events: SportEvent[];
+}
 
-function scheduleDays(context: Context, networkId: string) {
-  const [first, last] = periodOf(context.input) as [dayjs.Dayjs, dayjs.Dayjs];
-  const isInPeriod = ({ start }: { start: Date }) => start >= first.toDate() && start <= last.toDate();
+/** A page of days with their games and events, the first page being 0. `namesOf` adds where they are played. */
+export function scheduleDays({ games, events }: Found, page: number, namesOf: typeof placeNames | (() => object)) {
   const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
-  const found = findGames(context, networkId);
-  const games = found.games.filter(isInPeriod).sort(byStart);
-  const events = found.events.filter(isInPeriod).sort(byStart);
   const days = unique([...games, ...events].sort(byStart).map(({ start }) => asLongDate(start)));
-
-  const page = (Math.max(1, Number(context.input.pageIndex) || 1) - 1) * PAGE_SIZE;
-  return days.slice(page, page + PAGE_SIZE).map(day => {
-    const ofDay = games.filter(({ start }) => asLongDate(start) === day);
+  return days.slice(page * PAGE_SIZE, (page + 1) * PAGE_SIZE).map(day => {
+    const isOnDay = ({ start }: { start: Date }) => asLongDate(start) === day;
+    const gamesOfType = (type: number) =>
+      games
+        .filter(game => game.type === type && isOnDay(game))
+        .sort(byStart)
+        .map(game => ({ ...gameRow(game), ...namesOf(game.leagueId, game.surfaceId) }));
     return {
       startDate: day,
-      regularGames: ofDay.filter(game => game.type === 0).map(gameRow),
-      playoffGames: ofDay.filter(game => game.type === 1).map(gameRow),
-      sportEvents: events
-        .filter(({ start }) => asLongDate(start) === day)
-        .map(event => ({
-          id: event.id,
-          subject: event.subject,
-          start: asDateTime(event.start),
-          statusIndicator: event.start < new Date() ? 4 : event.teamIds.length >= event.maxTeams ? 1 : 3,
-          ...placeNames(event.leagueId, event.surfaceId),
-        })),
+      regularGames: gamesOfType(0),
+      playoffGames: gamesOfType(1),
+      sportEvents: events.filter(isOnDay).map(event => ({
+        id: event.id,
+        leagueId: event.leagueId,
+        subject: event.subject,
+        start: asDateTime(event.start),
+        statusIndicator: event.start < new Date() ? 4 : event.teamIds.length >= event.maxTeams ? 1 : 3,
+        ...namesOf(event.leagueId, event.surfaceId),
+      })),
     };
   });
+}
+
+function foundDays(context: Context, networkId: string) {
+  const [first, last] = periodOf(context.input) as [dayjs.Dayjs, dayjs.Dayjs];
+  const isInPeriod = ({ start }: { start: Date }) => start >= first.toDate() && start <= last.toDate();
+  const { games, events } = findGames(context, networkId);
+  const page = Math.max(1, Number(context.input.pageIndex) || 1) - 1;
+  return scheduleDays({ games: games.filter(isInPeriod), events: events.filter(isInPeriod) }, page, placeNames);
 }
 
 function gameDays(context: Context, networkId: string): string[] {
@@ -129,7 +138,7 @@ function gameDays(context: Context, networkId: string): string[] {
 export const scheduleView = (context: Context, networkId: string) => {
   const officials = unique(school.games.all.flatMap(game => game.officialIds)).map(id => school.members.get(id));
   return {
-    scheduledGames: scheduleDays(context, networkId),
+    scheduledGames: foundDays(context, networkId),
     calendarIndicators: gameDays(context, networkId),
     sportsList: unique(leaguesOf(networkId).map(sportOf)).map(choice),
     leagueList: [],
@@ -149,6 +158,6 @@ function searchedNetwork(context: Context): string {
 }
 
 export const scheduleSearch = [
-  post('/v3/intramurals/searchgames', context => scheduleDays(context, searchedNetwork(context))),
+  post('/v3/intramurals/searchgames', context => foundDays(context, searchedNetwork(context))),
   post('/v3/intramurals/getcalendarindicators', context => gameDays(context, searchedNetwork(context))),
 ];

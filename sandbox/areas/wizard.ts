@@ -1,12 +1,12 @@
 import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
 import { type Context, get, post } from '../router';
-import { networkHeader, networksOf, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
+import { freeAgentsOf, networkHeader, networksOf, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
 import type { League, LeagueStatus, Member } from '../school/records';
 
 /** The way from a school down to a team, and whether the member may create or join one there. */
 
-const TAKES_PLAYERS: LeagueStatus[] = [0, 2, 3, 4];
+export const TAKES_PLAYERS: LeagueStatus[] = [0, 2, 3, 4];
 const ONLY_WAITLIST: LeagueStatus = 0;
 
 interface Answer {
@@ -14,11 +14,11 @@ interface Answer {
   code?: number;
   message?: string;
 }
-const YES: Answer = { returnValue: true };
+export const YES: Answer = { returnValue: true };
 const no = (code: number, message: string): Answer => ({ returnValue: false, code, message });
 
 /** What keeps a member out of a league altogether. */
-function leagueRefusal(member: Member, league: League): Answer | undefined {
+export function leagueRefusal(member: Member, league: League): Answer | undefined {
   if (!member.memberships.some(({ networkId }) => networkId === sportOf(league).networkId)) {
     return no(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
   }
@@ -27,7 +27,7 @@ function leagueRefusal(member: Member, league: League): Answer | undefined {
   }
 }
 
-function mayCreateTeam(member: Member, league: League, divisionId: string): Answer {
+export function mayCreateTeam(member: Member, league: League, divisionId: string): Answer {
   const refusal = leagueRefusal(member, league);
   if (refusal || divisionId === WAITLIST_DEFAULT_ID) return refusal ?? YES;
   if (league.status === ONLY_WAITLIST) {
@@ -48,11 +48,13 @@ function mayJoinTeam(member: Member, teamId: string): Answer {
   return leagueRefusal(member, league) ?? (isFull ? no(1, `${team.name} is full.`) : YES);
 }
 
-function mayJoinAsFreeAgent(member: Member, league: League): Answer {
+export function mayJoinAsFreeAgent(member: Member, league: League): Answer {
   const refusal = leagueRefusal(member, league);
   if (refusal) return refusal;
   if (!league.allowFreeAgent) return no(1, `${league.name} takes no free agents.`);
-  return league.freeAgentIds.includes(member.id) ? no(1, 'You are a free agent of this league already.') : YES;
+  return freeAgentsOf(league.id).some(({ memberId }) => memberId === member.id)
+    ? no(1, 'You are a free agent of this league already.')
+    : YES;
 }
 
 const idOf = ({ id }: { id: string }) => ({ id });

@@ -46,6 +46,12 @@ export const playerOf = (memberId: string, teamId: string): Player | undefined =
 
 export const isCaptain = (memberId: string, teamId: string) => !!playerOf(memberId, teamId)?.isCaptain;
 
+/** The members who look for a team in a league, but for those who have yet to pay for it. */
+export const freeAgentsOf = (leagueId: string) =>
+  school.freeAgents.where(
+    agent => agent.leagueId === leagueId && (!agent.paymentId || !!school.payments.get(agent.paymentId).paidOn),
+  );
+
 const isOver = (team: Team) => placeOf(team).season.end.getTime() < Date.now();
 
 /** The member's places on teams whose season has not ended, requests to join included. */

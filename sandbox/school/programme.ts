@@ -177,7 +177,6 @@ function addLeague({ sport, name, season, status, divisions, teams, own }: Leagu
     allowWaitList: status === 0 || status === 4,
     waitlistAlias: 'Waitlist',
     allowFreeAgent: true,
-    freeAgentIds: [],
     minPlayers: 4,
     maxPlayers: 14,
     chargeTeam: false,
@@ -192,7 +191,12 @@ function addLeague({ sport, name, season, status, divisions, teams, own }: Leagu
     for (let count = 0; count < teams; count++) addTeam(league, divisionId, pool.splice(0, PLAYERS_PER_TEAM));
   }
   if (status === 0) for (let count = 0; count < 2; count++) addTeam(league, null, pool.splice(0, PLAYERS_PER_TEAM));
-  if (season === CURRENT_SEASON) league.freeAgentIds = pool.splice(0, 3);
+  if (season === CURRENT_SEASON) {
+    for (const [index, memberId] of pool.splice(0, 3).entries()) {
+      const own = { leagueId: id, memberId, divisionIds: divisionIds.slice(0, index), hasPaid: index > 0 };
+      school.freeAgents.add({ id: school.freeAgents.nextNumber(), ...own });
+    }
+  }
 }
 
 const playersOf = (teamId: string) => school.players.where(player => player.teamId === teamId);

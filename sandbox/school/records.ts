@@ -151,7 +151,6 @@ export interface League {
   allowWaitList: boolean;
   waitlistAlias: string;
   allowFreeAgent: boolean;
-  freeAgentIds: string[];
   minPlayers: number;
   maxPlayers: number;
   chargeTeam: boolean;
@@ -159,6 +158,18 @@ export interface League {
   chargePlayer: boolean;
   playerPaymentAmount: number;
   freeAgentFeeAmount: number;
+}
+
+/** A member who looks for a team in a league. */
+export interface FreeAgent {
+  id: number;
+  leagueId: string;
+  memberId: string;
+  /** Where the member will play; empty for anywhere. */
+  divisionIds: string[];
+  hasPaid: boolean;
+  /** The listing shows once this payment is made. */
+  paymentId?: string;
 }
 
 export interface Division {

@@ -13,6 +13,7 @@ export const school = {
   seasons: new Table<records.Season>('season'),
   sports: new Table<records.Sport>('sport'),
   leagues: new Table<records.League>('league'),
+  freeAgents: new Table<records.FreeAgent>('free agent'),
   divisions: new Table<records.Division>('division'),
   teams: new Table<records.Team>('team', CODES.TEAM_DOES_NOT_EXIST),
   players: new Table<records.Player>('player'),

@@ -21,7 +21,7 @@ export const LeagueRow = ({ league, seasonText }: { league: League; seasonText: 
         {`${seasonText} : ${league.seasonDateStr}`}
       </Text>
     </View>
-    <Badge xs center {...badgeOf(league.leagueStatus)}>
+    <Badge xs center {...leagueBadge(league.leagueStatus)}>
       <Text>{league.leagueStatusText}</Text>
     </Badge>
   </ListItem>
@@ -34,4 +34,4 @@ const BADGES: Record<number, object> = {
   3: { success: true },
   4: { warning: true },
 };
-const badgeOf = (status = -1) => BADGES[status] ?? { grey: true };
+export const leagueBadge = (status = -1) => BADGES[status] ?? { grey: true };

@@ -1,0 +1,169 @@
+import dayjs from 'dayjs';
+import { WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, post } from '../router';
+import { asDate, freeAgentsOf, nameOf, rosterOf, school, sportOf } from '../school';
+import type { FreeAgent, League, Member, Team } from '../school/records';
+import { screenView } from '../screenView';
+import { STATUS_TEXTS } from './intramural';
+import { scheduleDays } from './schedule';
+import { divisionStandings, isEventSport, leagueStandings } from './standings';
+import { leagueRefusal, mayCreateTeam, mayJoinAsFreeAgent, TAKES_PLAYERS, YES } from './wizard';
+
+const networkOf = (league: League) => sportOf(league).networkId;
+
+/** Registration ends a few days before the season, and players are taken until its middle. */
+function datesOf(league: League) {
+  const { start, end } = school.seasons.get(league.seasonId);
+  const before = (days: number) => asDate(dayjs(start).subtract(days, 'day').toDate());
+  return {
+    registrationStart: before(24),
+    registrationEnd: before(3),
+    regularSeasonStart: asDate(start),
+    regularSeasonEnd: asDate(end),
+    joinTeamUntilDate: before(-35),
+    waitlistRegStartDate: before(3),
+    waitlistRegEndDate: before(-14),
+  };
+}
+
+function leagueInfo({ member }: Context, league: League) {
+  const { isDivisionLevel, allowWaitList, description, minPlayers, maxPlayers } = league;
+  const dates = datesOf(league);
+  /** Where there is something to choose, the wizard asks again once it is chosen. */
+  const mayCreate = (creator: Member) =>
+    isDivisionLevel || allowWaitList ? (leagueRefusal(creator, league) ?? YES) : mayCreateTeam(creator, league, '');
+  return {
+    id: league.id,
+    name: league.name,
+    logo: sportOf(league).logo,
+    schoolId: networkOf(league),
+    leagueStatus: league.status,
+    leagueStatusText: STATUS_TEXTS[league.status],
+    isEventSport: isEventSport(league),
+    isDivisionLevel,
+    allowWaitList,
+    allowFreeAgent: league.allowFreeAgent,
+    acceptPayment: league.chargeTeam || league.freeAgentFeeAmount > 0,
+    paymentAmount: league.chargeTeam ? league.teamPaymentAmount : 0,
+    freeagentFeeAmount: league.freeAgentFeeAmount,
+    canCreateTeamOutVo: member && mayCreate(member),
+    canJoinAsFreeAgentOutVo: member && mayJoinAsFreeAgent(member, league),
+    playoffList: school.playoffs.where(({ leagueId }) => leagueId === league.id).map(({ id, name }) => ({ id, name })),
+    leagueInfoVm: {
+      ...dates,
+      minPlayer: String(minPlayers),
+      maxPlayer: String(maxPlayers),
+      showWaitlist: allowWaitList,
+      description,
+    },
+    ...dates,
+  };
+}
+
+const teamRow = ({ id, name, logo, color, colorPattern, createdOn }: Team) => {
+  const captain = rosterOf(id).find(({ isCaptain }) => isCaptain);
+  return {
+    id,
+    name,
+    logo,
+    teamColor: color,
+    teamColorPattern: colorPattern,
+    captainInfo: { name: captain ? nameOf(school.members.get(captain.memberId)) : '' },
+    createDate: { date: asDate(createdOn) },
+  };
+};
+
+function teamsView(_context: Context, league: League) {
+  const teamsIn = (divisionId: string | null) =>
+    school.teams.where(team => team.leagueId === league.id && team.divisionId === divisionId);
+  const groupOf = (id: string, name: string, maxTeamCount: number, teams: Team[]) => ({
+    id,
+    name,
+    isLocked: !TAKES_PLAYERS.includes(league.status) || (maxTeamCount > 0 && teams.length >= maxTeamCount),
+    teamCount: teams.length,
+    maxTeamCount,
+    teams: teams.map(teamRow),
+  });
+  const divisions = school.divisions.where(({ leagueId }) => leagueId === league.id);
+  return {
+    divisionTeams: [
+      ...divisions.map(({ id, name, maxTeams }) => groupOf(id, name, maxTeams, teamsIn(id))),
+      ...(league.allowWaitList ? [groupOf(WAITLIST_DEFAULT_ID, league.waitlistAlias, 0, teamsIn(null))] : []),
+    ],
+  };
+}
+
+function freeAgentsView(context: Context, league: League) {
+  const agentRow = ({ id, memberId, hasPaid, divisionIds }: FreeAgent) => {
+    const member = school.members.get(memberId);
+    return {
+      id,
+      memberId,
+      memberName: nameOf(member),
+      memberPhoto: member.photo,
+      paid: hasPaid,
+      isInAllDivision: divisionIds.length === 0,
+      name: divisionIds.map(divisionId => school.divisions.get(divisionId).name).join(', '),
+    };
+  };
+  const hasFee = league.freeAgentFeeAmount > 0;
+  return {
+    leagueId: league.id,
+    freeAgents: freeAgentsOf(league.id).map(agentRow),
+    leagueNeedPay: hasFee,
+    canShowWillingPlay: league.isDivisionLevel,
+    isSportAdmin: context.isStaff(networkOf(league)),
+    isCanJoinAsFreeAgent: mayJoinAsFreeAgent(context.requireMember(), league).returnValue,
+    freeAgentPolicy: FREE_AGENT_POLICY,
+    showRequirePaymentAlert: hasFee,
+    freeagentFeeAmount: league.freeAgentFeeAmount,
+  };
+}
+
+const FREE_AGENT_POLICY = '<p>Captains call <b>free agents</b> when they need a player. Answer within a day.</p>';
+
+/** A viewing level that no school gives its guests. */
+const MEMBERS = Number.POSITIVE_INFINITY;
+const TABS: { [tab: string]: { level: number; view: (context: Context, league: League) => object } } = {
+  teams: { level: 3, view: teamsView },
+  // The games are asked for page by page.
+  schedule: { level: 5, view: () => ({ scheduleGames: [] }) },
+  standings: { level: 5, view: (_context, league) => leagueStandings(league) },
+  'standings@league': { level: 5, view: (_context, league) => leagueStandings(league) },
+  'standings@division': {
+    level: 5,
+    view: (_context, league) => ({ divisionStandings: divisionStandings(league) }),
+  },
+  freeagents: { level: MEMBERS, view: freeAgentsView },
+};
+
+export const league = [
+  post('/v5/views/mobile/leagues/default/:tab', context => {
+    const { entityId, tab: view = '' } = { ...context.input, ...context.params } as Record<string, string>;
+    const tab = TABS[view];
+    if (!tab) throw new ApiProblem(1, 'This tab does not exist.');
+    const shown = school.leagues.get(entityId);
+    context.requireViewer(networkOf(shown), tab.level);
+    const viewModel = tab.view(context, shown);
+    return { ...screenView(context), view, viewModel, leagueInfo: leagueInfo(context, shown) };
+  }),
+
+  post('/v3/leagues/searchgames', context => {
+    const shown = school.leagues.get(context.input.leagueId);
+    context.requireViewer(networkOf(shown), 5);
+    const games = school.games.where(game => game.leagueId === shown.id && game.isPublished);
+    const events = school.events.where(({ leagueId }) => leagueId === shown.id);
+    return { scheduleGames: scheduleDays({ games, events }, Number(context.input.pageIndex) || 0, () => ({})) };
+  }),
+
+  post('/v3/leagues/deletefreeagent', context => {
+    const { leagueId, freeAgentId } = context.input;
+    context.requireStaff(networkOf(school.leagues.get(leagueId)));
+    if (school.freeAgents.find(freeAgentId)?.leagueId === leagueId) school.freeAgents.remove(freeAgentId);
+  }),
+  post('/v3/leagues/payunpayfreeagent', context => {
+    const agent = school.freeAgents.get(context.input.freeAgentId);
+    context.requireStaff(networkOf(school.leagues.get(agent.leagueId)));
+    agent.hasPaid = context.input.paid === true;
+  }),
+];

@@ -1,0 +1,84 @@
+import { school, sportOf } from '../school';
+import type { League, Team } from '../school/records';
+import { sportsmanship, teamRecords } from './leaders';
+
+/** Tables of teams in their order, column by column. */
+
+export const isEventSport = (league: League) => sportOf(league).stats.length === 0;
+
+type Figures = [id: string, caption: string, figureOf: (team: Team) => string | number][];
+
+const tableOf = (teams: Team[], figures: Figures) =>
+  (
+    [
+      ['Logo', '', team => team.logo],
+      ['Name', 'Name', team => team.name],
+      ['Id', '', team => team.id],
+      ...figures,
+    ] as Figures
+  ).map(([id, name, figureOf]) => ({ header: { id, name }, rows: teams.map(team => String(figureOf(team))) }));
+
+/** Wins decide, then the fewer losses, then the difference of the scores. */
+const CRITERIA = ['Wins', 'Losses', 'Differential'];
+
+function gameStandings(league: League, divisionId?: string) {
+  const { teams, records } = teamRecords([league], divisionId);
+  const recordOf = ({ id }: Team) => records.get(id)!;
+  const difference = (team: Team) => recordOf(team).scored - recordOf(team).allowed;
+  const ranked = [...teams].sort(
+    (one, other) =>
+      recordOf(other).wins - recordOf(one).wins ||
+      recordOf(one).losses - recordOf(other).losses ||
+      difference(other) - difference(one),
+  );
+  const behind = (team: Team) => {
+    const [first, own] = [recordOf(ranked[0]!), recordOf(team)];
+    return (first.wins - own.wins + own.losses - first.losses) / 2;
+  };
+  return tableOf(ranked, [
+    ['W', 'W', team => recordOf(team).wins],
+    ['L', 'L', team => recordOf(team).losses],
+    ['T', 'T', team => recordOf(team).ties],
+    ['WPCT', 'WPCT', team => (recordOf(team).wins / (recordOf(team).games || 1)).toFixed(3)],
+    ['GB', 'GB', behind],
+    ['PF', 'PF', team => recordOf(team).scored],
+    ['PA', 'PA', team => recordOf(team).allowed],
+    ['DIFF', 'DIFF', difference],
+    ['STRK', 'STRK', team => recordOf(team).streak],
+    ['SR', 'SR', team => sportsmanship(team.name).toFixed(1)],
+  ]);
+}
+
+/** Every event gives a point for each team that was slower. */
+function eventStandings(league: League) {
+  const events = school.events.where(({ leagueId, results }) => leagueId === league.id && results.size > 0);
+  const pointsIn = ({ results }: (typeof events)[number], { id }: Team) =>
+    results.has(id) ? [...results.values()].filter(time => time > results.get(id)!).length : 0;
+  const total = (team: Team) => events.reduce((sum, event) => sum + pointsIn(event, team), 0);
+  const teams = school.teams.where(({ leagueId }) => leagueId === league.id);
+  const ranked = teams.sort((one, other) => total(other) - total(one));
+  return tableOf(ranked, [
+    ['Total', 'Points', total],
+    ...events.map((event): Figures[number] => [String(event.id), event.subject, team => pointsIn(event, team)]),
+  ]);
+}
+
+export const leagueStandings = (league: League) => ({
+  leagueStandings: {
+    isEventSport: isEventSport(league),
+    leagueTeamsStandings: isEventSport(league) ? eventStandings(league) : gameStandings(league),
+    sportStandings: isEventSport(league) ? null : CRITERIA,
+  },
+});
+
+/** The standings of some of a league's divisions. */
+export const divisionStandings = (
+  league: League,
+  divisions = school.divisions.where(d => d.leagueId === league.id),
+) => ({
+  leagueStandings: divisions.map(({ id, name }) => ({
+    divisionName: name,
+    teamsStandings: gameStandings(league, id),
+  })),
+  sportStandings: CRITERIA,
+});

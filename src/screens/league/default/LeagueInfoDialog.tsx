@@ -1,0 +1,104 @@
+import { Modal, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { Container, Content, Icon, Text } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import type { LeagueInfo, LeagueInfoVm } from './records';
+
+const TEXTS = 'screens.league.views.leagueInfo';
+
+interface LeagueInfoDialogProps {
+  league: LeagueInfo;
+  visible: boolean;
+  onClose: () => void;
+}
+
+/** When a league plays and takes teams, and what it is about. */
+export const LeagueInfoDialog = ({ league, visible, onClose }: LeagueInfoDialogProps) => (
+  <Modal visible={visible} onRequestClose={onClose}>
+    <Container grayBg>
+      <PageHeader
+        title={league.name}
+        right={<HeaderButton icon="close" label={t('components.frame.close')} onPress={onClose} />}
+      />
+      <Content>{league.leagueInfoVm && <LeagueInfoView viewModel={league.leagueInfoVm} />}</Content>
+    </Container>
+  </Modal>
+);
+
+export function LeagueInfoView({ viewModel }: { viewModel: LeagueInfoVm }) {
+  const { showWaitlist, description } = viewModel;
+  const period = (start?: string, end?: string) => [
+    [t(`${TEXTS}.Start`), start],
+    [t(`${TEXTS}.End`), end],
+  ];
+  return (
+    <>
+      <ListHeader text={t(`${TEXTS}.LeagueInfo`)} />
+      <View style={styles.card}>
+        <Fact
+          icon="calendar"
+          title={t(`${TEXTS}.RegularSeason`)}
+          lines={period(viewModel.regularSeasonStart, viewModel.regularSeasonEnd)}
+        />
+        <Fact
+          icon="calendar"
+          title={t(`${TEXTS}.TeamRegistrationEndStart`)}
+          lines={period(viewModel.registrationStart, viewModel.registrationEnd)}
+        />
+        <Fact
+          icon="time-outline"
+          title={t(`${TEXTS}.JoinTeams`)}
+          lines={[[t(`${TEXTS}.Until`), viewModel.joinTeamUntilDate]]}
+        />
+        <Fact
+          icon="people"
+          title={t(`${TEXTS}.Players`)}
+          lines={[
+            [t(`${TEXTS}.Min`), viewModel.minPlayer],
+            [t(`${TEXTS}.Max`), viewModel.maxPlayer],
+          ]}
+        />
+        {showWaitlist && (
+          <Fact
+            icon="cafe"
+            title={t(`${TEXTS}.WaitlistRegistrationEndStart`)}
+            lines={period(viewModel.waitlistRegStartDate, viewModel.waitlistRegEndDate)}
+          />
+        )}
+      </View>
+      {!!description && (
+        <>
+          <ListHeader text={t(`${TEXTS}.LeagueDescription`)} />
+          <View style={[styles.card, { padding: 12 }]}>
+            <AutoHeightWebView source={{ html: description }} />
+          </View>
+        </>
+      )}
+    </>
+  );
+}
+
+const Fact = ({ icon, title, lines }: { icon: string; title: string; lines: (string | undefined)[][] }) => (
+  <View style={styles.fact}>
+    <Icon name={icon} muted style={styles.icon} />
+    <View style={{ flex: 1, gap: 4 }}>
+      <Text>{title}</Text>
+      {lines.map(([label, value]) => (
+        <View key={label} style={{ flexDirection: 'row' }}>
+          <Text note style={{ width: 60 }}>{`${label}:`}</Text>
+          <Text note style={{ flex: 1 }}>
+            {value}
+          </Text>
+        </View>
+      ))}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: '#fff' },
+  fact: { flexDirection: 'row', gap: 12, padding: 12, borderBottomWidth: 1, borderBottomColor: '#eceef0' },
+  icon: { fontSize: 22, width: 24, textAlign: 'center' },
+});

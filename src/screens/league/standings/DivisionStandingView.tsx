@@ -1,0 +1,25 @@
+import { Fragment } from 'react';
+import { FirstItemAd } from '@/ads/RowAds';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { Criteria, Legend } from './StandingsNotes';
+import { type StandingsColumn, StandingsTable } from './StandingsTable';
+
+export interface DivisionStandings {
+  leagueStandings: { divisionName: string; teamsStandings: StandingsColumn[] }[];
+  sportStandings?: string[] | null;
+}
+
+/** The teams of each division in their order. */
+export const DivisionStandingView = ({ viewModel }: { viewModel: DivisionStandings }) => (
+  <>
+    {viewModel.leagueStandings.map(({ divisionName, teamsStandings }, index) => (
+      <Fragment key={index}>
+        <ListHeader text={divisionName} />
+        <StandingsTable columns={teamsStandings} />
+        <FirstItemAd index={index} />
+      </Fragment>
+    ))}
+    <Legend />
+    <Criteria criteria={viewModel.sportStandings} />
+  </>
+);

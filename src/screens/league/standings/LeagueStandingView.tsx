@@ -1,0 +1,22 @@
+import { Criteria, Legend } from './StandingsNotes';
+import { type StandingsColumn, StandingsTable } from './StandingsTable';
+
+export interface LeagueStandings {
+  leagueTeamsStandings: StandingsColumn[];
+  isEventSport?: boolean;
+  /** What decides the order of the teams. */
+  sportStandings?: string[] | null;
+}
+
+/** The teams of the entire league in their order. */
+export function LeagueStandingView({ viewModel }: { viewModel: LeagueStandings }) {
+  const { leagueTeamsStandings, isEventSport, sportStandings } = viewModel;
+  const hasTeams = leagueTeamsStandings.some(({ header, rows }) => header.id === 'Name' && rows.length > 0);
+  return (
+    <>
+      <StandingsTable columns={leagueTeamsStandings} isEventSport={isEventSport} />
+      {hasTeams && !isEventSport && <Legend />}
+      {hasTeams && <Criteria criteria={sportStandings} />}
+    </>
+  );
+}
