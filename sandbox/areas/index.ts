@@ -25,6 +25,7 @@ import { reservations } from './reservations';
 import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
+import { team } from './team';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
 import { wizard } from './wizard';
@@ -56,6 +57,7 @@ export const routes: Route[] = [
   ...sportEvent,
   ...sportEventEditors,
   ...sports,
+  ...team,
   ...uploads,
   ...waivers,
   ...wizard,

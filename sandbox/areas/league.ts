@@ -12,7 +12,7 @@ import { leagueRefusal, mayCreateTeam, mayJoinAsFreeAgent, TAKES_PLAYERS, YES } 
 const networkOf = (league: League) => sportOf(league).networkId;
 
 /** Registration ends a few days before the season, and players are taken until its middle. */
-function datesOf(league: League) {
+export function datesOf(league: League) {
   const { start, end } = school.seasons.get(league.seasonId);
   const before = (days: number) => asDate(dayjs(start).subtract(days, 'day').toDate());
   return {

@@ -38,7 +38,7 @@ export function mayCreateTeam(member: Member, league: League, divisionId: string
   return isFull ? no(1, `${division.name} is full.`) : YES;
 }
 
-function mayJoinTeam(member: Member, teamId: string): Answer {
+export function mayJoinTeam(member: Member, teamId: string): Answer {
   const team = school.teams.get(teamId);
   const place = playerOf(member.id, team.id);
   if (place?.isConfirmed) return no(CODES.ALREADY_JOINED_TEAM, 'You are on this team.');

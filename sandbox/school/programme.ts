@@ -241,6 +241,23 @@ function seatAccounts() {
   });
 }
 
+/** The captain's basketball team has been challenged, and challenges another one itself. */
+function addTeamChallenges() {
+  const [own, other, third] = school.teams.where(team => team.divisionId === 'l1d1') as [Team, Team, Team];
+  own.description = '<p>We play for fun and <b>train on Tuesdays</b>. Newcomers are welcome.</p>';
+  const contactInfo = 'captain@demo.test';
+  const challenge = (initiator: Team, acceptor: Team, availabilityInfo: string) =>
+    school.teamChallenges.add({
+      id: school.teamChallenges.nextNumber(),
+      initiatorTeamId: initiator.id,
+      acceptorTeamId: acceptor.id,
+      availabilityInfo,
+      contactInfo,
+    });
+  challenge(other, own, 'Any evening after 6 PM.');
+  challenge(own, third, 'Friday afternoon.');
+}
+
 const FACILITIES = [
   {
     name: 'Mark Hall',
@@ -295,4 +312,5 @@ export function addProgramme() {
   addFacilities();
   for (const plan of LEAGUES) addLeague(plan);
   seatAccounts();
+  addTeamChallenges();
 }

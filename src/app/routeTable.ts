@@ -34,6 +34,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.league.editSportEventResult]: () => import('@/screens/league/editSportEventResult/EditSportEventResultScreen'),
   [app.team.reportEventTeamResult]: () => import('@/screens/team/reportEventTeamResult/ReportEventTeamResultScreen'),
   [app.league.self]: () => import('@/screens/league/default/LeagueDefaultScreen'),
+  [app.team.self]: () => import('@/screens/team/default/TeamDefaultScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
   [app.joinNetwork]: () => import('@/screens/network/joinNetwork/JoinNetworkScreen'),
