@@ -26,6 +26,7 @@ import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { team } from './team';
+import { teamSettings } from './teamSettings';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
 import { wizard } from './wizard';
@@ -58,6 +59,7 @@ export const routes: Route[] = [
   ...sportEventEditors,
   ...sports,
   ...team,
+  ...teamSettings,
   ...uploads,
   ...waivers,
   ...wizard,

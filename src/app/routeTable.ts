@@ -35,6 +35,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.team.reportEventTeamResult]: () => import('@/screens/team/reportEventTeamResult/ReportEventTeamResultScreen'),
   [app.league.self]: () => import('@/screens/league/default/LeagueDefaultScreen'),
   [app.team.self]: () => import('@/screens/team/default/TeamDefaultScreen'),
+  [app.team.setting]: () => import('@/screens/team/setting/TeamSettingScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
   [app.joinNetwork]: () => import('@/screens/network/joinNetwork/JoinNetworkScreen'),
