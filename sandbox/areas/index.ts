@@ -27,6 +27,7 @@ import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { team } from './team';
 import { teamSettings } from './teamSettings';
+import { teamTimes } from './teamTimes';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
 import { wizard } from './wizard';
@@ -60,6 +61,7 @@ export const routes: Route[] = [
   ...sports,
   ...team,
   ...teamSettings,
+  ...teamTimes,
   ...uploads,
   ...waivers,
   ...wizard,
