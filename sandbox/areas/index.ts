@@ -26,6 +26,7 @@ import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { team } from './team';
+import { teamChallenges } from './teamChallenges';
 import { teamSettings } from './teamSettings';
 import { teamTimes } from './teamTimes';
 import { uploads } from './uploads';
@@ -60,6 +61,7 @@ export const routes: Route[] = [
   ...sportEventEditors,
   ...sports,
   ...team,
+  ...teamChallenges,
   ...teamSettings,
   ...teamTimes,
   ...uploads,

@@ -244,7 +244,7 @@ function seatAccounts() {
 /** The captain's basketball team has been challenged, and challenges another one itself. */
 function addTeamChallenges() {
   const [own, other, third] = school.teams.where(team => team.divisionId === 'l1d1') as [Team, Team, Team];
-  own.description = '<p>We play for fun and <b>train on Tuesdays</b>. Newcomers are welcome.</p>';
+  own.description = 'We play for fun and train on Tuesdays. Newcomers are welcome.';
   const contactInfo = 'captain@demo.test';
   const challenge = (initiator: Team, acceptor: Team, availabilityInfo: string) =>
     school.teamChallenges.add({
