@@ -27,6 +27,7 @@ import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { team } from './team';
 import { teamChallenges } from './teamChallenges';
+import { teamForms } from './teamForms';
 import { teamSettings } from './teamSettings';
 import { teamTimes } from './teamTimes';
 import { uploads } from './uploads';
@@ -62,6 +63,7 @@ export const routes: Route[] = [
   ...sports,
   ...team,
   ...teamChallenges,
+  ...teamForms,
   ...teamSettings,
   ...teamTimes,
   ...uploads,

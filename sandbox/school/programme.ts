@@ -2,7 +2,7 @@ import { dayAt, today } from './dates';
 import { DEMO_SCHOOL_ID } from './people';
 import { initialsPicture } from './pictures';
 import { between, pick, shuffled } from './random';
-import type { League, LeagueStatus, Season, Sport, Team } from './records';
+import type { FormResponse, League, LeagueStatus, Season, Sport, Team } from './records';
 import { school } from './tables';
 
 const TERMS: Season['name'][] = ['Spring', 'Summer', 'Fall'];
@@ -258,6 +258,25 @@ function addTeamChallenges() {
   challenge(own, third, 'Friday afternoon.');
 }
 
+/** The member and the captain have begun to fill in the forms of their basketball team. */
+function addFormResponses() {
+  const { id: teamId } = firstTeamOf('l1d1');
+  for (const memberId of ['m1', 'm2']) {
+    const add = (formId: string, own: Pick<FormResponse, 'status' | 'isLocked'>) =>
+      school.formResponses.add({
+        ...own,
+        id: `${formId}-${memberId}`,
+        formId,
+        teamId,
+        memberId,
+        text: 'Alex, 555 0100',
+        updatedOn: dayAt(-3, 14),
+      });
+    add('contact', { status: 1, isLocked: true });
+    add('travel', { status: -1 });
+  }
+}
+
 const FACILITIES = [
   {
     name: 'Mark Hall',
@@ -313,4 +332,5 @@ export function addProgramme() {
   for (const plan of LEAGUES) addLeague(plan);
   seatAccounts();
   addTeamChallenges();
+  addFormResponses();
 }

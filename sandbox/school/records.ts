@@ -232,8 +232,10 @@ export interface FormResponse {
   memberId: string;
   text: string;
   updatedOn: Date;
-  /** 1 waits for a review, 2 approved, -1 rejected. */
+  /** 1 sent, 2 approved, -1 rejected. */
   status: 1 | 2 | -1;
+  /** Somebody reads it: it can't be changed now. */
+  isLocked?: boolean;
 }
 
 export interface Player {
