@@ -29,6 +29,7 @@ import { team } from './team';
 import { teamChallenges } from './teamChallenges';
 import { teamForms } from './teamForms';
 import { teamSettings } from './teamSettings';
+import { teamSuspensions } from './teamSuspensions';
 import { teamTimes } from './teamTimes';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
@@ -65,6 +66,7 @@ export const routes: Route[] = [
   ...teamChallenges,
   ...teamForms,
   ...teamSettings,
+  ...teamSuspensions,
   ...teamTimes,
   ...uploads,
   ...waivers,

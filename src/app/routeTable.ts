@@ -36,6 +36,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.league.self]: () => import('@/screens/league/default/LeagueDefaultScreen'),
   [app.team.self]: () => import('@/screens/team/default/TeamDefaultScreen'),
   [app.team.setting]: () => import('@/screens/team/setting/TeamSettingScreen'),
+  [app.team.addSuspension]: () => import('@/screens/team/addSuspension/AddSuspensionScreen'),
   [app.team.teamForms]: () => import('@/screens/team/teamForms/TeamFormsScreen'),
   [app.team.challengeTeam]: () => import('@/screens/team/challengeTeam/ChallengeTeamScreen'),
   [app.teamTimePreference]: () => import('@/screens/team/timePreference/TimePreferenceScreen'),
