@@ -27,6 +27,7 @@ import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { team } from './team';
 import { teamChallenges } from './teamChallenges';
+import { teamDivisions } from './teamDivisions';
 import { teamForms } from './teamForms';
 import { teamSettings } from './teamSettings';
 import { teamSuspensions } from './teamSuspensions';
@@ -64,6 +65,7 @@ export const routes: Route[] = [
   ...sports,
   ...team,
   ...teamChallenges,
+  ...teamDivisions,
   ...teamForms,
   ...teamSettings,
   ...teamSuspensions,

@@ -26,12 +26,14 @@ interface ChoiceProps<Value> {
   /** The form proposes a choice, which can be changed but not taken back. */
   isPreset?: boolean;
   isMissing?: boolean;
+  /** Stands for an open choice. */
+  prompt?: string;
   onChange: (value: Value | null) => void;
 }
 
 /** A row with a picker, whose first entry takes the choice back. */
-export function Choice<Value>({ label, value, options, isPreset, isMissing, onChange }: ChoiceProps<Value>) {
-  const prompt = t('screens.registerDetail.pleaseSelect');
+export function Choice<Value>({ label, value, options, isPreset, isMissing, onChange, ...props }: ChoiceProps<Value>) {
+  const { prompt = t('screens.registerDetail.pleaseSelect') } = props;
   return (
     <Row label={label} isMissing={isMissing}>
       <Picker selectedValue={value} onValueChange={onChange} placeholder={prompt} iosHeader={label}>
