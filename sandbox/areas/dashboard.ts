@@ -6,16 +6,17 @@ import {
   asDateTime,
   asTime,
   gamesOf,
-  isCaptain,
   isFull,
   nameOf,
   networkHeader,
   networksOf,
+  owedFee,
   pastPlacesOf,
   placeOf,
   playerOf,
   resultOf,
   school,
+  scoreActionOf,
   sessionsOf,
   surfaceNames,
 } from '../school';
@@ -43,13 +44,6 @@ const teamFields = (player: Player) => {
   };
 };
 
-/** 1: the member may report the score; 2: the member may confirm or dispute the other captain's report. */
-function scoreActionOf(game: Game, teamId: string, member: Member): number {
-  if (!isCaptain(member.id, teamId) || game.start.getTime() > Date.now()) return 0;
-  if (game.reportedByTeamId) return game.reportedByTeamId === teamId ? 0 : 2;
-  return game.status < 2 ? 1 : 0;
-}
-
 const RESULT_TYPES = { 1: 1, 2: 2, 3: 3 };
 const STATUS_TEXTS = ['Not started', 'In progress', 'Final', 'Cancelled'];
 
@@ -62,7 +56,7 @@ function gameSummary(game: Game | undefined, teamId: string, member: Member) {
     gameId: game.id,
     gameType: game.type,
     gameDateTime: asDateTime(game.start),
-    action: scoreActionOf(game, teamId, member),
+    action: scoreActionOf(game, teamId, member.id),
     playoffsId: game.type === 1 ? school.playoffs.where(({ leagueId }) => leagueId === game.leagueId)[0]?.id : '',
     againstTeamId: against?.id ?? '',
     againstTeamName: against?.name ?? 'To be decided',
@@ -113,7 +107,7 @@ function teamEntry(player: Player, member: Member, origin: string) {
     previousGame: gameSummary(games.last, team.id, member),
     upcomingEvent: eventSummary(events.next),
     previousEvent: eventSummary(events.last),
-    needPay: league.chargePlayer && !player.hasPaid,
+    needPay: owedFee(player) > 0,
     payAmount: league.playerPaymentAmount,
     needTakeQuiz: false,
     isShowCustomLink: !player.hidesTShirtLink,

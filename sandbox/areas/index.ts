@@ -32,9 +32,16 @@ import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
 import { sports } from './sports';
 import { studentIds } from './studentIds';
+import { team } from './team';
+import { teamChallenges } from './teamChallenges';
+import { teamDivisions } from './teamDivisions';
+import { teamForms } from './teamForms';
 import { teamInvitations } from './teamInvitations';
 import { teamRequests } from './teamRequests';
+import { teamSettings } from './teamSettings';
 import { teamSignUp } from './teamSignUp';
+import { teamSuspensions } from './teamSuspensions';
+import { teamTimes } from './teamTimes';
 import { uploads } from './uploads';
 import { waivers } from './waivers';
 import { wizard } from './wizard';
@@ -76,6 +83,13 @@ export const routes: Route[] = [
   ...teamInvitations,
   ...teamRequests,
   ...teamSignUp,
+  ...team,
+  ...teamChallenges,
+  ...teamDivisions,
+  ...teamForms,
+  ...teamSettings,
+  ...teamSuspensions,
+  ...teamTimes,
   ...uploads,
   ...waivers,
   ...wizard,

@@ -8,12 +8,13 @@ import { freeAgentsView } from './freeAgents';
 import { STATUS_TEXTS } from './intramural';
 import { scheduleDays } from './schedule';
 import { divisionStandings, isEventSport, leagueStandings } from './standings';
+import { challengeButton } from './teamChallenges';
 import { leagueRefusal, mayCreateTeam, mayJoinAsFreeAgent, TAKES_PLAYERS, YES } from './wizard';
 
 const networkOf = (league: League) => sportOf(league).networkId;
 
 /** Registration ends a few days before the season, and players are taken until its middle. */
-function datesOf(league: League) {
+export function datesOf(league: League) {
   const { start, end } = school.seasons.get(league.seasonId);
   const before = (days: number) => asDate(dayjs(start).subtract(days, 'day').toDate());
   return {
@@ -61,7 +62,8 @@ function leagueInfo({ member }: Context, league: League) {
   };
 }
 
-const teamRow = ({ id, name, logo, color, colorPattern, createdOn }: Team) => {
+const teamRow = (context: Context) => (team: Team) => {
+  const { id, name, logo, color, colorPattern, createdOn } = team;
   const captain = rosterOf(id).find(({ isCaptain }) => isCaptain);
   return {
     id,
@@ -71,10 +73,11 @@ const teamRow = ({ id, name, logo, color, colorPattern, createdOn }: Team) => {
     teamColorPattern: colorPattern,
     captainInfo: { name: captain ? nameOf(school.members.get(captain.memberId)) : '' },
     createDate: { date: asDate(createdOn) },
+    ...challengeButton(context, team),
   };
 };
 
-function teamsView(_context: Context, league: League) {
+function teamsView(context: Context, league: League) {
   const teamsIn = (divisionId: string | null) =>
     school.teams.where(team => team.leagueId === league.id && team.divisionId === divisionId);
   const groupOf = (id: string, name: string, maxTeamCount: number, teams: Team[]) => ({
@@ -83,7 +86,7 @@ function teamsView(_context: Context, league: League) {
     isLocked: !TAKES_PLAYERS.includes(league.status) || (maxTeamCount > 0 && teams.length >= maxTeamCount),
     teamCount: teams.length,
     maxTeamCount,
-    teams: teams.map(teamRow),
+    teams: teams.map(teamRow(context)),
   });
   const divisions = school.divisions.where(({ leagueId }) => leagueId === league.id);
   return {

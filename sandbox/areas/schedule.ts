@@ -93,11 +93,19 @@ interface Found {
   events: SportEvent[];
 }
 
-/** A page of days with their games and events, the first page being 0. `namesOf` adds where they are played. */
-export function scheduleDays({ games, events }: Found, page: number, namesOf: typeof placeNames | (() => object)) {
+/**
+ * A page of days with their games and events, the first page being 0; all of them without a page. `namesOf` adds where
+ * they are played.
+ */
+export function scheduleDays(
+  { games, events }: Found,
+  page: number | null,
+  namesOf: typeof placeNames | (() => object),
+) {
   const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
   const days = unique([...games, ...events].sort(byStart).map(({ start }) => asLongDate(start)));
-  return days.slice(page * PAGE_SIZE, (page + 1) * PAGE_SIZE).map(day => {
+  const shown = page === null ? days : days.slice(page * PAGE_SIZE, (page + 1) * PAGE_SIZE);
+  return shown.map(day => {
     const isOnDay = ({ start }: { start: Date }) => asLongDate(start) === day;
     const gamesOfType = (type: number) =>
       games

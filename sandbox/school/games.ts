@@ -80,6 +80,20 @@ function newGame(own: Pick<Game, 'leagueId' | 'divisionId' | 'team1Id' | 'team2I
   });
 }
 
+/** A game that two teams have agreed on, a week from today. */
+export function addChallengeGame(initiator: Team, acceptor: Team): Game {
+  const league = school.leagues.get(acceptor.leagueId);
+  const start = dayAt(7, FIRST_HOUR);
+  return newGame({
+    leagueId: league.id,
+    divisionId: acceptor.divisionId ?? league.defaultDivisionId,
+    team1Id: acceptor.id,
+    team2Id: initiator.id,
+    start,
+    surfaceId: surfaceFor(school.sports.get(league.sportId), start),
+  });
+}
+
 /** Everybody meets everybody: the pairs of one round. */
 function pairsOf(teams: Team[], round: number): [Team, Team][] {
   const [fixed, ...others] = teams;

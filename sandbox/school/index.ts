@@ -12,6 +12,7 @@ addChallenges();
 
 export { feedersOf } from './challenges';
 export * from './dates';
+export { addChallengeGame } from './games';
 export * from './lookups';
 export { addMember, DEMO_PASSWORD, DEMO_SCHOOL_ID } from './people';
 export { initialsPicture } from './pictures';

@@ -57,6 +57,12 @@ export const freeAgentsOf = (leagueId: string) =>
       (!agent.isOrdered || paymentsOf(agent.memberId).some(({ item }) => item === freeAgentItem(agent))),
   );
 
+/** The captain and whoever helps them lead the team. */
+export function leadsTeam(memberId: string, teamId: string): boolean {
+  const player = playerOf(memberId, teamId);
+  return !!player?.isConfirmed && (player.isCaptain || !!player.isCoCaptain);
+}
+
 const isOver = (team: Team) => placeOf(team).season.end.getTime() < Date.now();
 
 /** The member's places on teams whose season has not ended, requests to join included. */
@@ -87,6 +93,13 @@ export function resultOf(game: Game, teamId: string): 1 | 2 | 3 | null {
   if (game.status !== 2 || game.score1 === null || game.score2 === null) return null;
   if (game.score1 === game.score2) return 3;
   return game.score1 > game.score2 === (game.team1Id === teamId) ? 1 : 2;
+}
+
+/** 1: the member may report the score; 2: the member may confirm or dispute what the other captain reported. */
+export function scoreActionOf(game: Game, teamId: string, memberId: string): 0 | 1 | 2 {
+  if (!isCaptain(memberId, teamId) || game.start.getTime() > Date.now()) return 0;
+  if (game.reportedByTeamId) return game.reportedByTeamId === teamId ? 0 : 2;
+  return game.status < 2 ? 1 : 0;
 }
 
 export function standingOf(teamId: string) {
@@ -126,6 +139,14 @@ export function pendingRequestCount(memberId: string): number {
 
 export const paymentsOf = (memberId: string) =>
   school.payments.where(payment => payment.memberId === memberId && !!payment.paidOn);
+
+/** What a player has yet to pay for a place on the team; the payment names the player. */
+export function owedFee(player?: Player): number {
+  if (!player?.isConfirmed || player.hasPaid) return 0;
+  const { chargePlayer, playerPaymentAmount } = placeOf(school.teams.get(player.teamId)).league;
+  const hasPaid = paymentsOf(player.memberId).some(({ item }) => item === player.id);
+  return chargePlayer && !hasPaid ? playerPaymentAmount : 0;
+}
 
 export const AD_FREE = 'adFree';
 export const isAdFree = (member: Member | null) =>

@@ -2,7 +2,7 @@ import { dayAt, today } from './dates';
 import { DEMO_SCHOOL_ID } from './people';
 import { initialsPicture } from './pictures';
 import { between, pick, shuffled } from './random';
-import type { League, LeagueStatus, Season, Sport, Team } from './records';
+import type { FormResponse, League, LeagueStatus, Season, Sport, Team } from './records';
 import { school } from './tables';
 
 const TERMS: Season['name'][] = ['Spring', 'Summer', 'Fall'];
@@ -241,6 +241,42 @@ function seatAccounts() {
   });
 }
 
+/** The captain's basketball team has been challenged, and challenges another one itself. */
+function addTeamChallenges() {
+  const [own, other, third] = school.teams.where(team => team.divisionId === 'l1d1') as [Team, Team, Team];
+  own.description = 'We play for fun and train on Tuesdays. Newcomers are welcome.';
+  const contactInfo = 'captain@demo.test';
+  const challenge = (initiator: Team, acceptor: Team, availabilityInfo: string) =>
+    school.teamChallenges.add({
+      id: school.teamChallenges.nextNumber(),
+      initiatorTeamId: initiator.id,
+      acceptorTeamId: acceptor.id,
+      availabilityInfo,
+      contactInfo,
+    });
+  challenge(other, own, 'Any evening after 6 PM.');
+  challenge(own, third, 'Friday afternoon.');
+}
+
+/** The member and the captain have begun to fill in the forms of their basketball team. */
+function addFormResponses() {
+  const { id: teamId } = firstTeamOf('l1d1');
+  for (const memberId of ['m1', 'm2']) {
+    const add = (formId: string, own: Pick<FormResponse, 'status' | 'isLocked'>) =>
+      school.formResponses.add({
+        ...own,
+        id: `${formId}-${memberId}`,
+        formId,
+        teamId,
+        memberId,
+        text: 'Alex, 555 0100',
+        updatedOn: dayAt(-3, 14),
+      });
+    add('contact', { status: 1, isLocked: true });
+    add('travel', { status: -1 });
+  }
+}
+
 const FACILITIES = [
   {
     name: 'Mark Hall',
@@ -295,4 +331,6 @@ export function addProgramme() {
   addFacilities();
   for (const plan of LEAGUES) addLeague(plan);
   seatAccounts();
+  addTeamChallenges();
+  addFormResponses();
 }

@@ -204,7 +204,53 @@ export interface Team {
   color: string;
   colorPattern: '' | 'Camouflage' | 'TieDye';
   createdOn: Date;
+  description?: string;
+  /** A name that the school has yet to approve. */
+  newName?: string;
+  affiliationId?: string;
   acceptsAllRequests?: boolean;
+  /** 0 not stated, 1 the team looks for nobody, 2 it looks for players. */
+  lookingForPlayers?: 0 | 1 | 2;
+  /** The times at which the team can't play, such as "2026-03-12 18". */
+  unavailable?: Set<string>;
+  /** The divisions that the team would rather play in, the best first. */
+  rankedDivisionIds?: string[];
+}
+
+/** A team that asks another one of its league for a game. */
+export interface TeamChallenge {
+  id: number;
+  initiatorTeamId: string;
+  acceptorTeamId: string;
+  availabilityInfo: string;
+  contactInfo: string;
+}
+
+/** A member whom the staff keep from playing, or from whatever else the suspension covers. */
+export interface Suspension {
+  id: number;
+  memberId: string;
+  networkId: string;
+  fromType: number;
+  fromId: string;
+  reason: string;
+  start: Date;
+  /** None where it ends otherwise, or never. */
+  end?: Date;
+}
+
+/** What a member has answered to one of the forms of a team. */
+export interface FormResponse {
+  id: string;
+  formId: string;
+  teamId: string;
+  memberId: string;
+  text: string;
+  updatedOn: Date;
+  /** 1 sent, 2 approved, -1 rejected. */
+  status: 1 | 2 | -1;
+  /** Somebody reads it: it can't be changed now. */
+  isLocked?: boolean;
 }
 
 export interface Player {
@@ -212,6 +258,7 @@ export interface Player {
   teamId: string;
   memberId: string;
   isCaptain: boolean;
+  isCoCaptain?: boolean;
   /** False while the captain has not accepted the member's request to join. */
   isConfirmed: boolean;
   jerseyNumber: string;

@@ -347,6 +347,8 @@ export const team = {
     amountPaid: 'Amount Paid',
     yes: 'Yes',
     no: 'No',
+    amountToPay: 'Amount to Pay',
+    addSuspensionSuccess: 'Add Suspension Success',
   },
   'screens.team.reportEventTeamResult': {
     sportEvent: 'Sport Event',

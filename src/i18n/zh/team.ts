@@ -341,6 +341,8 @@ export const team = {
     amountPaid: '支付的总金额',
     yes: '是',
     no: '否',
+    amountToPay: '应付金额',
+    addSuspensionSuccess: '禁赛已添加',
   },
   'screens.team.reportEventTeamResult': {
     sportEvent: '田径运动',

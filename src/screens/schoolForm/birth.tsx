@@ -1,9 +1,6 @@
-import dayjs from 'dayjs';
-import { useState } from 'react';
 import { t } from '@/i18n';
-import { DateDialog } from '@/ui/components/dates/DateDialog';
-import { Pressed, Text } from '@/ui/kit';
-import { Choice, Row } from './Choice';
+import { Choice } from './Choice';
+import { DateRow } from './DateRow';
 
 const FIRST_YEAR = 1900;
 
@@ -26,28 +23,12 @@ export function BirthYear(props: BirthYearProps) {
   );
 }
 
-export function BirthDate({ value, onChange }: { value: Date | null; onChange: (date: Date) => void }) {
-  const [isOpen, setOpen] = useState(false);
-  return (
-    <Row label={t('screens.registerDetail.birthday')}>
-      <Pressed onPress={() => setOpen(true)} style={{ minHeight: 44, justifyContent: 'center' }}>
-        <Text muted={!value}>
-          {value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect')}
-        </Text>
-      </Pressed>
-      <DateDialog
-        visible={isOpen}
-        value={value}
-        title={t('screens.registerDetail.pickDate')}
-        minDate={new Date(FIRST_YEAR, 0, 1)}
-        maxDate={new Date()}
-        startsWithYear={!value}
-        onCancel={() => setOpen(false)}
-        onConfirm={date => {
-          setOpen(false);
-          onChange(date);
-        }}
-      />
-    </Row>
-  );
-}
+export const BirthDate = (props: { value: Date | null; onChange: (date: Date) => void }) => (
+  <DateRow
+    label={t('screens.registerDetail.birthday')}
+    minDate={new Date(FIRST_YEAR, 0, 1)}
+    maxDate={new Date()}
+    startsWithYear={!props.value}
+    {...props}
+  />
+);

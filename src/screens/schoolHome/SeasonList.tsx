@@ -8,6 +8,8 @@ interface SeasonListProps<Season extends { key: string }> {
   seasons: Season[];
   titleOf: (season: Season) => string;
   onSectionLayoutUpdated?: (sections: StickySection<Season>[]) => void;
+  /** Stands over the first season. */
+  above?: ReactNode;
   /** Draws what stands under a season's header. */
   children: (season: Season, index: number) => ReactNode;
 }
@@ -17,11 +19,13 @@ export function SeasonList<Season extends { key: string }>({
   seasons,
   titleOf,
   onSectionLayoutUpdated,
+  above,
   children,
 }: SeasonListProps<Season>) {
   const { listProps, headerRef } = useSections(seasons, onSectionLayoutUpdated);
   return (
     <View {...listProps}>
+      {above}
       {seasons.map((season, index) => (
         <View key={season.key} ref={headerRef(season.key)} collapsable={false}>
           <ListHeader text={titleOf(season)} />

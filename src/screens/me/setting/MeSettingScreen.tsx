@@ -16,13 +16,13 @@ import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { Choice } from '../../schoolForm/Choice';
+import { LinkLine } from '../../schoolForm/LinkLine';
+import { PendingChange } from '../../schoolForm/PendingChange';
 import type { GenderChange, MemberBasicInfo } from '../MeService';
 import { meSetting } from './actions';
 import { BirthdayRow } from './BirthdayRow';
 import { GenderRows } from './GenderRows';
-import { Line } from './Line';
 import { NameRow } from './NameRow';
-import { PendingChange } from './PendingChange';
 
 const TEXTS = 'screens.me.setting';
 const PHOTO_SIZE = 128;
@@ -165,9 +165,9 @@ class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
     return (
       <Content grayBg contentContainerStyle={{ padding: 10, gap: 12 }}>
         <Card HpaddingSml>
-          <Line text={t(`${TEXTS}.changeAvatar`)} isBusy={isUploading} onPress={this.choosePhoto}>
+          <LinkLine text={t(`${TEXTS}.changeAvatar`)} isBusy={isUploading} onPress={this.choosePhoto}>
             <Thumbnail source={member.photo} style={AppStyles.mediumAvatarBorder} />
-          </Line>
+          </LinkLine>
           {this.renderName(member)}
           {this.renderGender(member)}
           {this.renderBirthday(member)}
@@ -189,10 +189,10 @@ class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
               if (type != null && type !== member.profileType) this.dispatch(actions.changeProfileTypeAsync(type));
             }}
           />
-          <Line last text={t(`${TEXTS}.changePassword`)} onPress={openPassword} />
+          <LinkLine last text={t(`${TEXTS}.changePassword`)} onPress={openPassword} />
         </Card>
         <Card HpaddingSml>
-          <Line last danger text={t(`${TEXTS}.deleteAccount`)} onPress={this.askToDelete} />
+          <LinkLine last danger text={t(`${TEXTS}.deleteAccount`)} onPress={this.askToDelete} />
         </Card>
       </Content>
     );

@@ -21,7 +21,11 @@ export const sportEventColor = (status: number): string => statusOf(status).bar;
 interface SportEventBadgeProps {
   status: number;
   /** The table that holds the texts. */
-  texts: 'screens.intramural.views.schedule' | 'screens.member.games' | 'screens.member.teams';
+  texts:
+    | 'screens.intramural.views.schedule'
+    | 'screens.member.games'
+    | 'screens.member.teams'
+    | 'screens.team.views.home';
 }
 
 export function SportEventBadge({ status, texts }: SportEventBadgeProps) {

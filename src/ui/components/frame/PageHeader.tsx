@@ -28,6 +28,15 @@ export const HeaderButton = ({ icon, label, hasDot, onPress }: HeaderButtonProps
   </Button>
 );
 
+/** From this length on a title takes two smaller lines. */
+const LONG_TITLE = 24;
+
+const PageTitle = ({ text }: { text: string }) => (
+  <Title center numberOfLines={2} style={text.length > LONG_TITLE && { fontSize: 15, lineHeight: 18 }}>
+    {text}
+  </Title>
+);
+
 /** The bar at a page's top in the school's colour: back or menu, the title, and the page's own buttons. */
 export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: PageHeaderProps) => (
   <Header {...StyleHelper.userHeaderStyle} {...props}>
@@ -36,7 +45,7 @@ export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: Pag
       {onMenu && <HeaderButton icon="menu" label={t('components.frame.menu')} onPress={onMenu} />}
       {onBack && <HeaderButton icon="chevron-back" label={t('components.frame.back')} onPress={onBack} />}
     </Left>
-    <Body style={{ flex: 3 }}>{typeof title === 'string' ? <Title>{title}</Title> : title}</Body>
+    <Body style={{ flex: 3 }}>{typeof title === 'string' ? <PageTitle text={title} /> : title}</Body>
     <Right style={{ flexDirection: 'row', justifyContent: 'flex-end' }}>{right}</Right>
   </Header>
 );

@@ -12,15 +12,17 @@ export interface TabPagesProps {
   tabs: TabPage[];
   /** The name of the tab that is open at first; from then on the headings decide. */
   initialTab?: string;
+  onOpen?: (name: string) => void;
 }
 
 /** Tabs in the school's colours. A page is drawn at its first visit and stays as it was when another one covers it. */
-export function TabPages({ tabs, initialTab = tabs[0]!.name }: TabPagesProps) {
+export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesProps) {
   const [active, setActive] = useState(initialTab);
   const [visited, setVisited] = useState([initialTab]);
   const open = (name: string) => {
     setActive(name);
     if (!visited.includes(name)) setVisited([...visited, name]);
+    onOpen?.(name);
   };
   const { tabStyle, textStyle, activeTextStyle } = StyleHelper.userTabBarStyle;
   return (

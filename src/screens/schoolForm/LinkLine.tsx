@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { Icon, Item, Pressed, Spinner, Text } from '@/ui/kit';
 
-interface LineProps {
+interface LinkLineProps {
   text: string;
   danger?: boolean;
   last?: boolean;
@@ -13,7 +13,7 @@ interface LineProps {
 }
 
 /** A line of the form that leads on. */
-export const Line = ({ text, danger, last, isBusy, onPress, children }: LineProps) => (
+export const LinkLine = ({ text, danger, last, isBusy, onPress, children }: LinkLineProps) => (
   <Pressed onPress={onPress}>
     <Item last={last} style={{ gap: 12, paddingVertical: 8 }}>
       {children}

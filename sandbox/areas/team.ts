@@ -1,0 +1,258 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, get, post } from '../router';
+import {
+  asDate,
+  gamesOf,
+  isCaptain,
+  nameOf,
+  owedFee,
+  placeOf,
+  playerOf,
+  resultOf,
+  rosterOf,
+  school,
+  scoreActionOf,
+} from '../school';
+import type { Game, Player, Team, TeamChallenge } from '../school/records';
+import { screenView } from '../screenView';
+import { datesOf } from './league';
+import { order } from './payments';
+import { scheduleDays } from './schedule';
+import { ledTeam, rightsOf } from './teamRights';
+import { teamStatsView } from './teamStats';
+import { mayJoinTeam } from './wizard';
+
+/** A team's page, and who is on the team. */
+
+const SCORE_TEXTS = { 1: 'Report Score', 2: 'Confirm Score' };
+const RESULT_TEXTS = { 1: 'Win', 2: 'Loss', 3: 'Tie' };
+const STATUS_TEXTS = ['', 'In Progress', 'Final', 'Cancelled'];
+
+function scoreFields(game: Game, teamId: string, memberId: string) {
+  const gameScoreAction = scoreActionOf(game, teamId, memberId);
+  const result = resultOf(game, teamId);
+  const text = result ? RESULT_TEXTS[result] : STATUS_TEXTS[game.status];
+  return { gameScoreAction, gameResultStr: gameScoreAction ? SCORE_TEXTS[gameScoreAction] : text };
+}
+
+function scheduleView(context: Context, { id }: Team) {
+  const member = context.requireMember();
+  const events = school.events.where(({ teamIds }) => teamIds.includes(id));
+  const withScore = <Row extends { gameId: number }>(row: Row) => ({
+    ...row,
+    ...scoreFields(school.games.get(row.gameId), id, member.id),
+  });
+  return {
+    scheduleGames: scheduleDays({ games: gamesOf(id), events }, null, () => ({})).map(day => ({
+      ...day,
+      regularGames: day.regularGames.map(withScore),
+      playoffGames: day.playoffGames.map(withScore),
+    })),
+  };
+}
+
+const roleOf = ({ isCaptain: leads, isCoCaptain }: Player) => (leads ? 2 : isCoCaptain ? 1 : 0);
+
+function rosterView(context: Context, team: Team) {
+  const { isTeamAdmin, isTeamMember } = rightsOf(context, team);
+  const { network } = placeOf(team);
+  const isSuspended = (memberId: string) =>
+    school.suspensions.where(
+      ({ end, ...suspension }) =>
+        suspension.memberId === memberId && suspension.networkId === network.id && (!end || end > new Date()),
+    ).length > 0;
+  return {
+    teamId: team.id,
+    showInviteButton: isTeamAdmin,
+    showTeamChatButton: isTeamMember,
+    showJerseyNumbers: true,
+    teamRoster: rosterOf(team.id).map(player => {
+      const member = school.members.get(player.memberId);
+      const name = nameOf(member);
+      return {
+        id: player.id,
+        memberId: member.id,
+        name,
+        plainName: name,
+        nameSuffix: isSuspended(member.id) ? ' (Suspended)' : '',
+        shouldCrossOutName: isSuspended(member.id),
+        teamRole: roleOf(player),
+        teamMemberImage: member.photo,
+        avatarName: '',
+        gender: member.gender,
+        jerseyNumber: player.jerseyNumber ? Number(player.jerseyNumber) : null,
+        signDate: { date: asDate(player.joinedOn) },
+      };
+    }),
+  };
+}
+
+function infoView(context: Context, team: Team) {
+  const { league } = placeOf(team);
+  const { regularSeasonStart, regularSeasonEnd, joinTeamUntilDate } = datesOf(league);
+  const nameOfTeam = (id: string) => school.teams.get(id).name;
+  const challengeRow = ({ id, initiatorTeamId, acceptorTeamId }: TeamChallenge) => ({
+    id,
+    initiatorTeamId,
+    acceptorTeamId,
+    initiatorTeamName: nameOfTeam(initiatorTeamId),
+    acceptorTeamName: nameOfTeam(acceptorTeamId),
+  });
+  const challenges = (side: 'initiatorTeamId' | 'acceptorTeamId') =>
+    rightsOf(context, team).isTeamAdmin
+      ? school.teamChallenges.where(challenge => challenge[side] === team.id).map(challengeRow)
+      : [];
+  return {
+    regularSeasonStart,
+    regularSeasonEnd,
+    joinTeamUntilDate,
+    minPlayer: league.minPlayers,
+    totalMember: rosterOf(team.id).length,
+    girlGuysNum: null,
+    description: team.description ?? null,
+    challengeRequestHeader: 'Received',
+    challengeRequestList: challenges('acceptorTeamId'),
+    challengeInitiateHeader: 'Sent',
+    challengeInitiateList: challenges('initiatorTeamId'),
+  };
+}
+
+const TABS: { [tab: string]: (context: Context, team: Team) => object } = {
+  home: scheduleView,
+  stats: (_context, team) => teamStatsView(team),
+  roster: rosterView,
+  info: infoView,
+};
+
+function teamContext(context: Context, team: Team) {
+  const { league, network } = placeOf(team);
+  const { member } = context;
+  const rights = rightsOf(context, team);
+  const genders = rosterOf(team.id).map(({ memberId }) => school.members.get(memberId).gender);
+  const fee = member ? owedFee(playerOf(member.id, team.id)) : 0;
+  return {
+    ...rights,
+    teamInfo: {
+      teamId: team.id,
+      teamName: team.name,
+      teamLogo: team.logo,
+      schoolId: network.id,
+      maleCount: genders.filter(gender => gender === 'Male').length,
+      femaleCount: genders.filter(gender => gender === 'Female').length,
+      rosterReq: `(${league.minPlayers} to ${league.maxPlayers} players)`,
+      canSendJoinRequest: member ? mayJoinTeam(member, team.id) : undefined,
+    },
+    needPay: fee > 0,
+    payFor: 1,
+    payAmount: fee,
+    needTakeQuiz: false,
+    showForms: rights.isTeamMember,
+    allowTimePreference: true,
+    showDivisionPreference: rights.isTeamAdmin && league.isDivisionLevel,
+    playoffList: school.playoffs.where(({ leagueId }) => leagueId === league.id).map(({ id, name }) => ({ id, name })),
+  };
+}
+
+const captainsOnly = (context: Context, teamId: string) => {
+  const { id } = context.requireMember();
+  if (!isCaptain(id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the captain of the team may do this.');
+  return playerOf(id, teamId)!;
+};
+
+function makeCaptain(player: Player) {
+  for (const old of rosterOf(player.teamId).filter(one => one.isCaptain)) {
+    Object.assign(old, { isCaptain: false, isCoCaptain: true });
+  }
+  Object.assign(player, { isCaptain: true, isCoCaptain: false });
+}
+
+/** What has been played stays on record, against a team that is no more. */
+function deleteTeam(teamId: string) {
+  const isOfTeam = (one: { teamId: string }) => one.teamId === teamId;
+  for (const player of school.players.where(isOfTeam)) school.players.remove(player.id);
+  for (const invitation of school.invitations.where(isOfTeam)) school.invitations.remove(invitation.id);
+  for (const game of gamesOf(teamId).filter(({ status }) => status === 0)) school.games.remove(game.id);
+  for (const event of school.events.all) event.teamIds = event.teamIds.filter(id => id !== teamId);
+  for (const { id, initiatorTeamId, acceptorTeamId } of school.teamChallenges.all) {
+    if ([initiatorTeamId, acceptorTeamId].includes(teamId)) school.teamChallenges.remove(id);
+  }
+  school.teams.remove(teamId);
+}
+
+const DELETE_TEAM = { id: 'Delete_team', name: 'Nobody: delete the team' };
+
+export const team = [
+  get('/v3/views/mobile/teams/default/:tab', context => {
+    const view = context.params.tab!;
+    const tab = TABS[view];
+    if (!tab) throw new ApiProblem(1, 'This tab does not exist.');
+    const shown = school.teams.get(context.input.id);
+    context.requireViewer(placeOf(shown).network.id, 5);
+    if (view !== 'info') context.requireMember();
+    return { ...screenView(context), view, viewModel: tab(context, shown), ...teamContext(context, shown) };
+  }),
+
+  get('/teams/:id/paymenturl', context => {
+    const { member, params } = context;
+    const player = member && playerOf(member.id, params.id!);
+    const fee = owedFee(player ?? undefined);
+    if (!player || !fee) throw new ApiProblem(1, 'You owe this team nothing.');
+    return order(context, player.id, school.teams.get(player.teamId).name, fee);
+  }),
+
+  post('/v3/teams/:id/leaveteam', ({ params, requireMember }) => {
+    const player = playerOf(requireMember().id, params.id!);
+    if (!player) throw new ApiProblem(1, 'You are not on this team.');
+    if (player.isCaptain) {
+      throw new ApiProblem(CODES.REMOVE_TEAM_CAPTAIN_ERROR, 'The captain has to name a successor first.');
+    }
+    school.players.remove(player.id);
+  }),
+  get('/v3/teams/:id/views/captainleaveteam', context => {
+    const captain = captainsOnly(context, context.params.id!);
+    const others = rosterOf(captain.teamId).filter(player => player !== captain);
+    return [
+      DELETE_TEAM,
+      ...others.map(({ memberId }) => ({ id: memberId, name: nameOf(school.members.get(memberId)) })),
+    ];
+  }),
+  post('/v3/teams/:id/captainleaveteam', context => {
+    const captain = captainsOnly(context, context.params.id!);
+    if (context.input.deleteTeam === true) return void deleteTeam(captain.teamId);
+    const successor = playerOf(String(context.input.newCaptainId), captain.teamId);
+    if (!successor?.isConfirmed || successor === captain) throw new ApiProblem(1, 'This member is not on the team.');
+    makeCaptain(successor);
+    school.players.remove(captain.id);
+  }),
+
+  post('/v3/teams/removeTeamMember', context => {
+    const { id } = ledTeam(context, context.input.teamId);
+    const player = playerOf(String(context.input.memberId), id);
+    if (!player) throw new ApiProblem(1, 'This member is not on the team.');
+    if (player.isCaptain) throw new ApiProblem(CODES.REMOVE_TEAM_CAPTAIN_ERROR, 'The captain cannot be removed.');
+    school.players.remove(player.id);
+  }),
+  post('/v3/teams/editteammemberrole', context => {
+    const player = school.players.get(context.input.teamMemberId);
+    const { network } = placeOf(school.teams.get(player.teamId));
+    if (!context.isStaff(network.id)) captainsOnly(context, player.teamId);
+    if (player.isCaptain) throw new ApiProblem(1, 'This member is the captain.');
+    if (context.input.actionType === 0) makeCaptain(player);
+    else player.isCoCaptain = context.input.actionType === 1;
+  }),
+
+  post('/v3/teams/getteamconversation', context => {
+    const shown = school.teams.get(context.input.teamId);
+    if (!rightsOf(context, shown).isTeamMember) {
+      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the members of the team may chat here.');
+    }
+    const id = `team-${shown.id}`;
+    const memberIds = rosterOf(shown.id).map(({ memberId }) => memberId);
+    const { network } = placeOf(shown);
+    const chat =
+      school.conversations.find(id) ??
+      school.conversations.add({ id, networkId: network.id, name: shown.name, memberIds, readOn: new Map() });
+    chat.memberIds = memberIds;
+    return { conversationId: chat.id, subject: chat.name };
+  }),
+];

@@ -1,0 +1,83 @@
+import { ApiProblem, type Context, post } from '../router';
+import { addChallengeGame, leadsTeam, rosterOf, school } from '../school';
+import type { Team, TeamChallenge } from '../school/records';
+import { screenView } from '../screenView';
+import { ledTeam } from './teamRights';
+
+/** Teams that ask each other for a game. */
+
+type Challenge = Omit<TeamChallenge, 'id'>;
+
+const viewOf = (context: Context, { initiatorTeamId, acceptorTeamId, availabilityInfo, contactInfo }: Challenge) =>
+  screenView(context, {
+    viewModel: {
+      initiatorTeamName: school.teams.get(initiatorTeamId).name,
+      acceptorTeamName: school.teams.get(acceptorTeamId).name,
+      availabilityInfo,
+      contactInfo,
+      initiatorCaptainId: rosterOf(initiatorTeamId).find(({ isCaptain }) => isCaptain)?.memberId ?? '',
+    },
+  });
+
+/** What the caller, who leads a team of the same league, can do about a challenge with another one. */
+export function challengeButton({ member }: Context, other: Team) {
+  const [own] = school.teams.where(
+    team => team.leagueId === other.leagueId && team !== other && !!member && leadsTeam(member.id, team.id),
+  );
+  if (!own) return { showChallengeButton: false };
+  const between = (initiator: Team, acceptor: Team) =>
+    school.teamChallenges.where(
+      challenge => challenge.initiatorTeamId === initiator.id && challenge.acceptorTeamId === acceptor.id,
+    )[0];
+  const received = between(other, own);
+  const sent = between(own, other);
+  const [action, text] = received ? [1, 'Answer'] : sent ? [2, 'Pending'] : [0, 'Challenge'];
+  return {
+    showChallengeButton: true,
+    challengeButton: { text },
+    mobileChallengeBtn: {
+      action,
+      challengeId: (received ?? sent)?.id ?? -1,
+      initiatorTeamId: received ? other.id : own.id,
+      acceptorTeamId: received ? own.id : other.id,
+    },
+  };
+}
+
+/** A new challenge between the two teams that a call names, of which the caller leads the first. */
+function newChallenge(context: Context): Challenge {
+  const { initiatorTeamId, acceptorTeamId, availabilityInfo = '', contactInfo = '' } = context.input;
+  const initiator = ledTeam(context, initiatorTeamId);
+  const acceptor = school.teams.get(acceptorTeamId);
+  if (initiator === acceptor || initiator.leagueId !== acceptor.leagueId) {
+    throw new ApiProblem(1, 'Teams challenge other teams of their league.');
+  }
+  return { initiatorTeamId: initiator.id, acceptorTeamId: acceptor.id, availabilityInfo, contactInfo };
+}
+
+export const teamChallenges = [
+  post('/v3/views/mobile/teams/initialchallengeteam', context => {
+    const challenge = newChallenge(context);
+    return viewOf(context, { ...challenge, contactInfo: context.requireMember().email });
+  }),
+  post('/v3/views/mobile/teams/getchallengeteam', context => {
+    const challenge = school.teamChallenges.get(context.input.challengeId);
+    const { initiatorTeamId, acceptorTeamId } = challenge;
+    // The page is about the other team: the caller leads the one that it doesn't name.
+    ledTeam(context, context.input.entityId === initiatorTeamId ? acceptorTeamId : initiatorTeamId);
+    return viewOf(context, challenge);
+  }),
+
+  post('/v3/teams/sendchallengerequest', context => {
+    const challenge = newChallenge(context);
+    if (!challenge.availabilityInfo || !challenge.contactInfo) throw new ApiProblem(1, 'Please say when and how.');
+    return school.teamChallenges.add({ ...challenge, id: school.teamChallenges.nextNumber() }).id;
+  }),
+  post('/v3/teams/handlechallengerequest', context => {
+    const { challengeId, action, type } = context.input;
+    const { id, initiatorTeamId, acceptorTeamId } = school.teamChallenges.get(challengeId);
+    ledTeam(context, type === 1 ? initiatorTeamId : acceptorTeamId);
+    if (action === 'accept') addChallengeGame(school.teams.get(initiatorTeamId), school.teams.get(acceptorTeamId));
+    school.teamChallenges.remove(id);
+  }),
+];

@@ -1,0 +1,66 @@
+import { WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
+import { ApiProblem, get, post } from '../router';
+import { placeOf, school } from '../school';
+import { choice, leaguesOf, unique } from '../school/intramurals';
+import type { Team } from '../school/records';
+import { screenView } from '../screenView';
+import { ledTeam } from './teamRights';
+
+/** Where a team plays, and where it would rather play. */
+
+const divisionsOf = (leagueId: string) => school.divisions.where(division => division.leagueId === leagueId);
+
+const withWaitlist = (leagueId: string) => {
+  const { allowWaitList, waitlistAlias } = school.leagues.get(leagueId);
+  const waitlist = allowWaitList ? [{ id: WAITLIST_DEFAULT_ID, name: waitlistAlias }] : [];
+  return [...divisionsOf(leagueId).map(choice), ...waitlist];
+};
+
+function moveTo(team: Team, divisionId: string) {
+  if (divisionId === WAITLIST_DEFAULT_ID) {
+    if (!placeOf(team).league.allowWaitList) throw new ApiProblem(1, 'This league has no waitlist.');
+    team.divisionId = null;
+    return;
+  }
+  const division = school.divisions.get(divisionId);
+  const others = school.teams.where(other => other.divisionId === division.id && other !== team);
+  if (others.length >= division.maxTeams) throw new ApiProblem(1, `${division.name} is full.`);
+  Object.assign(team, { leagueId: division.leagueId, divisionId: division.id });
+}
+
+export const teamDivisions = [
+  post('/v3/views/mobile/teams/moveteam', context => {
+    const team = ledTeam(context, context.input.entityId);
+    const { league, sport, network } = placeOf(team);
+    const viewModel = {
+      sportList: unique(leaguesOf(network.id).map(({ sportId }) => school.sports.get(sportId))).map(choice),
+      leagueList: leaguesOf(network.id, { sportId: sport.id }).map(choice),
+      divisionList: withWaitlist(league.id),
+      initFromNetworkId: network.id,
+      initFromSportId: sport.id,
+      initFromLeagueId: league.id,
+      initFromDivisionId: team.divisionId ?? WAITLIST_DEFAULT_ID,
+    };
+    return screenView(context, { viewModel });
+  }),
+  post('/v3/teams/:id/changedivision', context =>
+    moveTo(ledTeam(context, context.params.id), String(context.input.targetDivisionId)),
+  ),
+
+  get('/v3/teams/:id/divisionpreference', context => {
+    const { leagueId, rankedDivisionIds = [] } = ledTeam(context, context.params.id);
+    const offered = divisionsOf(leagueId).map(({ id, name }) => ({ id, name, objType: 'division', logo: '' }));
+    return {
+      divisionList: offered.map(division => ({ ...division, isSelected: rankedDivisionIds.includes(division.id) })),
+      divisionPreferenceList: rankedDivisionIds.flatMap(id => offered.filter(division => division.id === id)),
+    };
+  }),
+  post('/v3/teams/:id/updatedivisionrank', context => {
+    const team = ledTeam(context, context.params.id);
+    const offered = divisionsOf(team.leagueId).map(({ id }) => id);
+    const ranked = unique<string>(context.input.divisionPreferences ?? []);
+    if (!ranked.every(id => offered.includes(id))) throw new ApiProblem(1, 'This division is not one of the league.');
+    team.rankedDivisionIds = ranked;
+    return true;
+  }),
+];

@@ -1,0 +1,119 @@
+import { randomUUID } from 'node:crypto';
+import { ApiProblem, type Context, escapeHtml, get, page, pageForm, post, webPage } from '../router';
+import { asLongDate, school } from '../school';
+import type { FormResponse } from '../school/records';
+import { screenView } from '../screenView';
+import { rightsOf } from './teamRights';
+
+/** The forms of the teams: a list in the app, and the pages that fill them in. */
+
+const FORMS = [
+  { id: 'contact', title: 'Emergency Contact', submittedTo: 'Campus Recreation', isRequired: true },
+  { id: 'travel', title: 'Travel Plan', submittedTo: 'Captain', isRequired: false },
+  { id: 'photos', title: 'Photo Release', submittedTo: '', isRequired: false },
+];
+const STATUS_TEXTS = { 1: 'Sent', 2: 'Approved', [-1]: 'Rejected' };
+
+const formOf = (id: unknown) => {
+  const form = FORMS.find(one => one.id === id);
+  if (!form) throw new ApiProblem(1, 'This form does not exist.');
+  return form;
+};
+
+/** A response of the caller; none for the id that stands for no response. */
+function ownResponse({ requireMember }: Context, id: unknown): FormResponse | undefined {
+  const { id: memberId } = requireMember();
+  if (String(id) === '-1') return undefined;
+  const response = school.formResponses.get(String(id));
+  if (response.memberId !== memberId) throw new ApiProblem(1, 'This response is not yours.');
+  return response;
+}
+
+/** Who may open which page: the browser has no sign-in of its own. */
+interface Ticket {
+  memberId: string;
+  formId: string;
+  filled?: FormResponse;
+  source?: FormResponse;
+}
+const tickets = new Map<string, Ticket>();
+const ticketOf = (id: unknown): Ticket => {
+  const ticket = tickets.get(String(id));
+  if (!ticket) throw new ApiProblem(1, 'This page is no longer valid. Please open the form in the app again.');
+  return ticket;
+};
+
+const PATH = '/Forms/Fill.aspx';
+
+export const teamForms = [
+  post('/v3/views/mobile/teams/teamforms', context => {
+    const member = context.requireMember();
+    const team = school.teams.get(context.input.entityId);
+    if (!rightsOf(context, team).isTeamMember) throw new ApiProblem(1, 'You are not on this team.');
+    const responsesTo = (form: string) =>
+      school.formResponses.where(
+        ({ formId, teamId, memberId }) => formId === form && teamId === team.id && memberId === member.id,
+      );
+    const memberForms = FORMS.flatMap(form => {
+      const responses = responsesTo(form.id);
+      return (responses.length > 0 ? responses : [undefined]).map(response => ({
+        formId: form.id,
+        formTitle: form.title,
+        submittedTo: form.submittedTo,
+        isRequired: form.isRequired,
+        logo: team.logo,
+        id: response?.id ?? null,
+        formStatus: response?.status ?? 0,
+        statusDescription: response && STATUS_TEXTS[response.status],
+        isLocked: !!response?.isLocked,
+        lastUpdatedOn: response && asLongDate(response.updatedOn),
+      }));
+    });
+    return screenView(context, { teamFormsVm: { memberForms } });
+  }),
+
+  get('/v3/me/fillform', context => {
+    const { formId, filledFormId, sourceFormId } = context.input;
+    const filled = ownResponse(context, filledFormId);
+    if (filled?.isLocked) throw new ApiProblem(1, 'This form is locked for review.');
+    const ticket = randomUUID();
+    tickets.set(ticket, {
+      memberId: context.requireMember().id,
+      formId: formOf(formId).id,
+      filled,
+      source: ownResponse(context, sourceFormId),
+    });
+    return { url: `${context.origin}${PATH}?ticket=${ticket}` };
+  }),
+  get('/v3/me/deletememberformresponce', context => {
+    const response = ownResponse(context, context.input.filledFormId);
+    if (response?.isLocked) throw new ApiProblem(1, 'This form is locked for review.');
+    if (response) school.formResponses.remove(response.id);
+  }),
+
+  page(PATH, ({ input }) => {
+    const { formId, filled, source } = ticketOf(input.ticket);
+    const field = (name: string) => `<input type="hidden" name="${name}" value="${escapeHtml(String(input[name]))}">`;
+    return webPage(
+      formOf(formId).title,
+      `<form method="post" action="${PATH}">${field('ticket')}${field('teamId')}` +
+        `<textarea name="text" rows="6" cols="40">${escapeHtml((filled ?? source)?.text ?? '')}</textarea>` +
+        '<button>Send</button></form>',
+    );
+  }),
+  pageForm(PATH, ({ input }) => {
+    const { memberId, formId, filled } = ticketOf(input.ticket);
+    tickets.delete(input.ticket);
+    const { id: teamId } = school.teams.get(input.teamId);
+    school.formResponses.add({
+      id: filled?.id ?? randomUUID(),
+      formId,
+      teamId,
+      memberId,
+      text: String(input.text ?? ''),
+      updatedOn: new Date(),
+      status: 1,
+    });
+    return webPage(formOf(formId).title, '<p>Thank you. You can go back to the app.</p>');
+  }),
+];

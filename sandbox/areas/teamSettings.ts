@@ -1,0 +1,94 @@
+import { ApiProblem, type Context, post } from '../router';
+import { placeOf } from '../school';
+import type { Team } from '../school/records';
+import { screenView } from '../screenView';
+import { ledTeam } from './teamRights';
+import { isUploadedPicture } from './uploads';
+
+/** What the captains decide about their team. */
+
+const AFFILIATIONS = ['Residence Halls', 'Greek Life', 'Faculty and Staff', 'Independent'].map((name, index) => ({
+  id: `affiliation${index + 1}`,
+  name,
+}));
+const COLORS = [
+  ['#c62828', 'Red'],
+  ['#1565c0', 'Blue'],
+  ['#2e7d32', 'Green'],
+  ['#f9a825', 'Yellow'],
+  ['#6a1b9a', 'Purple'],
+  ['#ef6c00', 'Orange'],
+  ['#00838f', 'Teal'],
+  ['#37474f', 'Grey'],
+].map(([id, name]) => ({ id: id!, name: name! }));
+
+const nameVo = ({ name, newName = '' }: Team) => ({
+  teamName: name,
+  hasChangeNameRequest: !!newName,
+  newNameOfChangeRequest: newName,
+});
+
+const oneOf = <Item extends { id: string }>(items: Item[], id: unknown): Item => {
+  const found = items.find(item => item.id === id);
+  if (!found) throw new ApiProblem(1, 'This choice does not exist.');
+  return found;
+};
+
+/** A change of one setting. */
+const setting = (path: string, change: (team: Team, input: Context['input'], context: Context) => unknown) =>
+  post(`/v3/teams/setting/${path}`, context => change(ledTeam(context, context.input.teamId), context.input, context));
+
+export const teamSettings = [
+  post('/v3/views/mobile/teams/loadteamsetting', context => {
+    const team = ledTeam(context, context.input.entityId);
+    const { affiliationId, color, description = '', logo } = team;
+    const viewModel = {
+      nameVo: nameVo(team),
+      enableNetworkAffiliation: true,
+      teamAffiliationVo: {
+        enableAffiliation: true,
+        schoolAffiliationList: AFFILIATIONS,
+        selectTeamAffiliation: affiliationId ? { id: affiliationId } : null,
+      },
+      teamColorVo: { avaliableTeamColorList: COLORS, selectTeamColor: { id: color } },
+      description,
+      logo,
+      autoAcceptMemberRequest: !!team.acceptsAllRequests,
+      lookingForPlayers: team.lookingForPlayers ?? 0,
+    };
+    return screenView(context, { viewModel });
+  }),
+
+  // The staff's word holds at once; a captain's waits for it.
+  setting('changename', (team, { teamName }, context) => {
+    const name = String(teamName ?? '').trim();
+    if (!name) throw new ApiProblem(1, 'A team needs a name.');
+    if (context.isStaff(placeOf(team).network.id)) team.name = name;
+    else team.newName = name;
+    return nameVo(team);
+  }),
+  setting('cancelchangenamerequest', team => {
+    team.newName = undefined;
+  }),
+  setting('changeaffiliation', (team, { affiliationId }) => {
+    team.affiliationId = oneOf(AFFILIATIONS, affiliationId).id;
+  }),
+  setting('changeteamcolor', (team, { hexCode }) => {
+    team.color = oneOf(COLORS, hexCode).id;
+    team.colorPattern = '';
+  }),
+  setting('changeautoacceptrequest', (team, { autoAcceptMemberRequest }) => {
+    team.acceptsAllRequests = autoAcceptMemberRequest === true;
+  }),
+  setting('changeteamlookforplayer', (team, { lookingForPlayers }) => {
+    if (![0, 1, 2].includes(lookingForPlayers)) throw new ApiProblem(1, 'This choice does not exist.');
+    team.lookingForPlayers = lookingForPlayers;
+  }),
+  setting('changeteamdescription', (team, { description }) => {
+    team.description = String(description ?? '');
+  }),
+  setting('changelogo', (team, { logo }) => {
+    if (!isUploadedPicture(logo)) throw new ApiProblem(1, 'This picture was not uploaded.');
+    team.logo = logo;
+  }),
+];

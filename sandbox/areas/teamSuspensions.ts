@@ -1,0 +1,81 @@
+import { ApiProblem, type Context, get, post } from '../router';
+import { activePlacesOf, placeOf, school, sportOf } from '../school';
+import { leaguesOf } from '../school/intramurals';
+import { screenView } from '../screenView';
+
+/** The staff keep a member from playing. */
+
+const SPECIFIC_DATE = 0;
+const AMOUNT_PAID = 1;
+
+const option = ({ id, name }: { id: string | number; name: string }) => ({ value: String(id), text: name });
+
+/** What one of the form's pickers offers to the staff of a school. */
+const list = (
+  name: string,
+  optionsOf: (input: Context['input']) => { networkId: string; options: { id: string | number; name: string }[] },
+) =>
+  get(`/v3/teams/${name}ForAddSuspensionView`, context => {
+    const { networkId, options } = optionsOf(context.input);
+    context.requireStaff(networkId);
+    return options.map(option);
+  });
+
+const sports = (isClub: boolean) => (input: Context['input']) => ({
+  networkId: String(input.schoolId),
+  options: school.sports.where(sport => sport.networkId === input.schoolId && sport.isClub === isClub),
+});
+
+export const teamSuspensions = [
+  post('/v3/views/mobile/teams/loadAddSuspensionScreen', context => {
+    const { network } = placeOf(school.teams.get(context.input.teamId));
+    context.requireStaff(network.id);
+    const { id: schoolId, fitnessEnabled: enableFitness, clubEnabled: enableClub } = network;
+    return screenView(context, { addSuspensionViewModel: { schoolId, enableFitness, enableClub } });
+  }),
+
+  list('getIntramuralSport', sports(false)),
+  list('getClubSport', sports(true)),
+  list('getLeagueList', ({ sportId }) => {
+    const { networkId } = school.sports.get(sportId);
+    return { networkId, options: leaguesOf(networkId, { sportId }) };
+  }),
+  list('getTeamList', ({ leagueId }) => ({
+    networkId: sportOf(school.leagues.get(leagueId)).networkId,
+    options: school.teams.where(team => team.leagueId === leagueId),
+  })),
+  list('getFitnessClassList', ({ schoolId }) => ({
+    networkId: String(schoolId),
+    options: school.classes.where(({ networkId, kind }) => networkId === schoolId && kind === 'fitness'),
+  })),
+  get('/v3/teams/getMemberTeamListForAddSuspensionView', context => {
+    const teams = activePlacesOf(school.members.get(context.input.memberId).id).map(({ teamId }) =>
+      school.teams.get(teamId),
+    );
+    return teams.filter(team => context.isStaff(placeOf(team).network.id)).map(option);
+  }),
+
+  post('/v3/teams/suspendTeamMember', context => {
+    const { input } = context;
+    const { schoolId: networkId, suspensionType } = input;
+    context.requireStaff(networkId);
+    const [start, end] = [new Date(input.startDate), new Date(input.endDate)];
+    if (Number.isNaN(start.getTime())) throw new ApiProblem(1, 'Please say when the suspension starts.');
+    if (suspensionType === SPECIFIC_DATE && !(end > start)) {
+      throw new ApiProblem(1, 'The suspension has to end after it starts.');
+    }
+    if (suspensionType === AMOUNT_PAID && !(Number(input.paymentAmount) > 0)) {
+      throw new ApiProblem(1, 'Please enter the amount to pay.');
+    }
+    school.suspensions.add({
+      id: school.suspensions.nextNumber(),
+      memberId: school.members.get(input.memberId).id,
+      networkId,
+      fromType: input.suspensionFromType,
+      fromId: String(input.suspensionFromId),
+      reason: String(input.suspensionDescription),
+      start,
+      end: suspensionType === SPECIFIC_DATE ? end : undefined,
+    });
+  }),
+];

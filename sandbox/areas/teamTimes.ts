@@ -1,0 +1,106 @@
+import dayjs from 'dayjs';
+import { ApiProblem, type Context, get, post } from '../router';
+import { placeOf } from '../school';
+import type { Team } from '../school/records';
+import { ledTeam } from './teamRights';
+
+/** The times at which a team can't play. */
+
+const DAYS = [1, 2, 3, 4, 5];
+const HOURS = [17, 18, 19, 20];
+/** Each team stays free at this many times a week. */
+const LEAST = 12;
+
+const REGULAR_GAMES = 0;
+const DAY_NAMES = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
+const clock = (hour: number) => dayjs().hour(hour).minute(0).format('h:mm A');
+const keyOf = (day: dayjs.Dayjs, hour: number) => `${day.format('YYYY-MM-DD')} ${hour}`;
+
+/** The weeks in which the team's league still plays, by their Sundays. */
+function weeksOf(team: Team) {
+  const { start, end } = placeOf(team).season;
+  const first = dayjs(start).startOf('week');
+  const weeks = Array.from({ length: dayjs(end).diff(first, 'week') + 1 }, (_, week) => first.add(week, 'week'));
+  const left = weeks.filter(week => week.add(6, 'day').isAfter(dayjs()));
+  return left.map(sunday => ({ number: weeks.indexOf(sunday) + 1, sunday }));
+}
+
+const isMarked = (team: Team, key: string) => !!team.unavailable?.has(key);
+/** A weekly time on all the days that are left of it. */
+const keysOf = (team: Team, day: number, hour: number) =>
+  weeksOf(team).map(({ sunday }) => keyOf(sunday.add(day, 'day'), hour));
+
+const limits = { minTimeSlotsPerWeek: LEAST, numOfAvailableTimeSlots: DAYS.length * HOURS.length };
+
+const weekView = (team: Team) => ({
+  ...limits,
+  gameTimeSlotsList: DAYS.map(day => ({
+    gameType: REGULAR_GAMES,
+    timeSlots: HOURS.map(hour => {
+      const keys = keysOf(team, day, hour);
+      const marked = keys.filter(key => isMarked(team, key));
+      return {
+        day: DAY_NAMES[day],
+        duration: `${clock(hour)} - ${clock(hour + 1)}`,
+        dayTime: `${day} ${hour}`,
+        hasAvailableTimeSlot: marked.length < keys.length,
+        hasUnavailableTimeSlot: marked.length > 0,
+        teamUnavailableTimeIds: marked.join(','),
+      };
+    }),
+  })),
+});
+
+const detailView = (team: Team) => ({
+  ...limits,
+  gameTimeSlotsList: weeksOf(team).map(({ number, sunday }) => {
+    const timeSlots = DAYS.flatMap(day =>
+      HOURS.map(hour => {
+        const date = sunday.add(day, 'day');
+        const key = keyOf(date, hour);
+        return {
+          text: `${date.format('ddd, MMM D')}, ${clock(hour)}`,
+          timeSlot: key,
+          hasAvailableTimeSlot: !isMarked(team, key),
+          teamUnavailableTimeIds: isMarked(team, key) ? key : '',
+        };
+      }),
+    );
+    return { gameType: REGULAR_GAMES, weekNdx: number, timesOfWeek: timeSlots.length, timeSlots };
+  }),
+});
+
+/** Marks times that are all free, else takes their marks back; enough times of each week have to stay free. */
+function toggle(team: Team, keys: string[]) {
+  const marks = new Set(team.unavailable);
+  const isFree = keys.every(key => !marks.has(key));
+  for (const key of keys) isFree ? marks.add(key) : marks.delete(key);
+  const isTooMuch = weeksOf(team).some(({ sunday }) => {
+    const ofWeek = DAYS.flatMap(day => HOURS.map(hour => keyOf(sunday.add(day, 'day'), hour)));
+    return ofWeek.filter(key => !marks.has(key)).length < LEAST;
+  });
+  if (isFree && isTooMuch) throw new ApiProblem(1, `The team has to be free at ${LEAST} times of each week.`);
+  team.unavailable = marks;
+}
+
+const teamOf = (context: Context) => ledTeam(context, context.params.id);
+
+export const teamTimes = [
+  get('/v3/teams/:id/timeslots/weekview', context => weekView(teamOf(context))),
+  get('/v3/teams/:id/timeslots/detailview', context => detailView(teamOf(context))),
+  post('/v3/teams/:id/timeslots/markweek', context => {
+    const team = teamOf(context);
+    const [day = 0, hour = 0] = String(context.input.dayTime).split(' ').map(Number);
+    if (!DAYS.includes(day) || !HOURS.includes(hour)) throw new ApiProblem(1, 'No games are played at this time.');
+    toggle(team, keysOf(team, day, hour));
+    return weekView(team);
+  }),
+  post('/v3/teams/:id/timeslots/markdetail', context => {
+    const team = teamOf(context);
+    const key = String(context.input.timeSlot);
+    const isOffered = DAYS.some(day => HOURS.some(hour => keysOf(team, day, hour).includes(key)));
+    if (!isOffered) throw new ApiProblem(1, 'No games are played at this time.');
+    toggle(team, [key]);
+    return detailView(team);
+  }),
+];

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Badge, Text, Thumbnail } from '@/ui/kit';
+import { AppColors, AppStyles } from '@/ui/styles';
+import { type ScheduleGameRow, winnerOf } from './records';
+import { TeamMark } from './TeamMark';
+
+interface GameTeamsProps {
+  game: ScheduleGameRow;
+  /** What follows the name of the home team and of its guest, in place of their colours. */
+  notes?: [home: string, away: string];
+}
+
+/** The two teams of a game with their results, one above the other; the winner's is marked. */
+export function GameTeams({ game, notes }: GameTeamsProps) {
+  const winner = winnerOf(game);
+  const [home, away] = notes ?? ['', ''];
+  return (
+    <View style={styles.teams}>
+      <TeamLine
+        name={`${game.team1Name}${home}`}
+        mark={!notes && <TeamMark color={game.team1Color} pattern={game.team1ColorPattern} />}
+        logo={game.team1Logo}
+        result={game.team1Result}
+        hasWon={winner === 1}
+      />
+      <TeamLine
+        name={`${game.team2Name}${away}`}
+        mark={!notes && <TeamMark color={game.team2Color} pattern={game.team2ColorPattern} />}
+        logo={game.team2Logo}
+        result={game.team2Result}
+        hasWon={winner === 2}
+      />
+    </View>
+  );
+}
+
+interface TeamLineProps {
+  name: string;
+  mark: ReactNode;
+  logo?: string;
+  result: string;
+  hasWon: boolean;
+}
+
+const TeamLine = ({ name, mark, logo, result, hasWon }: TeamLineProps) => (
+  <View style={styles.team}>
+    {mark}
+    <Thumbnail source={logo} recyclingKey={logo} style={AppStyles.smallAvatarBorder} />
+    <Text numberOfLines={1} style={styles.name}>
+      {name}
+    </Text>
+    {/* The scores stay in line, with the winner's mark or without. */}
+    <Text muted={!hasWon} style={hasWon ? styles.won : styles.result}>
+      {result}
+    </Text>
+    {hasWon && <Badge triangle center />}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  teams: { flex: 4 },
+  team: { flexDirection: 'row', alignItems: 'center', height: 40 },
+  name: { flex: 1, marginHorizontal: 8 },
+  won: { color: AppColors.brand.webWin, fontWeight: '600' },
+  result: { paddingRight: 12 },
+});

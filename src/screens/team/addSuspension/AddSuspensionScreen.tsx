@@ -1,0 +1,281 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Body, Card, Content, Footer, Input } from '@/ui/kit';
+import { Choice, Row } from '../../schoolForm/Choice';
+import { DateRow } from '../../schoolForm/DateRow';
+import { choose } from '../../schoolHome/cascade';
+import { goBackLater } from '../goBackLater';
+import { type AddSuspensionViewModel, addSuspension } from './actions';
+import { EVERYTHING, levelsOf, Program, type ScopeChoices, SuspensionType, scopeOf, teamScope } from './scope';
+
+const { actions, types } = addSuspension;
+const TEXTS = 'screens.team.addSuspension';
+const MAX_GAMES = 10;
+const READING_TIME = 1000;
+
+/** What one picker has chosen decides what the next one offers. */
+const CASCADE = (['program', 'sportId', 'leagueId', 'teamId', 'classId'] as const).map(choice => ({ choice }));
+const YES_NO = [
+  { label: t(`${TEXTS}.yes`), value: true },
+  { label: t(`${TEXTS}.no`), value: false },
+];
+const ENDS = [
+  { label: t(`${TEXTS}.indefinitely`), value: SuspensionType.Indefinitely },
+  { label: t(`${TEXTS}.specificDate`), value: SuspensionType.SpecificDate },
+  { label: t(`${TEXTS}.amountPaid`), value: SuspensionType.AmountPaid },
+  { label: t(`${TEXTS}.numberOfGames`), value: SuspensionType.NumberOfGames },
+];
+const GAME_NUMBERS = Array.from({ length: MAX_GAMES }, (_, at) => ({ label: String(at + 1), value: at + 1 }));
+
+interface FormState {
+  suspensionType: number;
+  startDate: Date;
+  endDate: Date;
+  paymentAmount: string;
+  acceptOnlinePayment: boolean;
+  gamesNumber: number;
+  scope: ScopeChoices;
+  /** The team whose games count. */
+  memberTeamId: string;
+  suspensionDescription: string;
+  suspensionInstruction: string;
+  sendEmail: boolean;
+}
+
+/** The staff of a sport keep a member from playing. */
+class AddSuspension extends AuthorizedScreen<typeof addSuspension.initialState, object, FormState> {
+  readonly routeName = Routes.app.team.addSuspension;
+  state: FormState = {
+    suspensionType: SuspensionType.Indefinitely,
+    startDate: new Date(),
+    endDate: new Date(),
+    paymentAmount: '',
+    acceptOnlinePayment: false,
+    gamesNumber: 1,
+    scope: EVERYTHING,
+    memberTeamId: this.navParams.teamId,
+    suspensionDescription: '',
+    suspensionInstruction: '',
+    sendEmail: false,
+  };
+
+  private showError: ActionHandler = { error: ({ error }: ExecutedAction) => this.displayError(error) };
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.getIntramuralSportList]: this.showError,
+    [types.getClubSportList]: this.showError,
+    [types.getLeagueList]: this.showError,
+    [types.getTeamList]: this.showError,
+    [types.getFitnessClassList]: this.showError,
+    [types.getMemberTeamList]: this.showError,
+    [types.suspendMember]: {
+      ...this.showError,
+      done: () => {
+        ToastHelper.success({ text: t(`${TEXTS}.addSuspensionSuccess`), duration: 5000 });
+        goBackLater(this.props, READING_TIME);
+      },
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => {
+    const { memberId, teamId } = this.navParams;
+    this.dispatch(actions.loadScreenViewAsync(memberId, ENTITY_TYPE.MEMBER, teamId));
+  };
+
+  /** A choice for one field of the form. */
+  private field<Field extends keyof FormState>(field: Field) {
+    return {
+      isPreset: true,
+      value: this.state[field],
+      onChange: (value: FormState[Field] | null) => this.setState({ [field]: value } as Pick<FormState, Field>),
+    };
+  }
+
+  private changeEnd = (suspensionType: number | null) => {
+    this.setState({ suspensionType: suspensionType! });
+    if (suspensionType === SuspensionType.NumberOfGames) {
+      this.dispatch(actions.getMemberTeamListAsync(this.navParams.memberId));
+    }
+  };
+
+  private changeScope = (field: keyof ScopeChoices, value: string | number | null, schoolId: string) => {
+    const { choices: scope } = choose(CASCADE, this.state.scope, field, value);
+    this.setState({ scope });
+    for (const { list, about } of levelsOf(scope, schoolId)) {
+      const load = this.progress(list, about);
+      if (!load?.isExecuting && !load?.isDone) this.dispatch(actions[`${list}Async`](about));
+    }
+  };
+
+  private suspend = () => {
+    const { scope, memberTeamId, ...form } = this.state;
+    const { schoolId } = this.props.localState.viewModel!;
+    this.dispatch(
+      actions.suspendMemberAsync({
+        ...form,
+        ...(this.memberTeams ? teamScope(memberTeamId) : scopeOf(scope, schoolId)),
+        memberId: this.navParams.memberId,
+        schoolId,
+      }),
+    );
+  };
+
+  /** Games are counted for one of the member's teams. */
+  private get memberTeams(): { value: string; text: string }[] | null {
+    const isCounted = this.state.suspensionType === SuspensionType.NumberOfGames;
+    return (isCounted && this.progress('getMemberTeamList', this.navParams.memberId)?.data) || null;
+  }
+
+  private renderEnd() {
+    switch (this.state.suspensionType) {
+      case SuspensionType.SpecificDate:
+        return <DateRow label={t(`${TEXTS}.endsOn`)} {...this.field('endDate')} />;
+      case SuspensionType.AmountPaid:
+        return (
+          <>
+            {this.renderText('paymentAmount', '$', t(`${TEXTS}.amountToPay`), 'decimal-pad')}
+            <Choice label={t(`${TEXTS}.acceptOnlinePayment`)} options={YES_NO} {...this.field('acceptOnlinePayment')} />
+          </>
+        );
+      case SuspensionType.NumberOfGames:
+        return <Choice label={t(`${TEXTS}.numberOfGames`)} options={GAME_NUMBERS} {...this.field('gamesNumber')} />;
+    }
+  }
+
+  private renderScope({ schoolId, enableFitness, enableClub }: AddSuspensionViewModel) {
+    const teams = this.memberTeams;
+    const label = t(`${TEXTS}.suspendFrom`);
+    const choicesOf = (list: typeof teams) => (list ?? []).map(({ text, value }) => ({ label: text, value }));
+    if (teams) return <Choice label={label} options={choicesOf(teams)} {...this.field('memberTeamId')} />;
+    const { scope } = this.state;
+    return (
+      <>
+        <Choice
+          isPreset
+          label={label}
+          value={scope.program}
+          options={[
+            { label: t(`${TEXTS}.everything`), value: Program.Everything },
+            { label: t(`${TEXTS}.intramural`), value: Program.Intramural },
+            ...(enableFitness ? [{ label: t(`${TEXTS}.fitness`), value: Program.Fitness }] : []),
+            ...(enableClub ? [{ label: t(`${TEXTS}.club`), value: Program.Club }] : []),
+          ]}
+          onChange={program => this.changeScope('program', program, schoolId)}
+        />
+        {levelsOf(scope, schoolId).map(({ field, label: name, all, list, about }) => {
+          const options = this.progress(list, about)?.data;
+          return (
+            options && (
+              <Choice
+                key={field}
+                isPreset
+                label={t(`${TEXTS}.${name}`)}
+                value={scope[field]}
+                options={[{ label: t(`${TEXTS}.${all}`), value: '' }, ...choicesOf(options)]}
+                onChange={value => this.changeScope(field, value, schoolId)}
+              />
+            )
+          );
+        })}
+      </>
+    );
+  }
+
+  private renderText(
+    field: 'paymentAmount' | 'suspensionDescription' | 'suspensionInstruction',
+    label: string,
+    placeholder: string,
+    keyboardType?: 'decimal-pad',
+  ) {
+    return (
+      <Row label={label}>
+        <Input
+          value={this.state[field]}
+          onChangeText={this.field(field).onChange}
+          placeholder={placeholder}
+          keyboardType={keyboardType}
+          accessibilityLabel={placeholder}
+          autoCorrect={false}
+          autoCapitalize="none"
+          style={{ paddingHorizontal: 0 }}
+        />
+      </Row>
+    );
+  }
+
+  render() {
+    const { viewModel } = this.props.localState;
+    const suspension = this.progress('suspendMember');
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.addNewSuspension`)}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={
+          viewModel && (
+            <>
+              <Footer withPadding>
+                <Body>
+                  <LoadingButton
+                    full
+                    primary
+                    isLoading={suspension?.isExecuting}
+                    disabled={suspension?.isDone}
+                    onPress={this.suspend}
+                  >
+                    {t(`${TEXTS}.suspendMember`)}
+                  </LoadingButton>
+                </Body>
+              </Footer>
+              <AdsUnit />
+            </>
+          )
+        }
+      >
+        {viewModel && (
+          <Content grayBg contentContainerStyle={{ padding: 10 }}>
+            <Card HpaddingSml>
+              <DateRow label={t(`${TEXTS}.startsOn`)} {...this.field('startDate')} />
+              <Choice
+                isPreset
+                label={t(`${TEXTS}.endsOn`)}
+                value={this.state.suspensionType}
+                options={ENDS}
+                onChange={this.changeEnd}
+              />
+              {this.renderEnd()}
+              {this.renderScope(viewModel)}
+              {this.renderText(
+                'suspensionDescription',
+                t(`${TEXTS}.suspensionReason`),
+                t(`${TEXTS}.suspensionReasonPlaceHolder`),
+              )}
+              {this.renderText(
+                'suspensionInstruction',
+                t(`${TEXTS}.suspensionInstruction`),
+                t(`${TEXTS}.suspensionInstructionPlaceHolder`),
+              )}
+              <Choice label={t(`${TEXTS}.sendEmail`)} options={YES_NO} {...this.field('sendEmail')} />
+            </Card>
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const AddSuspensionScreen = connectScreen(addSuspension, AddSuspension);

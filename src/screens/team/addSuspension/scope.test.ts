@@ -1,0 +1,23 @@
+import { EVERYTHING, levelsOf, Program, scopeOf } from './scope';
+
+const intramural = { ...EVERYTHING, program: Program.Intramural };
+
+test.each([
+  ['everything', EVERYTHING, -2, ''],
+  ['a programme', intramural, 4, 'n1'],
+  ['a sport', { ...intramural, sportId: 's1' }, 1, 's1'],
+  ['a league', { ...intramural, sportId: 's1', leagueId: 'l1' }, 0, 'l1'],
+  ['a team', { ...intramural, sportId: 's1', leagueId: 'l1', teamId: 't1' }, -1, 't1'],
+  ['a class', { ...EVERYTHING, program: Program.Fitness, classId: '7' }, 2, '7'],
+])('%s is suspended from by the narrowest choice', (_name, choices, suspensionFromType, suspensionFromId) => {
+  expect(scopeOf(choices, 'n1')).toEqual({ suspensionFromType, suspensionFromId });
+});
+
+test('a picker is offered once the choice above it is made', () => {
+  expect(levelsOf(EVERYTHING, 'n1')).toEqual([]);
+  expect(levelsOf({ ...intramural, sportId: 's1' }, 'n1').map(({ list, about }) => [list, about])).toEqual([
+    ['getIntramuralSportList', 'n1'],
+    ['getLeagueList', 's1'],
+  ]);
+  expect(levelsOf({ ...EVERYTHING, program: Program.Club }, 'n1')[0]?.list).toBe('getClubSportList');
+});

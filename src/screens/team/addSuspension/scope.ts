@@ -1,0 +1,72 @@
+/** How a suspension ends. */
+export const SuspensionType = { SpecificDate: 0, AmountPaid: 1, Indefinitely: 2, NumberOfGames: 3 } as const;
+
+/** The programmes of a school. */
+export const Program = { Everything: -2, Intramural: 4, Fitness: 5, Club: 6 } as const;
+const FromType = { Team: -1, League: 0, Sport: 1, FitnessClass: 2 } as const;
+
+/** What a suspension covers: one programme, narrowed down choice by choice. */
+export interface ScopeChoices {
+  program: number;
+  sportId: string;
+  leagueId: string;
+  teamId: string;
+  classId: string;
+}
+
+export interface SuspensionScope {
+  suspensionFromType: number;
+  suspensionFromId: string;
+}
+
+export const EVERYTHING: ScopeChoices = {
+  program: Program.Everything,
+  sportId: '',
+  leagueId: '',
+  teamId: '',
+  classId: '',
+};
+
+const of = (suspensionFromType: number, suspensionFromId: string): SuspensionScope => ({
+  suspensionFromType,
+  suspensionFromId,
+});
+
+export const teamScope = (teamId: string) => of(FromType.Team, teamId);
+
+/** The narrowest choice counts. */
+export function scopeOf({ program, sportId, leagueId, teamId, classId }: ScopeChoices, schoolId: string) {
+  if (program === Program.Everything) return of(program, '');
+  if (teamId) return teamScope(teamId);
+  if (leagueId) return of(FromType.League, leagueId);
+  if (sportId) return of(FromType.Sport, sportId);
+  return classId ? of(FromType.FitnessClass, classId) : of(program, schoolId);
+}
+
+/** A picker of the scope: what it asks for, and which list answers for the choice above it. */
+export interface ScopeLevel {
+  field: Exclude<keyof ScopeChoices, 'program'>;
+  label: 'sport' | 'league' | 'team' | 'fitnessSession';
+  /** Stands for not narrowing the scope any further. */
+  all: 'allSports' | 'allLeagues' | 'allTeams' | 'allSessions';
+  list: 'getIntramuralSportList' | 'getClubSportList' | 'getLeagueList' | 'getTeamList' | 'getFitnessClassList';
+  /** The choice above. */
+  about: string;
+}
+
+/** The pickers under the programme, down to the one that can be chosen next. */
+export function levelsOf({ program, sportId, leagueId }: ScopeChoices, schoolId: string): ScopeLevel[] {
+  if (program === Program.Everything) return [];
+  if (program === Program.Fitness) {
+    return [
+      { field: 'classId', label: 'fitnessSession', all: 'allSessions', list: 'getFitnessClassList', about: schoolId },
+    ];
+  }
+  const sports = program === Program.Club ? 'getClubSportList' : 'getIntramuralSportList';
+  const levels: ScopeLevel[] = [
+    { field: 'sportId', label: 'sport', all: 'allSports', list: sports, about: schoolId },
+    { field: 'leagueId', label: 'league', all: 'allLeagues', list: 'getLeagueList', about: sportId },
+    { field: 'teamId', label: 'team', all: 'allTeams', list: 'getTeamList', about: leagueId },
+  ];
+  return levels.filter(({ about }) => about);
+}

@@ -1,0 +1,177 @@
+import { StyleSheet } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { type TextKey, t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { LoadingButton, type LoadingButtonProps } from '@/ui/components/progress/LoadingButton';
+import { Body, Button, Content, Footer, Text } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { ChallengeAction } from '../challenge';
+import { goBackLater } from '../goBackLater';
+import { type ChallengeVO, challengeTeam, changeChallengeRequest, type HandleChallengeRequestVO } from './actions';
+
+const { app } = Routes;
+const { actions, types } = challengeTeam;
+const TEXTS = 'screens.team.challengeTeam';
+const READING_TIME = 3000;
+const FIELDS = [
+  { field: 'availabilityInfo', title: `${TEXTS}.yourAvailability`, missing: `${TEXTS}.pleaseEnterAvailabilityTime` },
+  { field: 'contactInfo', title: `${TEXTS}.contactInfo`, missing: `${TEXTS}.pleaseEnterContactInfo` },
+] as const;
+
+/** A team asks another one for a game: the captains write, answer or take back the challenge here. */
+class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam.initialState> {
+  readonly routeName = app.team.challengeTeam;
+
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  private leaveWith = (text: TextKey): ActionHandler => ({
+    done: () => {
+      ToastHelper.success({ text: t(text), position: 'center', duration: READING_TIME });
+      goBackLater(this.props, READING_TIME);
+    },
+    error: this.showError,
+  });
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.sendChallengeRequest]: this.leaveWith(`${TEXTS}.sendChallengeSuccess`),
+    [types.handleChallengeRequest]: this.leaveWith(`${TEXTS}.operateSuccessful`),
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private get isNew() {
+    return !(this.navParams.challengeId > 0);
+  }
+  private get isReceived() {
+    return this.navParams.action === ChallengeAction.Answer;
+  }
+
+  /** The page is about the other team. */
+  private load = () => {
+    const { challengeId, initiatorTeamId, acceptorTeamId } = this.navParams;
+    const { TEAM } = ENTITY_TYPE;
+    if (this.isNew) {
+      this.dispatch(actions.loadInitialChallengeViewAsync(acceptorTeamId, TEAM, initiatorTeamId, acceptorTeamId));
+    } else {
+      const otherTeamId = this.isReceived ? initiatorTeamId : acceptorTeamId;
+      this.dispatch(actions.loadChallengeRequestViewAsync(otherTeamId, TEAM, challengeId));
+    }
+  };
+
+  private send = () => {
+    const { initiatorTeamId, acceptorTeamId } = this.navParams;
+    const { availabilityInfo = '', contactInfo = '' } = this.props.visit.state.viewModel!;
+    const challenge = { initiatorTeamId, acceptorTeamId, availabilityInfo, contactInfo };
+    const problems = [
+      ...(initiatorTeamId && acceptorTeamId ? [] : [t(`${TEXTS}.invalidParameters`)]),
+      ...FIELDS.filter(({ field }) => !challenge[field].trim()).map(({ missing }) => t(missing)),
+    ];
+    if (problems.length > 0) ToastHelper.danger(problems.join('\n'));
+    else this.dispatch(actions.sendChallengeRequestAsync(challenge));
+  };
+
+  private answer = (action: HandleChallengeRequestVO['action'], type: HandleChallengeRequestVO['type']) => () => {
+    const { challengeId, acceptorTeamId: teamId } = this.navParams;
+    this.dispatch(actions.handleChallengeRequestAsync({ challengeId, teamId, action, type }));
+  };
+
+  private openChat = () =>
+    NavigationService.navigateToPage(app.conversation.chat, {
+      members: [{ id: this.props.localState.viewModel!.initiatorCaptainId }],
+      subject: t(`${TEXTS}.challengeChat`),
+    });
+
+  private renderTexts(challenge: ChallengeVO) {
+    return FIELDS.map(({ field, title }) => [
+      <ListHeader key={title} text={t(title)} />,
+      this.isNew ? (
+        <MultilineTextInput
+          key={field}
+          value={challenge[field] ?? ''}
+          onChangeText={text => void this.dispatch(changeChallengeRequest({ [field]: text }))}
+          placeholder={t(`${TEXTS}.exImFree`)}
+          accessibilityLabel={t(title)}
+          style={styles.text}
+        />
+      ) : (
+        <Text key={field} style={styles.text}>
+          {challenge[field]}
+        </Text>
+      ),
+    ]);
+  }
+
+  private renderButtons() {
+    const operation = this.progress(this.isNew ? 'sendChallengeRequest' : 'handleChallengeRequest');
+    const button = (text: TextKey, onPress: () => void, look: LoadingButtonProps) => (
+      // Once it is through, nothing is sent again while the message is read.
+      <LoadingButton full {...look} isLoading={operation?.isExecuting} disabled={operation?.isDone} onPress={onPress}>
+        {t(text)}
+      </LoadingButton>
+    );
+    if (this.isNew) return button(`${TEXTS}.sendRequest`, this.send, { primary: true });
+    if (!this.isReceived) return button(`${TEXTS}.cancelRequest`, this.answer('delete', 1), { danger: true });
+    return (
+      <>
+        {button(`${TEXTS}.accept`, this.answer('accept', 0), { primary: true })}
+        {button(`${TEXTS}.reject`, this.answer('delete', 0), { danger: true })}
+      </>
+    );
+  }
+
+  private titleOf(challenge: ChallengeVO | null): string {
+    if (!challenge) return t(`${TEXTS}.challengeTeam`);
+    if (!this.isNew && !this.isReceived) return t(`${TEXTS}.pendingRequest`);
+    const { initiatorTeamName: initialTeam, acceptorTeamName: acceptTeam } = challenge;
+    return t(`${TEXTS}.title`, { initialTeam, acceptTeam });
+  }
+
+  render() {
+    const { viewModel } = this.props.localState;
+    return (
+      <ScreenFrame
+        title={this.titleOf(viewModel)}
+        onBack={this.goBack}
+        loading={this.progress(this.isNew ? 'loadInitialChallengeView' : 'loadChallengeRequestView')}
+        onRetry={this.load}
+        footer={
+          <>
+            {viewModel && (
+              <Footer withPadding>
+                <Body>{this.renderButtons()}</Body>
+              </Footer>
+            )}
+            <AdsUnit />
+          </>
+        }
+      >
+        {viewModel && (
+          <Content>
+            {this.renderTexts(viewModel)}
+            {!this.isNew && this.isReceived && (
+              <Button full primary bordered onPress={this.openChat} style={{ margin: 12 }}>
+                {t(`${TEXTS}.sendMessage`)}
+              </Button>
+            )}
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  text: { paddingHorizontal: 12, paddingVertical: 12, lineHeight: 20, backgroundColor: '#fff' },
+});
+
+export const ChallengeTeamScreen = connectScreen(challengeTeam, ChallengeTeam);

@@ -1,0 +1,89 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+
+type Id = string | number;
+
+export interface ChallengeVO {
+  initiatorTeamName: string;
+  acceptorTeamName: string;
+  /** When the challenging team can play, and how to reach it. */
+  availabilityInfo?: string;
+  contactInfo?: string;
+  initiatorCaptainId: string;
+}
+
+export interface SendChallengeRequestVO {
+  initiatorTeamId: Id;
+  acceptorTeamId: Id;
+  availabilityInfo: string;
+  contactInfo: string;
+}
+
+export interface HandleChallengeRequestVO {
+  challengeId: Id;
+  /** The challenged team. */
+  teamId: Id;
+  action: 'accept' | 'delete';
+  /** 0 answers a received challenge, 1 takes back the team's own. */
+  type: 0 | 1;
+}
+
+const prefix = 'screens.team.challengeTeam';
+const INITIAL_STATE = emptySlice<ChallengeVO>();
+type State = typeof INITIAL_STATE;
+type OnView = OnSuccess<{ viewModel: ChallengeVO }>;
+
+const takeView = (state: State, { data: { viewModel } }: { data: { viewModel: ChallengeVO } }): State => ({
+  ...state,
+  viewModel,
+});
+
+/** The pages of the league and of both teams follow what is sent here. */
+export const challengeTeam = defineSlice(
+  prefix,
+  INITIAL_STATE,
+  {
+    loadInitialChallengeView: loading(
+      (
+        entityId: Id,
+        entityType: string,
+        initiatorTeamId: Id,
+        acceptorTeamId: Id,
+        onSuccess: OnView,
+        onFailure: OnFailure,
+      ) => {
+        const body = { entityId, entityType, initiatorTeamId, acceptorTeamId };
+        ApiService.post('/v3/views/mobile/teams/initialchallengeteam', body, onSuccess, onFailure);
+      },
+      { done: takeView },
+    ),
+    loadChallengeRequestView: loading(
+      (entityId: Id, entityType: string, challengeId: Id, onSuccess: OnView, onFailure: OnFailure) => {
+        const body = { entityId, entityType, challengeId };
+        ApiService.post('/v3/views/mobile/teams/getchallengeteam', body, onSuccess, onFailure);
+      },
+      { done: takeView },
+    ),
+    handleChallengeRequest: operation(
+      (vo: HandleChallengeRequestVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
+        ApiService.post('/v3/teams/handlechallengerequest', { ...vo }, onSuccess, onFailure),
+      { args: vo => ({ vo }) },
+    ),
+    sendChallengeRequest: operation(
+      (vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onFailure: OnFailure) =>
+        ApiService.post('/v3/teams/sendchallengerequest', { ...vo }, onSuccess, onFailure),
+      { args: vo => ({ vo }) },
+    ),
+  },
+  {
+    [`${prefix}.changeChallengeRequest`]: (state, { newData }) => ({
+      ...state,
+      viewModel: { ...state.viewModel!, ...newData },
+    }),
+  },
+);
+
+export const changeChallengeRequest = (newData: Partial<ChallengeVO>) => ({
+  type: `${prefix}.changeChallengeRequest`,
+  newData,
+});

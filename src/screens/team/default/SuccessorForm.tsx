@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { Picker } from '@/ui/components/picker/Picker';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, CheckBox, Item, Pressed, Spinner, Text } from '@/ui/kit';
+import { DELETE_TEAM, type Successor } from './service';
+
+const TEXTS = 'screens.team.default';
+
+interface SuccessorFormProps {
+  /** Nothing yet, while the list is under way. */
+  successors?: Successor[] | null;
+  isBusy?: boolean;
+  onLeave: (newCaptainId: string, sentTextMessage: boolean) => void;
+  onClose: () => void;
+}
+
+/** A captain who leaves says who follows, or that the team goes too. */
+export function SuccessorForm({ successors, isBusy, onLeave, onClose }: SuccessorFormProps) {
+  const [chosenId, setChosenId] = useState(DELETE_TEAM);
+  const [sentTextMessage, setSentTextMessage] = useState(false);
+  // Where the list doesn't offer to delete the team, nobody does so by a choice they don't see.
+  const isChosen = successors?.some(({ id }) => id === chosenId);
+  const toggle = () => setSentTextMessage(!sentTextMessage);
+  return (
+    <>
+      <Dialog.Body style={styles.body}>
+        {successors ? (
+          <>
+            <Text style={{ lineHeight: 21 }}>{t(`${TEXTS}.pleaseSelectMember`)}</Text>
+            <Item regular>
+              <Picker selectedValue={chosenId} onValueChange={setChosenId} enabled={!isBusy}>
+                {successors.map(({ id, name }) => (
+                  <Picker.Item key={id} label={name} value={id} />
+                ))}
+              </Picker>
+            </Item>
+            <View style={styles.message}>
+              <CheckBox checked={sentTextMessage} onPress={toggle} aria-label={t(`${TEXTS}.sendTextMessage`)} />
+              <Pressed onPress={toggle} style={styles.label}>
+                <Text>{t(`${TEXTS}.sendTextMessage`)}</Text>
+              </Pressed>
+            </View>
+          </>
+        ) : (
+          <Spinner />
+        )}
+      </Dialog.Body>
+      <Dialog.Footer>
+        {successors && (
+          <LoadingButton
+            full
+            danger
+            isLoading={isBusy}
+            disabled={!isChosen}
+            onPress={() => onLeave(chosenId, sentTextMessage)}
+            style={styles.button}
+          >
+            {t(`${TEXTS}.leaveTeam`)}
+          </LoadingButton>
+        )}
+        <Button full light disabled={isBusy} onPress={onClose} style={styles.button}>
+          {t(`${TEXTS}.cancel`)}
+        </Button>
+      </Dialog.Footer>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { padding: 20, gap: 12 },
+  message: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  label: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  button: { flex: 1 },
+});

@@ -1,0 +1,118 @@
+import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { choose } from '../../schoolHome/cascade';
+
+const id = encodeURIComponent;
+
+export interface Option {
+  id: string;
+  name: string;
+}
+
+interface MoveTeamViewModel {
+  sportList: Option[];
+  leagueList: Option[];
+  divisionList: Option[];
+  initFromNetworkId: string;
+  initFromSportId: string;
+  initFromLeagueId: string;
+  initFromDivisionId: string;
+}
+
+/** Where the team goes; empty where nothing is chosen. */
+export interface MoveTeamChoices {
+  selectSportId: string;
+  selectLeagueId: string;
+  selectDivisionId: string;
+}
+
+export interface MoveTeamState extends SliceState<MoveTeamViewModel>, MoveTeamChoices {
+  leagueList: Option[];
+  divisionList: Option[];
+}
+
+const prefix = 'screens.team.moveTeam';
+const INITIAL_STATE: MoveTeamState = {
+  ...emptySlice(),
+  selectSportId: '',
+  selectLeagueId: '',
+  selectDivisionId: '',
+  leagueList: [],
+  divisionList: [],
+};
+
+const CASCADE = [
+  { choice: 'selectSportId' },
+  { choice: 'selectLeagueId', list: 'leagueList' },
+  { choice: 'selectDivisionId', list: 'divisionList' },
+];
+
+/** The divisions of a league, and its waitlist where it has one. */
+function getDivisionList(leagueId: string, onSuccess: OnSuccess<Option[]>, onFailure: OnFailure) {
+  const addWaitlist = (divisions: Option[]) =>
+    ApiService.get(
+      `/v3/leagues/${id(leagueId)}`,
+      null,
+      ({ allowWaitList, waitlistAlias }) =>
+        onSuccess(allowWaitList ? [...divisions, { id: WAITLIST_DEFAULT_ID, name: waitlistAlias }] : divisions),
+      onFailure,
+    );
+  ApiService.get(`/leagues/${id(leagueId)}/divisions`, null, addWaitlist, onFailure);
+}
+
+export const moveTeam = defineSlice(
+  prefix,
+  INITIAL_STATE,
+  {
+    loadScreenView: loading(
+      (
+        entityId: string,
+        entityType: string,
+        onSuccess: OnSuccess<{ viewModel: MoveTeamViewModel }>,
+        onFailure: OnFailure,
+      ) => ApiService.post('/v3/views/mobile/teams/moveteam', { entityId, entityType }, onSuccess, onFailure),
+      {
+        done: (state: MoveTeamState, { data: { viewModel } }) => ({
+          ...state,
+          viewModel,
+          leagueList: viewModel.leagueList,
+          divisionList: viewModel.divisionList,
+          selectSportId: viewModel.initFromSportId,
+          selectLeagueId: viewModel.initFromLeagueId,
+          selectDivisionId: viewModel.initFromDivisionId,
+        }),
+      },
+    ),
+    getLeagueList: loading(
+      (networkId: string, sportId: string, onSuccess: OnSuccess<Option[]>, onFailure: OnFailure) =>
+        ApiService.get(`/v2/networks/${id(networkId)}/sports/${id(sportId)}/leagues`, null, onSuccess, onFailure),
+      {
+        args: (_networkId, sportId) => ({ sportId }),
+        done: (state: MoveTeamState, { data, start }) =>
+          state.selectSportId === start.sportId ? { ...state, leagueList: data } : state,
+      },
+    ),
+    getDivisionList: loading(getDivisionList, {
+      args: leagueId => ({ leagueId }),
+      done: (state: MoveTeamState, { data, start }) =>
+        state.selectLeagueId === start.leagueId ? { ...state, divisionList: data } : state,
+    }),
+    changeDivision: operation((teamId: string, targetDivisionId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      ApiService.post(`/v3/teams/${id(teamId)}/changedivision`, { targetDivisionId }, onSuccess, onFailure),
+    ),
+  },
+  {
+    [`${prefix}.updateSelectedEntityDetailObj`]: (state, { field, value }) => {
+      const { choices, lists } = choose(CASCADE, state, field, value);
+      return { ...choices, ...lists };
+    },
+  },
+);
+
+/** Chooses in one of the pickers, which empties those below it. */
+export const updateSelectedEntityDetailObj = (field: keyof MoveTeamChoices, value: string) => ({
+  type: `${prefix}.updateSelectedEntityDetailObj`,
+  field,
+  value,
+});

@@ -1,0 +1,203 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { type TextKey, t } from '@/i18n';
+import { appendPhoto, type PickedPhoto } from '@/platform/photos';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
+import { Card, Content, Thumbnail } from '@/ui/kit';
+import { AppStyles } from '@/ui/styles';
+import { Choice, Row } from '../../schoolForm/Choice';
+import { LinkLine } from '../../schoolForm/LinkLine';
+import { PendingChange } from '../../schoolForm/PendingChange';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import { type TeamSettingInfo, type TeamSettingState, type TeamSettingViewModel, teamSetting } from './actions';
+import { SavedText } from './SavedText';
+
+const { actions, types } = teamSetting;
+const TEXTS = 'screens.team.setting';
+const LOGO_SIZE = 100;
+
+const optionsOf = (list?: { id: string; name: string }[] | null) =>
+  (list ?? []).map(({ id, name }) => ({ label: name, value: id }));
+
+const say = (text: TextKey) => ToastHelper.success({ text: t(text), duration: 3000 });
+
+/** What the captain decides about a team. Each setting is saved as soon as it is changed. */
+class TeamSetting extends AuthorizedScreen<TeamSettingState> {
+  readonly routeName = Routes.app.team.setting;
+  private readonly teamId: string = this.navParams.teamId;
+
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  private told = (text: TextKey): ActionHandler => ({ done: () => say(text), error: this.showError });
+  private takeLogo = ({ data: { data = [] } }: ExecutedAction) => {
+    const [photo, path] = data;
+    if (path) this.dispatch(actions.changePhotoAsync(this.teamId, path, photo));
+    else ToastHelper.danger(t('utils.imagePicker.unknownError'));
+  };
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.changeName]: {
+      done: ({ data }) =>
+        say(data.hasChangeNameRequest ? `${TEXTS}.sendChangeNameRequestSuccess` : `${TEXTS}.changeNameSuccess`),
+      error: this.showError,
+    },
+    [types.cancelNameChange]: this.told(`${TEXTS}.cancelChangeNameRequestSuccess`),
+    [types.changeAffiliation]: this.told(`${TEXTS}.changeAffiliationSuccess`),
+    [types.changeTeamColor]: this.told(`${TEXTS}.changeTeamColorSuccess`),
+    [types.changeTeamAutoAcceptRequest]: this.told(`${TEXTS}.changeAutoAcceptMemberRequestSuccess`),
+    [types.changeTeamLookForPlayer]: this.told(`${TEXTS}.changeLookForPlayerSuccess`),
+    [types.changeTeamDescription]: this.told(`${TEXTS}.changeDescriptionSuccess`),
+    [types.uploadImageToServer]: { done: this.takeLogo, error: ({ error }) => displayMessage(error) },
+    [types.changePhoto]: { error: this.showError },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
+
+  private chooseLogo = () =>
+    ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
+  private upload = async (photo: PickedPhoto) => {
+    const form = new FormData();
+    await appendPhoto(form, 'Filedata', photo);
+    form.append('forLogo', '1');
+    form.append('folder', '/~/Images/Teams/Uploaded/');
+    this.dispatch(actions.uploadImageToServerAsync(form, LOGO_SIZE, LOGO_SIZE));
+  };
+
+  private changeName = (name: string) => this.dispatch(actions.changeNameAsync(this.teamId, name));
+  private cancelNameChange = () => this.dispatch(actions.cancelNameChangeAsync(this.teamId));
+  private changeDescription = (text: string) => this.dispatch(actions.changeTeamDescriptionAsync(this.teamId, text));
+
+  /** A choice with the value that is being asked for; refused, it gives way to what the server holds. */
+  private choice<Field extends 'affiliationId' | 'hexCode' | 'autoAcceptMemberRequest' | 'lookingForPlayers'>(
+    operation: string,
+    team: TeamSettingInfo,
+    field: Field,
+    save: (teamId: string, value: TeamSettingInfo[Field]) => any,
+  ) {
+    const asked = this.progress(operation);
+    const value: TeamSettingInfo[Field] = asked?.isExecuting ? asked.value : team[field];
+    return {
+      isPreset: true,
+      value,
+      onChange: (next: TeamSettingInfo[Field] | null) => {
+        if (next !== null && next !== value) this.dispatch(save(this.teamId, next));
+      },
+    };
+  }
+
+  private renderName({ hasChangeNameRequest, teamName: name, newNameOfChangeRequest: newName }: TeamSettingInfo) {
+    if (hasChangeNameRequest) {
+      return (
+        <PendingChange
+          text={t(`${TEXTS}.pendingChangeNameRequest`, { name, newName })}
+          isCancelling={this.progress('cancelNameChange')?.isExecuting}
+          onCancel={this.cancelNameChange}
+        />
+      );
+    }
+    return (
+      <Row label={t(`${TEXTS}.name`)}>
+        <SavedText
+          key={name}
+          saved={name}
+          emptyNote={t(`${TEXTS}.inputInvalidNameNote`)}
+          onSave={this.changeName}
+          accessibilityLabel={t(`${TEXTS}.name`)}
+        />
+      </Row>
+    );
+  }
+
+  private renderForm({ enableNetworkAffiliation, teamAffiliationVo, teamColorVo }: TeamSettingViewModel) {
+    const team = this.props.localState.teamInfo!;
+    const affiliations = optionsOf(teamAffiliationVo?.schoolAffiliationList);
+    const hasAffiliations = enableNetworkAffiliation && teamAffiliationVo?.enableAffiliation && affiliations.length > 0;
+    const isUploading = ['uploadImageToServer', 'changePhoto'].some(name => this.progress(name)?.isExecuting);
+    return (
+      <Content grayBg contentContainerStyle={{ padding: 10 }}>
+        <Card HpaddingSml>
+          <LinkLine text={t(`${TEXTS}.changeLogo`)} isBusy={isUploading} onPress={this.chooseLogo}>
+            <Thumbnail source={team.logo} style={AppStyles.mediumAvatarBorder} />
+          </LinkLine>
+          {this.renderName(team)}
+          {hasAffiliations && (
+            <Choice
+              label={t(`${TEXTS}.affiliation`)}
+              options={affiliations}
+              {...this.choice('changeAffiliation', team, 'affiliationId', actions.changeAffiliationAsync)}
+            />
+          )}
+          {teamColorVo?.avaliableTeamColorList && (
+            <Choice
+              label={t(`${TEXTS}.teamColor`)}
+              options={optionsOf(teamColorVo.avaliableTeamColorList)}
+              {...this.choice('changeTeamColor', team, 'hexCode', actions.changeTeamColorAsync)}
+            />
+          )}
+          <Choice
+            label={t(`${TEXTS}.acceptMemberRequests`)}
+            options={[
+              { label: t(`${TEXTS}.yes`), value: true },
+              { label: t(`${TEXTS}.no`), value: false },
+            ]}
+            {...this.choice(
+              'changeTeamAutoAcceptRequest',
+              team,
+              'autoAcceptMemberRequest',
+              actions.changeTeamAutoAcceptRequestAsync,
+            )}
+          />
+          <Choice
+            label={t(`${TEXTS}.lookingForPlayers`)}
+            options={[
+              { label: t(`${TEXTS}.pleaseSelect`), value: 0 },
+              { label: t(`${TEXTS}.notLookingPlayers`), value: 1 },
+              { label: t(`${TEXTS}.lookingPlayers`), value: 2 },
+            ]}
+            {...this.choice('changeTeamLookForPlayer', team, 'lookingForPlayers', actions.changeTeamLookForPlayerAsync)}
+          />
+        </Card>
+        <ListHeader text={t(`${TEXTS}.description`)} />
+        <Card HpaddingSml>
+          <SavedText
+            multiline
+            saved={team.description}
+            emptyNote={t(`${TEXTS}.inputInvalidDescriptionNote`)}
+            onSave={this.changeDescription}
+            placeholder={t(`${TEXTS}.pleaseInputTeamDescription`)}
+            accessibilityLabel={t(`${TEXTS}.description`)}
+            style={{ minHeight: 100, paddingVertical: 10, textAlignVertical: 'top' }}
+          />
+        </Card>
+      </Content>
+    );
+  }
+
+  render() {
+    const { viewModel } = this.props.localState;
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.title`, { teamName: this.navParams.teamName })}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={viewModel && <AdsUnit />}
+      >
+        {viewModel && this.renderForm(viewModel)}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const TeamSettingScreen = connectScreen(teamSetting, TeamSetting);

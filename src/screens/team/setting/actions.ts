@@ -1,0 +1,126 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+
+interface Option {
+  id: string;
+  name: string;
+}
+
+interface NameVo {
+  teamName: string;
+  /** The school has yet to approve another name. */
+  hasChangeNameRequest: boolean;
+  newNameOfChangeRequest?: string;
+}
+
+export interface TeamSettingViewModel {
+  nameVo: NameVo;
+  enableNetworkAffiliation?: boolean;
+  teamAffiliationVo?: {
+    enableAffiliation?: boolean;
+    schoolAffiliationList?: Option[] | null;
+    selectTeamAffiliation?: { id: string } | null;
+  } | null;
+  teamColorVo?: { avaliableTeamColorList?: Option[] | null; selectTeamColor?: { id: string } | null } | null;
+  description?: string | null;
+  logo?: string;
+  autoAcceptMemberRequest: boolean;
+  /** 0 not stated, 1 the team looks for nobody, 2 it looks for players. */
+  lookingForPlayers: number;
+}
+
+/** What can be changed, as the server holds it by now. */
+export interface TeamSettingInfo extends NameVo {
+  logo?: string;
+  affiliationId: string;
+  hexCode: string;
+  autoAcceptMemberRequest: boolean;
+  lookingForPlayers: number;
+  description: string;
+}
+
+export interface TeamSettingState extends SliceState<TeamSettingViewModel> {
+  teamInfo: TeamSettingInfo | null;
+}
+
+const INITIAL_STATE: TeamSettingState = { ...emptySlice(), teamInfo: null };
+
+const infoOf = (viewModel: TeamSettingViewModel): TeamSettingInfo => ({
+  ...viewModel.nameVo,
+  logo: viewModel.logo,
+  affiliationId: viewModel.teamAffiliationVo?.selectTeamAffiliation?.id ?? '',
+  hexCode: viewModel.teamColorVo?.selectTeamColor?.id ?? '',
+  autoAcceptMemberRequest: viewModel.autoAcceptMemberRequest,
+  lookingForPlayers: viewModel.lookingForPlayers,
+  description: viewModel.description ?? '',
+});
+
+const change = (state: TeamSettingState, fields: Partial<TeamSettingInfo>): TeamSettingState =>
+  state.teamInfo ? { ...state, teamInfo: { ...state.teamInfo, ...fields } } : state;
+
+const post = (path: string, body: object, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  ApiService.post(`/v3/teams/setting/${path}`, { ...body }, onSuccess, onFailure);
+
+/** Saves a single field. */
+const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field) =>
+  loading(
+    (teamId: string, value: TeamSettingInfo[Field], onSuccess: OnSuccess, onFailure: OnFailure) =>
+      post(path, { teamId, [field]: value }, onSuccess, onFailure),
+    {
+      args: (_teamId, value) => ({ value }),
+      done: (state: TeamSettingState, { start }) => change(state, { [field]: start.value }),
+    },
+  );
+
+export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
+  loadScreenView: loading(
+    (
+      entityId: string,
+      entityType: string,
+      onSuccess: OnSuccess<{ viewModel: TeamSettingViewModel }>,
+      onFailure: OnFailure,
+    ) => ApiService.post('/v3/views/mobile/teams/loadteamsetting', { entityId, entityType }, onSuccess, onFailure),
+    {
+      done: (state: TeamSettingState, { data: { viewModel } }) => ({
+        ...state,
+        viewModel,
+        teamInfo: infoOf(viewModel),
+      }),
+    },
+  ),
+
+  changeName: operation(
+    (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
+      post('changename', { teamId, teamName }, onSuccess, onFailure),
+    {
+      done: (state: TeamSettingState, { data: { teamName, hasChangeNameRequest, newNameOfChangeRequest } }) =>
+        change(state, { teamName, hasChangeNameRequest, newNameOfChangeRequest }),
+    },
+  ),
+  cancelNameChange: operation(
+    (teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      post('cancelchangenamerequest', { teamId }, onSuccess, onFailure),
+    { done: (state: TeamSettingState) => change(state, { hasChangeNameRequest: false, newNameOfChangeRequest: '' }) },
+  ),
+
+  changeAffiliation: setting('changeaffiliation', 'affiliationId'),
+  changeTeamColor: setting('changeteamcolor', 'hexCode'),
+  changeTeamAutoAcceptRequest: setting('changeautoacceptrequest', 'autoAcceptMemberRequest'),
+  changeTeamLookForPlayer: setting('changeteamlookforplayer', 'lookingForPlayers'),
+  changeTeamDescription: setting('changeteamdescription', 'description'),
+
+  /** Answers with the address that shows the picture, and the path that `changePhoto` takes. */
+  uploadImageToServer: operation(
+    (form: FormData, width: number, height: number, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) =>
+      ApiService.postFileToServer(form, width, height, onSuccess, onFailure),
+  ),
+  /** The team's page takes the new logo from here too. */
+  changePhoto: loading(
+    (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      post('changelogo', { teamId, logo }, onSuccess, onFailure),
+    {
+      args: (teamId, _logo, photo) => ({ teamId, photo }),
+      done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),
+    },
+  ),
+});

@@ -1,0 +1,108 @@
+import { AdsUnit } from '@/ads/AdsUnit';
+import { CALL_UP_APP_TYPE, ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import type { CallUpParam } from '@/core/screens/BaseScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { type TextKey, t } from '@/i18n';
+import { openExternal } from '@/platform/openExternal';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { type MemberForm, teamForms } from './actions';
+import { FormRow } from './FormRow';
+
+const { actions, types } = teamForms;
+const TEXTS = 'screens.team.teamForms';
+
+/** The forms that a team's members fill in, on pages of the web site. */
+class TeamForms extends AuthorizedScreen<typeof teamForms.initialState> {
+  readonly routeName = Routes.app.team.teamForms;
+  private teamId: string = this.navParams.teamId;
+
+  private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.loadScreenView]: { error: (record, { viewModel }) => viewModel && this.showMessage(record) },
+    [types.startFillForm]: {
+      done: ({ data }) => void openExternal(`${data.url}&teamId=${encodeURIComponent(this.teamId)}`),
+      error: this.showMessage,
+    },
+    [types.deleteMemberFormResponce]: {
+      done: () =>
+        ToastHelper.success({ text: t(`${TEXTS}.DeleteResponseSuccess`), position: 'center', duration: 3000 }),
+      error: this.showMessage,
+    },
+  };
+  callUpHandlers = {
+    [CALL_UP_APP_TYPE.FILL_FORM]: ({ teamId }: CallUpParam) => {
+      this.teamId = teamId;
+      this.load();
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => void this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
+
+  private ask = (message: TextKey, onYes: () => void) =>
+    showAlert(t(`${TEXTS}.AreYouSure`), t(message), [
+      { text: t(`${TEXTS}.Cancel`), style: 'cancel' },
+      { text: t(`${TEXTS}.Yes`), onPress: onYes },
+    ]);
+
+  private fill = ({ id, formId, isLocked }: MemberForm) => {
+    if (isLocked) this.ask(`${TEXTS}.FillFromTipsWhenLocked`, () => this.start(formId));
+    else this.start(formId, id);
+  };
+  private start = (formId: MemberForm['formId'], filledFormId?: string | null, sourceFormId?: string | null) =>
+    void this.dispatch(actions.startFillFormAsync(formId, filledFormId, sourceFormId));
+  private delete = ({ id }: MemberForm) =>
+    this.ask(`${TEXTS}.DeleteResponseTips`, () => this.dispatch(actions.deleteMemberFormResponceAsync(id!)));
+
+  private renderForm = ({ item: form }: { item: MemberForm }) => (
+    <FormRow
+      form={form}
+      isOpening={this.progress('startFillForm', String(form.formId))?.isExecuting}
+      isDeleting={!!form.id && this.progress('deleteMemberFormResponce', form.id)?.isExecuting}
+      onFill={() => this.fill(form)}
+      onCopy={() => this.start(form.formId, null, form.id)}
+      onDelete={() => this.delete(form)}
+    />
+  );
+
+  render() {
+    const { viewModel, executedActions } = this.props.localState;
+    const load = this.progress('loadScreenView');
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.Forms`)}
+        onBack={this.goBack}
+        loading={viewModel ? undefined : load}
+        onRetry={this.load}
+        footer={<AdsUnit />}
+      >
+        {viewModel && (
+          <PagedList
+            data={viewModel.teamFormsVm.memberForms}
+            keyExtractor={({ id, formId }) => `${formId}-${id ?? ''}`}
+            renderItem={this.renderForm}
+            extraData={executedActions}
+            refreshing={load?.isExecuting}
+            onRefresh={this.load}
+            ListEmptyComponent={<EmptyState text={t(`${TEXTS}.NoResult`)} />}
+          />
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+export const TeamFormsScreen = connectScreen(teamForms, TeamForms);

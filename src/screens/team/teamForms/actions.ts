@@ -1,0 +1,66 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+
+type Id = string | number;
+
+export interface MemberForm {
+  /** Of the member's response; empty while there is none. */
+  id?: string | null;
+  formId: Id;
+  formTitle: string;
+  submittedTo?: string;
+  lastUpdatedOn?: string;
+  logo?: string;
+  /** 1, 2 and -1 are states of a response, which the server words. */
+  formStatus: number;
+  statusDescription?: string;
+  isRequired?: boolean;
+  /** The response is under review. */
+  isLocked?: boolean;
+}
+
+interface TeamFormsReply {
+  teamFormsVm: { memberForms: MemberForm[] };
+}
+
+/** Stands for no response at all. */
+const NONE = -1;
+const INITIAL_STATE = emptySlice<TeamFormsReply>();
+type State = typeof INITIAL_STATE;
+
+export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
+  loadScreenView: loading(
+    (entityId: Id, entityType: string, onSuccess: OnSuccess<TeamFormsReply>, onFailure: OnFailure) =>
+      ApiService.post('/v3/views/mobile/teams/teamforms', { entityId, entityType }, onSuccess, onFailure),
+    { plain: true, done: (state: State, { data }) => ({ ...state, viewModel: data }) },
+  ),
+  /** Answers with the address of the page that shows a response, or begins a new one: empty, or as a copy. */
+  startFillForm: operation(
+    (
+      formId: Id,
+      filledFormId: string | null | undefined,
+      sourceFormId: string | null | undefined,
+      onSuccess: OnSuccess<{ url: string }>,
+      onFailure: OnFailure,
+    ) => {
+      const query = { formId, filledFormId: filledFormId || NONE, sourceFormId: sourceFormId || NONE };
+      ApiService.get('/v3/me/fillform', query, onSuccess, onFailure);
+    },
+    { plain: true, about: formId => String(formId) },
+  ),
+  deleteMemberFormResponce: operation(
+    (filledFormId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      ApiService.get('/v3/me/deletememberformresponce', { filledFormId }, onSuccess, onFailure),
+    {
+      plain: true,
+      about: filledFormId => filledFormId,
+      done: (state: State, { start }) => {
+        const memberForms = state.viewModel?.teamFormsVm.memberForms ?? [];
+        return {
+          ...state,
+          viewModel: { teamFormsVm: { memberForms: memberForms.filter(({ id }) => id !== start.about) } },
+        };
+      },
+    },
+  ),
+});

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { GameTeams } from '../../schoolHome/schedule/GameTeams';
+import type { TeamGameRow as Game } from '../default/records';
+
+const { app } = Routes;
+const TEXTS = 'screens.team.views.home';
+
+/** One of the team's games; what a captain can do about its score leads to the report. */
+export function TeamGameRow({ game }: { game: Game }) {
+  const { gameId, gameType, startTime, gameScoreAction, gameResultStr } = game;
+  const open = (route: Parameters<typeof NavigationService.navigateToPage>[0]) => () =>
+    NavigationService.navigateToPage(route, { gameId, gameType });
+  return (
+    <Pressed holdsButtons onPress={open(app.game.self)} style={styles.row}>
+      <GameTeams game={game} notes={[` ${t(`${TEXTS}.home`)}`, ` ${t(`${TEXTS}.away`)}`]} />
+      <View style={styles.state}>
+        <Text muted center>
+          {startTime}
+        </Text>
+        {gameScoreAction === 0 ? (
+          <Text xs center>
+            {gameResultStr}
+          </Text>
+        ) : (
+          <Pressed role="link" onPress={open(app.game.reportScore)} style={styles.link}>
+            <Text xs center style={{ color: AppColors.brand.primary }}>
+              {gameResultStr}
+            </Text>
+          </Pressed>
+        )}
+      </View>
+    </Pressed>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 10,
+    paddingVertical: 6,
+    borderBottomWidth: 1,
+    borderBottomColor: '#eceef0',
+    backgroundColor: '#fff',
+  },
+  state: { flex: 1, minWidth: 74, gap: 4 },
+  link: { minHeight: 44, justifyContent: 'center' },
+});

@@ -1,0 +1,32 @@
+import { Fragment } from 'react';
+import { t } from '@/i18n';
+import { StandingsTable } from '../../league/standings/StandingsTable';
+import { ListHeader } from '../../schoolHome/ListHeader';
+import type { TeamStatsViewModel } from '../default/records';
+import { PlayerStats } from './PlayerStats';
+import { TeamRankings } from './TeamRankings';
+import { TeamRecord } from './TeamRecord';
+
+const TEXTS = 'screens.team.views.stats';
+
+/** How the team stands in its divisions and its league, and what its players reach. */
+export const TeamStatsView = ({ viewModel }: { viewModel: TeamStatsViewModel }) => (
+  <>
+    {viewModel.divisionStandings?.leagueStandings?.map(({ divisionName, teamsStandings }) => (
+      <Fragment key={divisionName}>
+        <ListHeader text={divisionName} />
+        <StandingsTable columns={teamsStandings} />
+      </Fragment>
+    ))}
+    {!viewModel.isEventSport && (
+      <>
+        <ListHeader text={t(`${TEXTS}.OverallLeagueRankings`, { LeagueName: viewModel.leagueName })} />
+        <TeamRankings overall={viewModel.teamOverall} />
+        <ListHeader text={t(`${TEXTS}.TeamPerformer`)} />
+        <TeamRecord standing={viewModel} />
+      </>
+    )}
+    <ListHeader text={t(`${TEXTS}.Average`)} />
+    <PlayerStats columns={viewModel.teamPlayerStatsList.averageStats} />
+  </>
+);

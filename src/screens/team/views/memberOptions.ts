@@ -1,0 +1,78 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import type { BoardOption } from '@/ui/components/dialog/BulletinBoard';
+import {
+  RoleChange,
+  type RoleChangeRequest,
+  type TeamContext,
+  TeamRole,
+  type TeamRosterMember,
+} from '../default/records';
+
+const { app } = Routes;
+const TEXTS = 'screens.team.views.roster';
+
+interface MemberChanges {
+  onRemoveTeamPlayer: (memberId: string) => void;
+  onEditTeamMemberRole: (request: RoleChangeRequest) => void;
+}
+
+/** What the viewer may do about a member of the team. Whether a role may change is the server's to decide. */
+export function memberOptions(
+  { id, memberId, plainName: memberName, name, teamRole, gender, teamMemberImage }: TeamRosterMember,
+  { isSportAdmin, isTeamAdmin, teamInfo }: TeamContext,
+  { onRemoveTeamPlayer, onEditTeamMemberRole }: MemberChanges,
+): BoardOption[] {
+  // Whoever fills in for a game takes no office.
+  const isNomad = name.includes('Nomad');
+  const isMember = teamRole === TeamRole.Member && !isNomad;
+  const isCoCaptain = teamRole === TeamRole.CoCaptain;
+  const changeRole = (actionType: number) => () => onEditTeamMemberRole({ teamMemberId: id, memberName, actionType });
+  const options: (BoardOption | false | undefined)[] = [
+    {
+      text: t(`${TEXTS}.playerInfo`),
+      icon: 'person',
+      // The way back from a profile is the home tab.
+      action: () => {
+        NavigationService.resetToMainTab(app.main.home);
+        NavigationService.navigateToPage(app.main.player, { memberId, memberName, gender });
+      },
+    },
+    isSportAdmin && {
+      text: t(`${TEXTS}.suspendMember`),
+      icon: 'lock-closed-outline',
+      action: () => NavigationService.navigateToPage(app.team.addSuspension, { memberId, teamId: teamInfo.teamId }),
+    },
+    isTeamAdmin && {
+      text: t(`${TEXTS}.removePlayer`),
+      icon: 'close',
+      action: () => onRemoveTeamPlayer(memberId),
+    },
+    {
+      text: t(`${TEXTS}.sendMessage`),
+      icon: 'mail',
+      action: () =>
+        NavigationService.navigateToPage(app.conversation.chat, {
+          members: [{ id: memberId, name: memberName, image: teamMemberImage }],
+        }),
+    },
+    (isMember || isCoCaptain) && {
+      text: t(`${TEXTS}.makeCaptain`),
+      icon: 'person-circle',
+      action: changeRole(RoleChange.MakeCaptain),
+    },
+    isMember && {
+      text: t(`${TEXTS}.makeCoCaptain`),
+      icon: 'person-add',
+      action: changeRole(RoleChange.MakeCoCaptain),
+    },
+    isCoCaptain &&
+      !isNomad && {
+        text: t(`${TEXTS}.removePrivileges`),
+        icon: 'remove-circle',
+        action: changeRole(RoleChange.RemovePrivileges),
+      },
+  ];
+  return options.filter(option => !!option);
+}
