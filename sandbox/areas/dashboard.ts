@@ -1,12 +1,13 @@
 import dayjs from 'dayjs';
 import { ApiProblem, type Context, get, post } from '../router';
 import {
+  ANSWERS,
   activePlacesOf,
+  answerCountsOf,
   asDate,
   asDateTime,
   asTime,
   gamesOf,
-  isCaptain,
   isFull,
   nameOf,
   networkHeader,
@@ -16,18 +17,15 @@ import {
   playerOf,
   resultOf,
   school,
+  scoreActionOf,
   sessionsOf,
   surfaceNames,
 } from '../school';
-import type { Attendance, Game, Member, Player, SportEvent, Team } from '../school/records';
+import type { Game, Member, Player, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { networkItem } from './members';
 
 /** The member's own pages: teams, statistics, events. */
-
-const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];
-const countsOf = ({ attendance }: Game) =>
-  ANSWERS.map(answer => [...attendance.values()].filter(given => given === answer).length).join('|');
 
 const placeText = (surfaceId: number) => Object.values(surfaceNames(surfaceId)).reverse().join(', ');
 const isEventTeam = (team: Team) => placeOf(team).sport.stats.length === 0;
@@ -43,13 +41,6 @@ const teamFields = (player: Player) => {
   };
 };
 
-/** 1: the member may report the score; 2: the member may confirm or dispute the other captain's report. */
-function scoreActionOf(game: Game, teamId: string, member: Member): number {
-  if (!isCaptain(member.id, teamId) || game.start.getTime() > Date.now()) return 0;
-  if (game.reportedByTeamId) return game.reportedByTeamId === teamId ? 0 : 2;
-  return game.status < 2 ? 1 : 0;
-}
-
 const RESULT_TYPES = { 1: 1, 2: 2, 3: 3 };
 const STATUS_TEXTS = ['Not started', 'In progress', 'Final', 'Cancelled'];
 
@@ -62,14 +53,14 @@ function gameSummary(game: Game | undefined, teamId: string, member: Member) {
     gameId: game.id,
     gameType: game.type,
     gameDateTime: asDateTime(game.start),
-    action: scoreActionOf(game, teamId, member),
+    action: scoreActionOf(game, teamId, member.id),
     playoffsId: game.type === 1 ? school.playoffs.where(({ leagueId }) => leagueId === game.leagueId)[0]?.id : '',
     againstTeamId: against?.id ?? '',
     againstTeamName: against?.name ?? 'To be decided',
     againstTeamLogo: against?.logo ?? '',
     againstTeamType: game.team1Id === teamId ? 'vs' : 'at',
     gameLocation: placeText(game.surfaceId),
-    rsvpNote: game.status === 0 ? `${countsOf(game)}|${game.attendance.get(member.id) ?? ''}` : '',
+    rsvpNote: game.status === 0 ? `${answerCountsOf(game)}|${game.attendance.get(member.id) ?? ''}` : '',
     gameResultType: game.status === 3 ? 5 : result ? RESULT_TYPES[result] : 0,
     gamePlayedStatus: STATUS_TEXTS[game.status],
   };
@@ -358,7 +349,7 @@ export const dashboard = [
     if (!isPlaying) throw new ApiProblem(1, 'You are not on a team of this game.');
     if (!ANSWERS.includes(input.attendanceStatus)) throw new ApiProblem(1, 'This is not an answer.');
     game.attendance.set(member.id, input.attendanceStatus);
-    return countsOf(game);
+    return answerCountsOf(game);
   }),
 
   post('/v3/me/teams/:id/requests/resend', context => void placeIn(context)),

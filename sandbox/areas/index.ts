@@ -9,6 +9,8 @@ import { facility } from './facility';
 import { facilityEditors } from './facilityEditors';
 import { feedback } from './feedback';
 import { fitness } from './fitness';
+import { game } from './game';
+import { gameFeed } from './gameFeed';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
 import { me } from './me';
@@ -39,6 +41,8 @@ export const routes: Route[] = [
   ...facilityEditors,
   ...feedback,
   ...fitness,
+  ...game,
+  ...gameFeed,
   ...intramural,
   ...joinNetwork,
   ...me,

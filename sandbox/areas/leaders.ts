@@ -3,7 +3,7 @@ import { CURRENT_SEASON, nameOf, resultOf, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
 import type { League } from '../school/records';
 
-interface TeamRecord {
+export interface TeamRecord {
   games: number;
   wins: number;
   losses: number;
@@ -17,7 +17,7 @@ const NO_RECORD: TeamRecord = { games: 0, wins: 0, losses: 0, ties: 0, scored: 0
 const RESULTS = [null, 'wins', 'losses', 'ties'] as const;
 
 /** Every team's record over the games of some leagues, in one pass over the games. */
-function teamRecords(leagues: League[], divisionId?: string) {
+export function teamRecords(leagues: League[], divisionId?: string) {
   const ids = new Set(leagues.map(league => league.id));
   const teams = school.teams.where(
     team => ids.has(team.leagueId) && !!team.divisionId && (!divisionId || team.divisionId === divisionId),

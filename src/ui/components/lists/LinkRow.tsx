@@ -13,6 +13,7 @@ interface LinkRowProps {
   right?: ReactNode;
   /** `right` is a button of its own. */
   holdsButtons?: boolean;
+  disabled?: boolean;
   onPress: () => void;
 }
 
