@@ -32,3 +32,20 @@ it('keeps what members write, and lets nobody delete the words of others', async
   expect((await feed(captain, 'addactivitycomment', { activityId, commentContent: 'Hi' })).isDone).toBe(false);
   expect((await feed(member, 'deleteactivitymessage', { activityId })).isDone).toBe(true);
 });
+
+it('lets the captains agree on a score, and counts a repeated report once', async () => {
+  const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
+  const game = school.games.where(({ reportedByTeamId }) => !!reportedByTeamId)[0]!;
+  const say = (who: string, path: string, input = {}) =>
+    client.call('POST', `/v3/games/${path}`, who, { gameId: game.id, ...input }).then(({ body }) => body);
+  expect((await say(member, 'disputescore')).code).toBe(-2);
+  expect((await say(captain, 'disputescore')).data.action).toBe(1);
+  expect((await viewOf(captain, 'home', game.id)).data.gameInfo.team1Result).toBe('-');
+
+  const report = { team1Score: '3', team2Score: 1, winner: '2' };
+  expect((await say(captain, 'reportscore', report)).isDone).toBe(false);
+  for (const team1Score of ['3', '9']) {
+    expect((await say(captain, 'reportscore', { ...report, winner: '1', team1Score })).data.action).toBe(0);
+  }
+  expect((await viewOf(member, 'home', game.id)).data.gameInfo.team1Result).toBe('3');
+});

@@ -11,6 +11,7 @@ import { feedback } from './feedback';
 import { fitness } from './fitness';
 import { game } from './game';
 import { gameFeed } from './gameFeed';
+import { gameScore } from './gameScore';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
 import { me } from './me';
@@ -43,6 +44,7 @@ export const routes: Route[] = [
   ...fitness,
   ...game,
   ...gameFeed,
+  ...gameScore,
   ...intramural,
   ...joinNetwork,
   ...me,

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { clockText } from './figures';
+import { clockText } from '../../../gameEdit/periods';
 import type { AttendanceRow, GameStatsVm } from './records';
 
 const TEXTS = 'screens.game.views.stats';

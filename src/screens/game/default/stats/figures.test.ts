@@ -1,4 +1,4 @@
-import { clockText, playerTable, withPercent } from './figures';
+import { playerTable, withPercent } from './figures';
 
 test('statistics are summed, and whoever played is counted', () => {
   const column = (id: string, ...rows: string[]) => ({ header: { id }, rows });
@@ -21,14 +21,6 @@ test('statistics are summed, and whoever played is counted', () => {
   expect(playerTable(stats.slice(1))).toBeNull();
   expect(playerTable(null)).toBeNull();
 });
-
-test.each([
-  [3725, '01:02:05'],
-  [59.9, '00:00:59'],
-  [360000, '100:00:00'],
-  [0, '00:00:00'],
-  [-1, ''],
-])('%d seconds read %s', (seconds, text) => expect(clockText(seconds)).toBe(text));
 
 test('shares have two decimals', () => {
   expect(withPercent(45, 52.333)).toBe('45(52.33%)');

@@ -25,11 +25,3 @@ export function playerTable(stats: StandingsColumn[] | null | undefined) {
 /** "52 (12.50%)" without the blank. */
 export const withPercent = (points?: number | string | null, percent?: number | null) =>
   `${points ?? ''}(${Number(percent ?? 0).toFixed(2)}%)`;
-
-/** Seconds as hours, minutes and seconds; nothing for a time below zero. */
-export function clockText(seconds: number): string {
-  const whole = Math.trunc(seconds);
-  if (whole < 0) return '';
-  const parts = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60];
-  return parts.map(part => String(part).padStart(2, '0')).join(':');
-}
