@@ -95,7 +95,7 @@ function homeView(game: Game, member: Member) {
   };
 }
 
-const mayEdit = ({ officialIds }: Game, member: Member) => officialIds.includes(member.id);
+export const mayEdit = ({ officialIds }: Game, member: Member) => officialIds.includes(member.id);
 
 const VIEWS: { [view: string]: (game: Game, context: Context, member: Member) => object } = {
   home: (game, _context, member) => homeView(game, member),

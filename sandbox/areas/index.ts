@@ -10,7 +10,9 @@ import { facilityEditors } from './facilityEditors';
 import { feedback } from './feedback';
 import { fitness } from './fitness';
 import { game } from './game';
+import { gameEdit } from './gameEdit';
 import { gameFeed } from './gameFeed';
+import { gameLive } from './gameLive';
 import { gameScore } from './gameScore';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
@@ -43,7 +45,9 @@ export const routes: Route[] = [
   ...feedback,
   ...fitness,
   ...game,
+  ...gameEdit,
   ...gameFeed,
+  ...gameLive,
   ...gameScore,
   ...intramural,
   ...joinNetwork,

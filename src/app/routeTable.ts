@@ -33,6 +33,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
     import('@/screens/league/editSportEventAttendance/EditSportEventAttendanceScreen'),
   [app.league.editSportEventResult]: () => import('@/screens/league/editSportEventResult/EditSportEventResultScreen'),
   [app.team.reportEventTeamResult]: () => import('@/screens/team/reportEventTeamResult/ReportEventTeamResultScreen'),
+  [app.game.liveView]: () => import('@/screens/game/liveView/LiveViewScreen'),
   [app.game.reportScore]: () => import('@/screens/game/reportScore/ReportScoreScreen'),
   [app.game.self]: () => import('@/screens/game/default/GameDefaultScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),

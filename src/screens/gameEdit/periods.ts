@@ -2,7 +2,7 @@ import { isNumeric } from '@/core/utils';
 import { t } from '@/i18n';
 import { type GameEditScoreVm, type GamePeriods, type PeriodDetail, periodsOf } from '@/offline/gameRecord';
 
-type PeriodTexts = 'screens.game.liveScoreSheet' | 'screens.game.editGameScore';
+type PeriodTexts = 'screens.game.liveScoreSheet' | 'screens.game.editGameScore' | 'screens.game.liveView';
 
 export const OVERTIME = 1;
 const SUFFIXES = ['th', 'st', 'nd', 'rd'];
