@@ -1,4 +1,4 @@
-import { type Context, get } from '../router';
+import { type Context, get, post } from '../router';
 import {
   asDateTime,
   asLongDate,
@@ -128,4 +128,17 @@ export const gameEdit = [
   get('/v3/me/networks/:networkId/views/editgamescore', context =>
     gameEditView(context, shownGame(context, context.input.id)),
   ),
+  post('/v3/me/reportofflineproblem', context => {
+    const { vmData, pendingTaskData } = context.input;
+    const game = shownGame(context, context.input.entityId);
+    school.problemReports.add({
+      id: school.problemReports.nextNumber(),
+      memberId: context.requireMember().id,
+      networkId: networkOf(game),
+      gameId: game.id,
+      reportedOn: new Date(),
+      vmData: String(vmData),
+      pendingTaskData: String(pendingTaskData),
+    });
+  }),
 ];

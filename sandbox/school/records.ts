@@ -262,6 +262,18 @@ export interface LiveActivity {
   updateOn: Date;
 }
 
+/** What a device says that cannot get its edits of a game through. */
+export interface ProblemReport {
+  id: number;
+  memberId: string;
+  networkId: string;
+  gameId: number;
+  reportedOn: Date;
+  /** JSON texts: the game as it stands on the device, and every call that waits there. */
+  vmData: string;
+  pendingTaskData: string;
+}
+
 /** A post of an activity feed. */
 export interface Activity {
   id: number;

@@ -4,6 +4,9 @@ import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { informGamePendingTaskCountChange } from '@/offline/gameKeys';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { GameDefaultScreen } from './GameDefaultScreen';
 
 jest.useFakeTimers();
@@ -73,7 +76,7 @@ test('a tab is filled by its own reply, and a late one takes nobody away from an
   expect(screen.getByText('Out of order')).toBeTruthy();
   press('Admin/Ref');
   expect(screen.getByText('Manage Rosters')).toBeTruthy();
-  expect(asked).toEqual(['home', 'default', 'adminRef', 'stats']);
+  expect(asked).toEqual(['home', 'default', 'editgamescore', 'adminRef', 'stats']);
 });
 
 test('votes count when the server has taken them, and answers show how many gave them', () => {
@@ -123,4 +126,32 @@ test('only the staff and the officials see their tools', () => {
   answerTab('home', { isSportAdmin: false, enableActivityFeed: true });
   expect(screen.getByRole('tab', { name: 'Feed' })).toBeTruthy();
   expect(screen.queryByRole('tab', { name: 'Admin/Ref' })).toBeNull();
+});
+
+test('an official has the game on the device, and sees which edits the server has yet to hear of', () => {
+  let waitingEdits = 2;
+  jest.spyOn(BackgroundTaskService, 'countOfGame').mockImplementation(() => waitingEdits);
+  const send = (count: number) => {
+    waitingEdits = count;
+    act(() => informGamePendingTaskCountChange('GAME|57@0'));
+  };
+  const official = { isSportAdmin: false, isOfficialCanEdit: true };
+  answerTab('home', official);
+  expect(screen.getByLabelText('This game has pending changes')).toBeTruthy();
+  send(1);
+  expect(asked).toEqual(['home', 'default']);
+  send(0);
+  expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
+  answerTab('home', official);
+  expect(asked).toEqual(['home', 'default', 'home', 'editgamescore']);
+
+  // One that failed is tried again after the next load, one that came is not.
+  waiting.get('editgamescore')!.fail('No');
+  press('Stats');
+  waiting.get('stats')!.fail('No');
+  waiting.get('editgamescore')!.succeed({ gameId: 57, gameType: 0 });
+  press('Admin/Ref');
+  answerTab('adminRef', official);
+  expect(asked.slice(4)).toEqual(['stats', 'editgamescore', 'adminRef']);
+  expect(OfflineStorageService.getGame(57, 0)).toBeTruthy();
 });

@@ -3,6 +3,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/FloatingVideo';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler, ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -15,9 +16,10 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container, Header, Text } from '@/ui/kit';
-import { StyleHelper } from '@/ui/styles';
+import { AppColors, StyleHelper } from '@/ui/styles';
 import type { ActivityFeedVm } from '../../activityFeed/records';
 import type { GameAttendanceStatus } from '../../member/MembersService';
+import { reportEnds } from '../../offline/pendingChanges';
 import { homeHeader } from '../../schoolHome/HomeHeader';
 import { GameFeed } from '../GameFeed';
 import { entityTypeOf, type GameInfo, type GameNavParams } from '../records';
@@ -48,9 +50,14 @@ class GameDefault extends AuthorizedScreen<GameState> {
   private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
   actionHandlers: Record<string, ActionHandler> = {
     [types.loadViewModel]: {
+      done: () => this.keepOnDevice(),
       // A tab that could not be loaded at all says so in its own place.
-      error: ({ error, about }, { viewModels }: GameState) => about in viewModels && displayMessage(error),
+      error: ({ error, about }, { viewModels }: GameState) => {
+        if (about in viewModels) displayMessage(error);
+        this.keepOnDevice();
+      },
     },
+    [types.reportOfflineProblem]: reportEnds(TEXTS),
     [types.supportGameTeam]: { error: this.showMessage },
     [types.updateGameAttendanceStatus]: { error: this.showMessage },
     [types.getGameConversation]: {
@@ -81,6 +88,38 @@ class GameDefault extends AuthorizedScreen<GameState> {
     this.dispatch(switchTab(tab));
     if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
   };
+  /** Whoever may edit the game has it on the device before the gym's network fails. */
+  private keepOnDevice = () => {
+    const { gameInfo, pendingTaskCount } = this.props.visit.state;
+    const download = this.progress('downloadOfflineData');
+    if (!gameInfo || !this.mayEdit || pendingTaskCount > 0 || download?.isDone || download?.isExecuting) return;
+    this.dispatch(actions.downloadOfflineDataAsync(gameInfo.schoolId, this.game.gameId, this.game.gameType));
+  };
+  private get mayEdit() {
+    const { isSportAdmin, isOfficialCanEdit } = this.props.visit.state;
+    return isSportAdmin || isOfficialCanEdit;
+  }
+  private explainPendingChanges = () => {
+    const { gameId, gameType } = this.game;
+    const { schoolId } = this.props.localState.gameInfo!;
+    showAlert(
+      t(`${TEXTS}.pendingChange`),
+      t(`${TEXTS}.thisGameHasPendingChange`),
+      [
+        {
+          text: t(`${TEXTS}.showCurrentRunning`),
+          onPress: () => NavigationService.navigateToPage(app.backgroundTaskOverview),
+        },
+        {
+          text: t(`${TEXTS}.report`),
+          onPress: () => this.dispatch(actions.reportOfflineProblemAsync(gameId, gameType, schoolId)),
+        },
+        { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+      ],
+      true,
+    );
+  };
+
   private keepSections = (sections: StickySection[]) => this.dispatch(handleSectionLayoutUpdated('stats', sections));
 
   private keepFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
@@ -101,14 +140,22 @@ class GameDefault extends AuthorizedScreen<GameState> {
     NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject, isConversationMember });
 
   private tabs() {
-    const { enableActivityFeed, isSportAdmin, isOfficialCanEdit } = this.props.localState;
+    const { enableActivityFeed } = this.props.localState;
     return [
       { name: 'home', text: t(`${TEXTS}.Info`) },
       { name: 'stats', text: t(`${TEXTS}.Stats`) },
       ...(enableActivityFeed ? [{ name: 'activity', text: t(`${TEXTS}.activity`) }] : []),
-      ...(isSportAdmin || isOfficialCanEdit ? [{ name: 'adminRef', text: t(`${TEXTS}.adminRef`) }] : []),
+      ...(this.mayEdit ? [{ name: 'adminRef', text: t(`${TEXTS}.adminRef`) }] : []),
     ];
   }
+
+  private pendingButton = () => ({
+    icon: 'sync-problem',
+    iconType: 'MaterialIcons' as const,
+    color: AppColors.brand.warning,
+    label: t(`${TEXTS}.pendingChange`),
+    onPress: this.explainPendingChanges,
+  });
 
   private renderHeader = () => {
     const info = this.props.localState.gameInfo;
@@ -153,6 +200,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
 
   render() {
     const { selectedTab, viewModels, gameInfo, sectionsForViews } = this.props.localState;
+    const hasPending = this.mayEdit && this.props.localState.pendingTaskCount > 0;
     const home: GameHomeVm | false = selectedTab === 'home' && viewModels.home;
     return (
       <Container grayBg>
@@ -162,6 +210,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
               height: HEIGHT + (gameInfo && canAnswer(gameInfo) ? ANSWERS_HEIGHT : 0),
               left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
               right: [
+                ...(hasPending ? [this.pendingButton()] : []),
                 {
                   icon: 'tv-outline',
                   label: t('screens.game.liveView.live'),
@@ -172,7 +221,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
             renderCollapsableHeader={this.renderHeader}
             renderStickyHeader={() => (
               <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
-                {gameInfo && <GameLine info={gameInfo} />}
+                {gameInfo && <GameLine info={gameInfo} buttons={hasPending ? 2 : 1} />}
               </Header>
             )}
             tabs={this.tabs()}

@@ -41,9 +41,11 @@ const Team = ({ team, side }: { team: GameTeam; side: string }) => (
   </View>
 );
 
-/** The same in one line, once the header has collapsed. */
-export const GameLine = ({ info }: { info: GameInfo }) => (
-  <View style={styles.line}>
+const BUTTON = 44;
+
+/** The same in one line, once the header has collapsed, beside the page's buttons. */
+export const GameLine = ({ info, buttons }: { info: GameInfo; buttons: number }) => (
+  <View style={[styles.line, { paddingRight: BUTTON * buttons }]}>
     <Text white xs numberOfLines={2} style={styles.name}>
       {`${info.teamHome.name} ${t(`${TEXTS}.home`)}`}
     </Text>
@@ -58,6 +60,6 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 10 },
   team: { flex: 1, alignItems: 'center', gap: 4 },
   middle: { width: 120, alignItems: 'center', gap: 4 },
-  line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 44 },
+  line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: BUTTON },
   name: { flex: 1 },
 });

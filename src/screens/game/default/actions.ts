@@ -1,5 +1,9 @@
 import { commonView } from '@/core/commonView';
 import { defineSlice, loading, operation } from '@/core/store/slice';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { GAME_PENDING_TASK_COUNT_CHANGE } from '@/offline/gameKeys';
+import { LiveScoreSheetService } from '@/offline/gameServices';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { MembersService } from '../../member/MembersService';
 import { changeTabView, emptyTabs, fileTabView, type TabsState, tabActions, tabHandlers } from '../../schoolHome/tabs';
 import { type GameInfo, isSameGame } from '../records';
@@ -10,6 +14,8 @@ export interface GameState extends TabsState, GameFlags {
   gameInfo: GameInfo | null;
   /** The run that brought the member's answer. */
   answeredBy: number;
+  /** How many edits of the game wait on this device to be sent. */
+  pendingTaskCount: number;
   /** What is shown has been overtaken by a change elsewhere. */
   needRefresh: boolean;
 }
@@ -23,6 +29,7 @@ const INITIAL_STATE: GameState = {
   useJerseyNumbers: false,
   enableSwipeCard: false,
   enableActivityFeed: false,
+  pendingTaskCount: 0,
   needRefresh: false,
 };
 
@@ -33,6 +40,8 @@ const olderTypes = (name: string): [string, string, string] => [
   `screens.game.${name}Success`,
   `screens.game.${name}Failure`,
 ];
+
+const countPending = ({ gameId, gameType }: GameInfo) => BackgroundTaskService.countOfGame(gameId, gameType);
 
 const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameInfo>): GameState =>
   state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
@@ -69,6 +78,7 @@ export const gameDefault = defineSlice(
           useJerseyNumbers,
           enableSwipeCard,
           enableActivityFeed,
+          pendingTaskCount: countPending(gameInfo),
           needRefresh: false,
         };
       },
@@ -95,10 +105,17 @@ export const gameDefault = defineSlice(
             },
     }),
     getGameConversation: operation(GameDefaultService.getGameConversation),
+    downloadOfflineData: loading(LiveScoreSheetService.loadViewModelFromServer, { plain: true }),
+    reportOfflineProblem: operation(OfflineStorageService.reportProblem, { plain: true }),
   },
   {
     ...tabHandlers<GameState>(prefix),
     [UPDATE_ACTIVITY_VIEW_MODEL]: (state, { data }) => changeTabView(state, 'activity', () => data),
+    // Once the server has heard of the last edit, the page shows what came of it.
+    [GAME_PENDING_TASK_COUNT_CHANGE]: state => {
+      const pendingTaskCount = countPending(state.gameInfo!);
+      return { ...state, pendingTaskCount, needRefresh: state.pendingTaskCount > 0 && pendingTaskCount === 0 };
+    },
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,
     'screens.game.reportScore.disputeScoreSuccess': takeScoreAction,
