@@ -1,7 +1,9 @@
 import dayjs from 'dayjs';
 import { ApiProblem, type Context, get, post } from '../router';
 import {
+  ANSWERS,
   activePlacesOf,
+  answerCountsOf,
   asDate,
   asDateTime,
   asTime,
@@ -20,15 +22,11 @@ import {
   sessionsOf,
   surfaceNames,
 } from '../school';
-import type { Attendance, Game, Member, Player, SportEvent, Team } from '../school/records';
+import type { Game, Member, Player, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { networkItem } from './members';
 
 /** The member's own pages: teams, statistics, events. */
-
-const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];
-const countsOf = ({ attendance }: Game) =>
-  ANSWERS.map(answer => [...attendance.values()].filter(given => given === answer).length).join('|');
 
 const placeText = (surfaceId: number) => Object.values(surfaceNames(surfaceId)).reverse().join(', ');
 const isEventTeam = (team: Team) => placeOf(team).sport.stats.length === 0;
@@ -63,7 +61,7 @@ function gameSummary(game: Game | undefined, teamId: string, member: Member) {
     againstTeamLogo: against?.logo ?? '',
     againstTeamType: game.team1Id === teamId ? 'vs' : 'at',
     gameLocation: placeText(game.surfaceId),
-    rsvpNote: game.status === 0 ? `${countsOf(game)}|${game.attendance.get(member.id) ?? ''}` : '',
+    rsvpNote: game.status === 0 ? `${answerCountsOf(game)}|${game.attendance.get(member.id) ?? ''}` : '',
     gameResultType: game.status === 3 ? 5 : result ? RESULT_TYPES[result] : 0,
     gamePlayedStatus: STATUS_TEXTS[game.status],
   };
@@ -352,7 +350,7 @@ export const dashboard = [
     if (!isPlaying) throw new ApiProblem(1, 'You are not on a team of this game.');
     if (!ANSWERS.includes(input.attendanceStatus)) throw new ApiProblem(1, 'This is not an answer.');
     game.attendance.set(member.id, input.attendanceStatus);
-    return countsOf(game);
+    return answerCountsOf(game);
   }),
 
   post('/v3/me/teams/:id/requests/resend', context => void placeIn(context)),

@@ -12,6 +12,11 @@ import { facilityEditors } from './facilityEditors';
 import { feedback } from './feedback';
 import { fitness } from './fitness';
 import { freeAgents } from './freeAgents';
+import { game } from './game';
+import { gameEdit } from './gameEdit';
+import { gameFeed } from './gameFeed';
+import { gameLive } from './gameLive';
+import { gameScore } from './gameScore';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
 import { league } from './league';
@@ -60,6 +65,11 @@ export const routes: Route[] = [
   ...feedback,
   ...fitness,
   ...freeAgents,
+  ...game,
+  ...gameEdit,
+  ...gameFeed,
+  ...gameLive,
+  ...gameScore,
   ...intramural,
   ...joinNetwork,
   ...league,

@@ -3,7 +3,7 @@ import { CURRENT_SEASON, nameOf, resultOf, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
 import type { League } from '../school/records';
 
-interface TeamRecord {
+export interface TeamRecord {
   games: number;
   wins: number;
   losses: number;

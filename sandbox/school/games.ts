@@ -63,7 +63,9 @@ function play(game: Game, sport: Sport) {
 
 let lastGameId = 0;
 
-function newGame(own: Pick<Game, 'leagueId' | 'divisionId' | 'team1Id' | 'team2Id' | 'start' | 'surfaceId'>): Game {
+export function newGame(
+  own: Pick<Game, 'leagueId' | 'divisionId' | 'team1Id' | 'team2Id' | 'start' | 'surfaceId'>,
+): Game {
   lastGameId += 1;
   return school.games.add({
     id: lastGameId,
@@ -76,6 +78,7 @@ function newGame(own: Pick<Game, 'leagueId' | 'divisionId' | 'team1Id' | 'team2I
     attendance: new Map<string, Attendance>(),
     stats: new Map(),
     isPublished: true,
+    cheers: [(lastGameId * 7) % 19, (lastGameId * 5) % 13],
     ...own,
   });
 }

@@ -1,6 +1,7 @@
 import { addCampus } from './campus';
 import { addChallenges } from './challenges';
 import { addGames } from './games';
+import { addMatchday } from './matchday';
 import { addPeople } from './people';
 import { addProgramme } from './programme';
 
@@ -9,6 +10,7 @@ addProgramme();
 addGames(Number(process.env.SANDBOX_GAMES) || 300);
 addCampus();
 addChallenges();
+addMatchday();
 
 export { feedersOf } from './challenges';
 export * from './dates';

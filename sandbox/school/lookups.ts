@@ -1,4 +1,17 @@
-import type { Area, ClassSession, FreeAgent, Game, League, Member, Message, Network, Player, Team } from './records';
+import type {
+  Area,
+  Attendance,
+  ClassSession,
+  FreeAgent,
+  Game,
+  League,
+  Member,
+  Message,
+  Network,
+  PeriodScore,
+  Player,
+  Team,
+} from './records';
 import { school } from './tables';
 
 /** Questions that more than one screen asks of the demo school. */
@@ -27,6 +40,9 @@ export const networkHeader = (network: Network) => ({
   reservationEnabled: network.reservationEnabled,
   isUseNetworkWidgetEnabled: network.isUseNetworkWidgetEnabled,
 });
+
+/** The school whose game it is. */
+export const networkOf = (game: Game) => sportOf(school.leagues.get(game.leagueId)).networkId;
 
 export const sportOf = (league: League) => school.sports.get(league.sportId);
 
@@ -93,6 +109,25 @@ export function resultOf(game: Game, teamId: string): 1 | 2 | 3 | null {
   if (game.status !== 2 || game.score1 === null || game.score2 === null) return null;
   if (game.score1 === game.score2) return 3;
   return game.score1 > game.score2 === (game.team1Id === teamId) ? 1 : 2;
+}
+
+export const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];
+/** How many give each answer: "yes|no|maybe". */
+export const answerCountsOf = ({ attendance }: Game) =>
+  ANSWERS.map(answer => [...attendance.values()].filter(given => given === answer).length).join('|');
+
+/** A game's scores by period; where nobody kept them, the final score is taken to be spread over the game. */
+export function periodsOf(game: Game): PeriodScore[] {
+  const { count } = sportOf(school.leagues.get(game.leagueId)).periods;
+  const share = (score: number | null, period: number) =>
+    score === null ? null : Math.floor((score * (period + 1)) / count) - Math.floor((score * period) / count);
+  return (
+    game.periods ??
+    Array.from({ length: count }, (_, period) => ({
+      score1: share(game.score1, period),
+      score2: share(game.score2, period),
+    }))
+  );
 }
 
 /** 1: the member may report the score; 2: the member may confirm or dispute what the other captain reported. */

@@ -305,6 +305,69 @@ export interface Game {
   /** A member's statistics by the sport's statistic ids. */
   stats: Map<string, Record<string, number>>;
   isPublished: boolean;
+  /** How many cheer for the first and for the second team. */
+  cheers: [number, number];
+  /** The scores by period, where somebody kept them; `periodsOf` fills in for the others. */
+  periods?: PeriodScore[];
+  isWonByForfeit?: boolean;
+  /** Where the clock stands of a game that is scored live. */
+  clock?: GameClock;
+  /** What happened in a game that is scored live, the latest first. */
+  history?: LiveActivity[];
+}
+
+export interface PeriodScore {
+  score1: number | null;
+  score2: number | null;
+}
+
+export interface GameClock {
+  /** 0 not started, 1 playing, 2 paused, 3 playing again, 4 over. */
+  state: 0 | 1 | 2 | 3 | 4;
+  /** From 0. */
+  period: number;
+  /** The seconds played in the period until the clock last started. */
+  playedSeconds: number;
+  startedOn: Date;
+}
+
+export interface LiveActivity {
+  /** 0 team statistic, 1 player's statistic, 2 clock, 3 period, 4 player on or off court, 5 comment. */
+  action: 0 | 1 | 2 | 3 | 4 | 5;
+  data: Record<string, unknown>;
+  updateOn: Date;
+}
+
+/** What a device says that cannot get its edits of a game through. */
+export interface ProblemReport {
+  id: number;
+  memberId: string;
+  networkId: string;
+  gameId: number;
+  reportedOn: Date;
+  /** JSON texts: the game as it stands on the device, and every call that waits there. */
+  vmData: string;
+  pendingTaskData: string;
+}
+
+/** A post of an activity feed. */
+export interface Activity {
+  id: number;
+  /** What it is about, as the app writes it: "123-11". */
+  tag: string;
+  creatorId: string;
+  createdOn: Date;
+  text: string;
+  photos: string[];
+  allowsReplies: boolean;
+  comments: ActivityComment[];
+}
+
+export interface ActivityComment {
+  id: number;
+  memberId: string;
+  text: string;
+  createdOn: Date;
 }
 
 /** A single-elimination playoff: the winners of two neighbouring games of a round meet in the next one. */

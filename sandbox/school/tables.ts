@@ -24,6 +24,8 @@ export const school = {
   players: new Table<records.Player>('player'),
   invitations: new Table<records.TeamInvitation>('invitation'),
   games: new Table<records.Game>('game', CODES.GAME_NOT_EXIST),
+  problemReports: new Table<records.ProblemReport>('report'),
+  activities: new Table<records.Activity>('post'),
   playoffs: new Table<records.Playoff>('playoff'),
   challenges: new Table<records.BracketChallenge>('bracket challenge'),
   events: new Table<records.SportEvent>('event'),

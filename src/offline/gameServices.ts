@@ -8,6 +8,7 @@ import * as roster from './edits/roster';
 import * as stats from './edits/stats';
 import type { GameId, GameType } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
+import { OfflineStorageService } from './OfflineStorageService';
 
 /** The endpoints of game editing. A load shows the game as it stands on this device; an edit works without a connection. */
 
@@ -61,7 +62,7 @@ const gameOfSchool = {
     const fetch = (ok: OnSuccess<GameEditScoreVm>, fail: OnFailure) => fetchGame(networkId, gameId, gameType, ok, fail);
     loadGame(gameId, gameType, WHOLE, fetch, onSuccess, onFailure);
   },
-  /** Brings the game to this device, in place of what was there. */
+  /** Brings the game to this device. Edits that the server has yet to hear of stay as they are. */
   loadViewModelFromServer(
     networkId: unknown,
     gameId: GameId,
@@ -69,7 +70,11 @@ const gameOfSchool = {
     onSuccess: OnSuccess<GameEditScoreVm>,
     onFailure: OnFailure,
   ) {
-    fetchGame(networkId, gameId, gameType, keepingGame(gameId, gameType, WHOLE, onSuccess), onFailure);
+    const keep = (game: GameEditScoreVm) => {
+      OfflineStorageService.saveGameList([game]);
+      onSuccess(game);
+    };
+    fetchGame(networkId, gameId, gameType, keep, onFailure);
   },
 };
 

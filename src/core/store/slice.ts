@@ -157,7 +157,8 @@ const newestRuns = new WeakMap<Dispatch, Map<string, number>>();
 function starter(op: AnyOperation, started: string, succeeded: string, failed: string) {
   return (...args: unknown[]): AppThunk =>
     (dispatch, getState) => {
-      const start: StartAction = { ...op.args?.(...args), type: started, runNumber: ++runs };
+      const about = op.args?.(...args);
+      const start: StartAction = { ...about, type: started, runNumber: ++runs };
       if (op.about) start.about = op.about(...args);
       if (op.plain) start.plain = true;
 
@@ -174,7 +175,8 @@ function starter(op: AnyOperation, started: string, succeeded: string, failed: s
         (data: unknown) => {
           if (!counts()) return;
           op.received?.(data, dispatch, ...args);
-          dispatch({ type: succeeded, parentType: started, data, error: null, start });
+          // Other pages that follow the operation read what it was about here.
+          dispatch({ ...about, type: succeeded, parentType: started, data, error: null, start });
         },
         (error: ApiError) => {
           if (counts()) dispatch({ type: failed, parentType: started, data: null, error, start });

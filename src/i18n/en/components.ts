@@ -48,6 +48,9 @@ export const components = {
     postSuccess: 'Post Success!',
     deleteSuccess: 'Delete Success!',
     setSuccess: 'Set Activity allow/not allow reply success',
+    youNeedJoinNetworkFirst:
+      'Please join network first, we will redirect to join network screen if you click OK button.',
+    ok: 'OK',
   },
   'screens.components.leftSideBar': {
     more: 'More',

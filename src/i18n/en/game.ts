@@ -141,6 +141,7 @@ export const game = {
     none: 'None',
     periods: 'Periods',
     report: 'Report',
+    confirm: 'Confirm',
     dispute: 'Dispute',
     winByForfeit: 'Win by forfeit',
     yes: 'Yes',

@@ -48,6 +48,8 @@ export const components = {
     postSuccess: '发布成功!',
     deleteSuccess: '删除成功!',
     setSuccess: '设置能否回复成功',
+    youNeedJoinNetworkFirst: '请先加入学校，点击确定后将前往加入学校的页面。',
+    ok: '确定',
   },
   'screens.components.leftSideBar': {
     more: '更多',

@@ -139,6 +139,7 @@ export const game = {
     none: '无',
     periods: '用时',
     report: '报告',
+    confirm: '确认',
     dispute: '争议',
     winByForfeit: '罚款获胜',
     yes: '是',

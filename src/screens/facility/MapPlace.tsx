@@ -9,18 +9,19 @@ interface MapPlaceProps {
   lon?: number | string | null;
   /** The address of a picture of the place. */
   picture?: string;
+  pictureHeight?: number;
   /** What stands beside the pin. */
   children: ReactNode;
 }
 
 /** Where something is, with its picture; a tap opens the device's map there. */
-export const MapPlace = ({ lat, lon, picture, children }: MapPlaceProps) => (
+export const MapPlace = ({ lat, lon, picture, pictureHeight = 160, children }: MapPlaceProps) => (
   <Pressed onPress={() => openNativeMapApp(lat, lon)} style={styles.place}>
     <View style={styles.line}>
       <Icon name="location-outline" muted style={styles.pin} />
       {children}
     </View>
-    {picture ? <Image source={picture} contentFit="cover" style={styles.picture} /> : null}
+    {picture ? <Image source={picture} contentFit="cover" style={{ height: pictureHeight }} /> : null}
   </Pressed>
 );
 
@@ -28,5 +29,4 @@ const styles = StyleSheet.create({
   place: { backgroundColor: '#fff' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingHorizontal: 12 },
   pin: { fontSize: 22, width: 24, textAlign: 'center' },
-  picture: { height: 160 },
 });

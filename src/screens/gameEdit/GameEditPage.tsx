@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
-import type { GameEditScoreVm } from '@/offline/gameRecord';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Content } from '@/ui/kit';
-import { ScoreBoard } from './ScoreBoard';
+import { ScoreBoard, type ScoredGame } from './ScoreBoard';
 
 interface GameEditPageProps {
-  game: GameEditScoreVm | null;
+  game: ScoredGame | null;
   loading?: Progress;
   onRetry: () => void;
   onBack: () => void;

@@ -9,8 +9,11 @@ const WINNERS: Record<number, Side[]> = {
   [GameResult.BOTH_WON]: [1, 2],
 };
 
-/** Both teams and the score as they stand on this device. */
-export function ScoreBoard({ game }: { game: GameEditScoreVm }) {
+/** What is shown of a game above its editors. */
+export type ScoredGame = Pick<GameEditScoreVm, 'gameResult' | `team${Side}${'Name' | 'Logo' | 'Score'}`>;
+
+/** Both teams and the score. */
+export function ScoreBoard({ game }: { game: ScoredGame }) {
   const winners = WINNERS[Number(game.gameResult)] ?? [];
   const team = (side: Side) => (
     <View style={styles.team}>

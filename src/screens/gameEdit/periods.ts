@@ -1,7 +1,8 @@
+import { isNumeric } from '@/core/utils';
 import { t } from '@/i18n';
-import type { GamePeriods, PeriodDetail } from '@/offline/gameRecord';
+import { type GameEditScoreVm, type GamePeriods, type PeriodDetail, periodsOf } from '@/offline/gameRecord';
 
-type PeriodTexts = 'screens.game.liveScoreSheet' | 'screens.game.editGameScore';
+type PeriodTexts = 'screens.game.liveScoreSheet' | 'screens.game.editGameScore' | 'screens.game.liveView';
 
 export const OVERTIME = 1;
 const SUFFIXES = ['th', 'st', 'nd', 'rd'];
@@ -13,3 +14,26 @@ export function periodLabel(period: PeriodDetail, gamePeriods: GamePeriods | nul
   const suffix = SUFFIXES[periodNumber] ?? 'th';
   return `${t(`${texts}.sequencePrefix`)}${periodNumber}${suffix} ${gamePeriods?.periodName ?? ''}`;
 }
+
+/** Where the game stands: the period that it names, else the one chosen last on this device. */
+export function currentPeriodIndex(game: GameEditScoreVm): number {
+  const periods = periodsOf(game);
+  const named = periods.findIndex(({ periodId }) => periodId > 0 && periodId === game.currentPeriodId);
+  if (named >= 0) return named;
+  const chosen = game._currentPeriodIndex ?? 0;
+  return periods[chosen] ? chosen : 0;
+}
+
+/** In seconds; nothing where a period has no end. */
+export function periodLength(game: GameEditScoreVm, period?: PeriodDetail): number | undefined {
+  const own = Number(period?.periodTimeLength);
+  const length = own > 0 ? own : game.defaultPeriodTimeLength;
+  return isNumeric(length) && Number(length) > 0 ? Number(length) : undefined;
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+/** "01:02:05" */
+export const clockText = (seconds: number): string =>
+  seconds < 0
+    ? ''
+    : [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, Math.floor(seconds) % 60].map(twoDigits).join(':');

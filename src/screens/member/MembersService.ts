@@ -54,7 +54,7 @@ export const MembersService = {
   /** Replies with the numbers of the game's answers: "yes|no|maybe". */
   updateGameAttendanceStatus(
     teamID: string,
-    gameID: number,
+    gameID: number | string,
     gameType: number,
     attendanceStatus: GameAttendanceStatus,
     onSuccess: OnSuccess<string>,

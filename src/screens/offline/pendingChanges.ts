@@ -16,7 +16,7 @@ export const explainPendingChanges = (texts: PendingTexts, isConnected: boolean 
     : showAlert('', t(`${texts}.thisGameHasPendingChange`), [{ text: t('screens.base.ok') }]);
 
 /** What a page says when a report has ended. */
-export const reportEnds = (texts: PendingTexts): ActionHandler => ({
+export const reportEnds = (texts: PendingTexts | 'screens.game.default'): ActionHandler => ({
   done: () => ToastHelper.success({ text: t(`${texts}.reportSuccess`), position: 'center', duration: 3000 }),
   error: ({ error }: ExecutedAction) =>
     ToastHelper.danger({ text: error?.message ?? '', position: 'center', duration: 5000 }),

@@ -17,9 +17,10 @@ import { Button, Footer } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameEditPage } from '../GameEditPage';
 import { type GameState, gameEdit } from '../gameSlice';
+import { decimalNumber, wholeNumber } from '../numbers';
+import { ScoreRow } from '../ScoreRow';
 import { PeriodScores } from './PeriodScores';
-import { ScoreRow } from './ScoreRow';
-import { decimalNumber, formOf, type ScoreForm, wholeNumber, withResult } from './scoreForm';
+import { formOf, type ScoreForm, withResult } from './scoreForm';
 
 const TEXTS = 'screens.game.editGameScore';
 
@@ -101,7 +102,7 @@ class EditGameScore extends AuthorizedScreen<GameState, object, State> {
           selectedValue={form.gameResult}
           onValueChange={gameResult => this.change({ gameResult })}
           placeholder="--"
-          style={styles.card}
+          style={[styles.card, { paddingHorizontal: 12 }]}
         >
           {items(gameResultOptions)}
         </Picker>

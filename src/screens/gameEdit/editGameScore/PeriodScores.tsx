@@ -3,9 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import type { GamePeriods } from '@/offline/gameRecord';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
+import { wholeNumber } from '../numbers';
 import { periodLabel } from '../periods';
-import { ScoreRow } from './ScoreRow';
-import { addOvertime, hasOvertime, removeOvertime, type ScoreForm, wholeNumber } from './scoreForm';
+import { ScoreRow } from '../ScoreRow';
+import { addOvertime, hasOvertime, removeOvertime, type ScoreForm } from './scoreForm';
 
 const TEXTS = 'screens.game.editGameScore';
 

@@ -1,13 +1,6 @@
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import {
-  addOvertime,
-  decimalNumber,
-  formOf,
-  removeOvertime,
-  type ScoreForm,
-  wholeNumber,
-  withResult,
-} from './scoreForm';
+import { decimalNumber, wholeNumber } from '../numbers';
+import { addOvertime, formOf, removeOvertime, type ScoreForm, withResult } from './scoreForm';
 
 const game = {
   gameResult: 3,

@@ -49,10 +49,6 @@ export function withResult(form: ScoreForm, { gameResultOptions }: GameEditScore
   return { ...form, gameResult: optionOf(gameResultOptions, result)?.value ?? form.gameResult };
 }
 
-const withoutLeadingZero = (text: string) => text.replace(/^0(?=\d)/, '');
-export const wholeNumber = (text: string) => withoutLeadingZero(text.replace(/\D/g, ''));
-export const decimalNumber = (text: string) => withoutLeadingZero(text.replace(/[^\d.]/g, ''));
-
 export const hasOvertime = ({ periodDetails }: ScoreForm) => periodDetails.at(-1)?.periodType === OVERTIME;
 
 export function addOvertime(form: ScoreForm, periodTimeLength?: number): ScoreForm {

@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { isRunning, playedSeconds } from '@/offline/edits/clock';
 import { type GameEditScoreVm, GamePlayingState } from '@/offline/gameRecord';
 import { Text } from '@/ui/kit';
-import { clockText } from './flow';
+import { clockText } from '../periods';
 import { now } from './requests';
 
 interface ClockProps {

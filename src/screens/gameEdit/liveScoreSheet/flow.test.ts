@@ -1,6 +1,7 @@
 import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { clockText, currentPeriodIndex, periodLength } from '../periods';
 import { withOrder } from './actions';
-import { clockControls, clockText, currentPeriodIndex, periodLength, plainControl } from './flow';
+import { clockControls, plainControl } from './flow';
 
 const stepsOf = (state: number, isLast: boolean) => clockControls(state, isLast).map(({ step }) => step);
 

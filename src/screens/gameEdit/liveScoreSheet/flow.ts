@@ -1,5 +1,4 @@
-import { isNumeric } from '@/core/utils';
-import { type GameEditScoreVm, type PeriodDetail, periodsOf, GamePlayingState as State } from '@/offline/gameRecord';
+import { GamePlayingState as State } from '@/offline/gameRecord';
 
 /** What a press does. */
 export type Step = 'start' | 'pause' | 'nextPeriod' | 'pauseAndNextPeriod' | 'end' | 'restart' | 'result';
@@ -42,26 +41,3 @@ export function plainControl(hasPeriods: boolean, isLast: boolean): Control {
     ? { text: 'endGame', step: 'result', confirm: 'endConfirm' }
     : { text: 'endPeriod', step: 'nextPeriod', confirm: 'endPeriodConfirm' };
 }
-
-/** Where the game stands: the period that it names, else the one chosen last on this device. */
-export function currentPeriodIndex(game: GameEditScoreVm): number {
-  const periods = periodsOf(game);
-  const named = periods.findIndex(({ periodId }) => periodId > 0 && periodId === game.currentPeriodId);
-  if (named >= 0) return named;
-  const chosen = game._currentPeriodIndex ?? 0;
-  return periods[chosen] ? chosen : 0;
-}
-
-/** In seconds; nothing where a period has no end. */
-export function periodLength(game: GameEditScoreVm, period?: PeriodDetail): number | undefined {
-  const own = Number(period?.periodTimeLength);
-  const length = own > 0 ? own : game.defaultPeriodTimeLength;
-  return isNumeric(length) && Number(length) > 0 ? Number(length) : undefined;
-}
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
-/** "01:02:05" */
-export const clockText = (seconds: number): string =>
-  seconds < 0
-    ? ''
-    : [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, Math.floor(seconds) % 60].map(twoDigits).join(':');

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
-import { Body, Button, Header, type HeaderProps, Icon, Left, Right, Title } from '@/ui/kit';
+import { Body, Button, Header, type HeaderProps, Icon, type IconProps, Left, Right, Title } from '@/ui/kit';
 import { AppStyles, StyleHelper } from '@/ui/styles';
 
 export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
@@ -14,6 +14,8 @@ export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
 
 export interface HeaderButtonProps {
   icon: string;
+  iconType?: IconProps['type'];
+  color?: string;
   label: string;
   /** Something new waits there. */
   hasDot?: boolean;
@@ -21,9 +23,9 @@ export interface HeaderButtonProps {
 }
 
 /** A button of the bar at a page's top; its label is what a screen reader says. */
-export const HeaderButton = ({ icon, label, hasDot, onPress }: HeaderButtonProps) => (
+export const HeaderButton = ({ icon, iconType, color = '#fff', label, hasDot, onPress }: HeaderButtonProps) => (
   <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10, alignSelf: 'auto' }}>
-    <Icon name={icon} style={{ fontSize: 24, color: '#fff' }} />
+    <Icon name={icon} type={iconType} style={{ fontSize: 24, color }} />
     {hasDot && <View testID="dot" style={[AppStyles.newMessageDotStyle, { top: 8, right: 8 }]} />}
   </Button>
 );

@@ -15,6 +15,7 @@ interface LinkRowProps {
   holdsButtons?: boolean;
   /** What stands below belongs to the row. */
   noBorder?: boolean;
+  disabled?: boolean;
   onPress?: () => void;
 }
 

@@ -26,7 +26,7 @@ export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeav
           <Input
             value={values?.[side - 1] ?? ''}
             placeholder={placeholder}
-            placeholderTextColor={color ? 'rgba(255,255,255,.7)' : undefined}
+            {...(color ? { placeholderTextColor: 'rgba(255,255,255,.7)' } : null)}
             keyboardType="numeric"
             onChangeText={text => onChange?.(side, text)}
             onBlur={onLeave}

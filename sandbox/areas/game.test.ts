@@ -1,0 +1,51 @@
+/** @jest-environment node */
+import { school } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+const live = school.games.where(game => !!game.clock)[0]!;
+const viewOf = async (who: string, view: string, id = live.id) =>
+  (await client.call('GET', `/v3/views/mobile/games/default/${view}?id=${id}`, who)).body;
+
+it('shows a game to every member, and its tools to the staff and its officials', async () => {
+  const [member, official, staff] = await Promise.all(
+    ['member', 'official', 'staff'].map(name => client.bearerOf(`${name}@demo.test`)),
+  );
+  expect((await viewOf(member!, 'home')).data.gameInfo.gameStatus).toBe(1);
+  expect((await viewOf(member!, 'adminRef')).code).toBe(-2);
+  expect((await viewOf(official!, 'adminRef')).data).toMatchObject({ isOfficialCanEdit: true, isSportAdmin: false });
+  expect((await viewOf(staff!, 'adminRef')).data).toMatchObject({ isOfficialCanEdit: false, isSportAdmin: true });
+});
+
+it('keeps what members write, and lets nobody delete the words of others', async () => {
+  const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
+  const feed = (who: string, path: string, input: object) =>
+    client.call('POST', `/v3/activityfeed/${path}`, who, input).then(({ body }) => body);
+  const post = { activityTags: [{ id: `${live.id}-11` }], messageBody: 'Hello', allowreply: false };
+  const { id: activityId } = (await feed(member, 'sendactivitymessage', post)).data.activityVo;
+  const { activityFeedList } = (await viewOf(captain, 'activity')).data.viewModel;
+  expect(activityFeedList[0]).toMatchObject({ id: activityId, activityObj: { canDeleteActivity: false } });
+  expect((await feed(captain, 'deleteactivitymessage', { activityId })).code).toBe(-2);
+  expect((await feed(captain, 'addactivitycomment', { activityId, commentContent: 'Hi' })).isDone).toBe(false);
+  expect((await feed(member, 'deleteactivitymessage', { activityId })).isDone).toBe(true);
+});
+
+it('lets the captains agree on a score, and counts a repeated report once', async () => {
+  const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
+  const game = school.games.where(({ reportedByTeamId }) => !!reportedByTeamId)[0]!;
+  const say = (who: string, path: string, input = {}) =>
+    client.call('POST', `/v3/games/${path}`, who, { gameId: game.id, ...input }).then(({ body }) => body);
+  expect((await say(member, 'disputescore')).code).toBe(-2);
+  expect((await say(captain, 'disputescore')).data.action).toBe(1);
+  expect((await viewOf(captain, 'home', game.id)).data.gameInfo.team1Result).toBe('-');
+
+  const report = { team1Score: '3', team2Score: 1, winner: '2' };
+  expect((await say(captain, 'reportscore', report)).isDone).toBe(false);
+  for (const team1Score of ['3', '9']) {
+    expect((await say(captain, 'reportscore', { ...report, winner: '1', team1Score })).data.action).toBe(0);
+  }
+  expect((await viewOf(member, 'home', game.id)).data.gameInfo.team1Result).toBe('3');
+});

@@ -1,0 +1,145 @@
+import { ApiProblem, type Context, get, post } from '../router';
+import {
+  answerCountsOf,
+  asDateTime,
+  asLongDate,
+  asTime,
+  networkOf,
+  playerOf,
+  rosterOf,
+  school,
+  scoreActionOf,
+  sportOf,
+} from '../school';
+import type { Game, Member } from '../school/records';
+import { facilityPlace } from './facility';
+import { feedView, gameTag } from './gameFeed';
+import { statsView } from './gameStats';
+
+/** The page of a game. */
+
+const endOf = ({ start }: Game) => new Date(start.getTime() + 60 * 60 * 1000);
+
+/** The game that a call names, for whoever may see it. */
+export function shownGame(context: Context, id = context.input.gameId): Game {
+  context.requireMember();
+  const game = school.games.get(id);
+  if (!game.isPublished && !context.isStaff(networkOf(game)))
+    throw new ApiProblem(1, 'This game is not published yet.');
+  return game;
+}
+
+/** The member's own team in a game. */
+export const ownTeamId = (game: Game, member: Member): string =>
+  [game.team1Id, game.team2Id].find(teamId => playerOf(member.id, teamId)?.isConfirmed) ?? '';
+
+export function sideOf(game: Game, side: 1 | 2) {
+  const team = school.teams.find(side === 1 ? game.team1Id : game.team2Id);
+  return { id: team?.id ?? '', name: team?.name ?? 'To be decided', logo: team?.logo ?? '' };
+}
+
+export const resultText = (score: number | null) => (score === null ? '-' : String(score));
+
+/** What is around every tab of a game's page. */
+export function gameInfo(game: Game, member: Member) {
+  const belongTeamId = ownTeamId(game, member);
+  const isUpcomingGame = game.status === 0 && game.start > new Date();
+  return {
+    gameId: game.id,
+    gameType: game.type,
+    schoolId: networkOf(game),
+    teamHome: sideOf(game, 1),
+    teamAway: sideOf(game, 2),
+    team1Result: resultText(game.score1),
+    team2Result: resultText(game.score2),
+    gameStatus: game.status,
+    team1Support: game.cheers[0],
+    team2Support: game.cheers[1],
+    rsvpNote: isUpcomingGame && belongTeamId ? `${answerCountsOf(game)}|${game.attendance.get(member.id) ?? ''}` : '',
+    belongTeamId,
+    isUpcomingGame,
+    showGameChatBox: !!belongTeamId,
+    startDate: { dateTime: asDateTime(game.start) },
+    endDate: { dateTime: asDateTime(endOf(game)) },
+  };
+}
+
+function homeView(game: Game, member: Member) {
+  const surface = school.surfaces.get(game.surfaceId);
+  const { name, lat, lon, location } = facilityPlace(school.facilities.get(surface.facilityId));
+  const league = school.leagues.get(game.leagueId);
+  const playoff = school.playoffs.where(({ rounds }) => rounds.some(round => round.gameIds.includes(game.id)))[0];
+  const [home, away] = [sideOf(game, 1), sideOf(game, 2)];
+  return {
+    id: game.id,
+    type: game.type,
+    action: scoreActionOf(game, ownTeamId(game, member), member.id),
+    gameDateStr: `${asLongDate(game.start)} ${asTime(game.start)}`,
+    facilityName: name,
+    surfaceName: surface.name,
+    facilityLocation: location.location,
+    facilityLat: lat,
+    facilityLon: lon,
+    showFacilityLocation: true,
+    facilityImagePath: location.locationImgPathFull,
+    league: { id: league.id, name: league.name, logo: sportOf(league).logo },
+    isPlayoffGame: !!playoff,
+    playoffsId: playoff?.id ?? '',
+    playoffsName: playoff?.name ?? '',
+    team1Id: home.id,
+    team1Name: home.name,
+    team1Logo32: home.logo,
+    team2Id: away.id,
+    team2Name: away.name,
+    team2Logo32: away.logo,
+  };
+}
+
+export const mayEdit = ({ officialIds }: Game, member: Member) => officialIds.includes(member.id);
+
+const VIEWS: { [view: string]: (game: Game, context: Context, member: Member) => object } = {
+  home: (game, _context, member) => homeView(game, member),
+  stats: game => statsView(game),
+  activity: (game, context) => feedView(context, gameTag(game)),
+  adminRef: (game, context, member) => {
+    if (!mayEdit(game, member)) context.requireStaff(networkOf(game));
+    return {};
+  },
+};
+
+export const game = [
+  get('/v3/views/mobile/games/default/:view', context => {
+    const shown = shownGame(context, context.input.id);
+    const member = context.requireMember();
+    const view = context.params.view!;
+    const viewOf = VIEWS[view];
+    if (!viewOf) throw new ApiProblem(1, 'This tab does not exist.');
+    return {
+      view,
+      viewModel: viewOf(shown, context, member),
+      gameInfo: gameInfo(shown, member),
+      isSportAdmin: context.isStaff(networkOf(shown)),
+      isOfficialCanEdit: mayEdit(shown, member),
+      useJerseyNumbers: true,
+      enableSwipeCard: true,
+      enableActivityFeed: true,
+    };
+  }),
+
+  get('/v3/games/supportteam', context => {
+    shownGame(context).cheers[String(context.input.isHomeTeam) === 'true' ? 0 : 1] += 1;
+  }),
+
+  post('/v3/games/getgamechat', context => {
+    const shown = shownGame(context);
+    const member = context.requireMember();
+    if (!ownTeamId(shown, member)) throw new ApiProblem(1, 'Only the players of this game talk here.');
+    const id = `game${shown.id}`;
+    const subject = `${sideOf(shown, 1).name} VS ${sideOf(shown, 2).name}`;
+    const memberIds = [shown.team1Id, shown.team2Id].flatMap(rosterOf).map(player => player.memberId);
+    const conversation =
+      school.conversations.find(id) ??
+      school.conversations.add({ id, networkId: networkOf(shown), name: subject, memberIds, readOn: new Map() });
+    return { conversationId: id, subject, isConversationMember: conversation.memberIds.includes(member.id) };
+  }),
+];

@@ -1,0 +1,150 @@
+import { ACTIVITY_TYPE, CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, post } from '../router';
+import { asDateTime, nameOf, networkOf, networksOf, school } from '../school';
+import type { Activity, ActivityComment, Game } from '../school/records';
+import { isUploadedPicture } from './uploads';
+
+/** What members write about a game. */
+
+const PAGE = 10;
+const LATEST_COMMENTS = 3;
+
+export const gameTag = ({ id, type }: Game) => `${id}-${type === 0 ? 11 : 12}`;
+
+/** The school of a tag's game. */
+const schoolOf = (tag: string) => networkOf(school.games.get(tag.split('-')[0]));
+
+/** Whoever is of the school may write. */
+const mayPost = (context: Context, tag: string) =>
+  networksOf(context.requireMember()).some(({ id }) => id === schoolOf(tag));
+
+/** Writers answer for their own words, the staff for everybody's. */
+const mayDelete = (context: Context, { tag }: Activity, authorId: string) =>
+  context.requireMember().id === authorId || context.isStaff(schoolOf(tag));
+
+function commentView(context: Context, activity: Activity, { id, memberId, text, createdOn }: ActivityComment) {
+  const member = school.members.get(memberId);
+  return {
+    id,
+    creatorName: nameOf(member),
+    creatorPhoto: member.photo,
+    commentTime: asDateTime(createdOn),
+    commentText: text,
+    canDelete: mayDelete(context, activity, memberId),
+  };
+}
+
+function activityView(context: Context, activity: Activity) {
+  const creator = school.members.get(activity.creatorId);
+  return {
+    id: activity.id,
+    createdTime: asDateTime(activity.createdOn),
+    activityObj: {
+      id: activity.id,
+      activityType: ACTIVITY_TYPE.MESSAGE,
+      creatorName: nameOf(creator),
+      creatorLogo: creator.photo,
+      createTime: asDateTime(activity.createdOn),
+      canDeleteActivity: mayDelete(context, activity, activity.creatorId),
+      allowReply: activity.allowsReplies,
+      commentsCount: activity.comments.length,
+      latestCommentList: activity.comments
+        .slice(-LATEST_COMMENTS)
+        .map(comment => commentView(context, activity, comment)),
+      messageContent: {
+        contentId: activity.id,
+        messageBody: activity.text,
+        messagePhotoList: activity.photos.map(imageUrl => ({ imageUrl })),
+      },
+    },
+  };
+}
+
+/** Newest first, from the post after the last one that the app has. */
+function pageOf(context: Context, tag: string, count = PAGE, shown = 0) {
+  const activities = school.activities.where(activity => activity.tag === tag).reverse();
+  return {
+    activityFeedList: activities.slice(shown, shown + count).map(activity => activityView(context, activity)),
+    showMore: activities.length > shown + count,
+    isUserCanPostActivity: mayPost(context, tag),
+    activityHideDays: 0,
+    displayActivityCount: PAGE,
+  };
+}
+
+/** A feed as the first reply of its page brings it. */
+export const feedView = (context: Context, tag: string) => ({
+  ...pageOf(context, tag),
+  uploadPath: `~/Images/Activities/${tag}`,
+});
+
+const text = (value: unknown) => {
+  if (!String(value ?? '')) throw new ApiProblem(1, 'There is nothing to post.');
+  return String(value);
+};
+
+function ownActivity(context: Context): Activity {
+  const activity = school.activities.get(context.input.activityId);
+  if (!mayDelete(context, activity, activity.creatorId))
+    throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This post is not yours.');
+  return activity;
+}
+
+export const gameFeed = [
+  post('/v3/activityfeed/getactivitymessage', context => {
+    const { tagId, tagType, moreActivityCount, alreadyShowCount } = context.input;
+    return pageOf(context, `${tagId}-${tagType}`, Number(moreActivityCount) || PAGE, Number(alreadyShowCount) || 0);
+  }),
+
+  post('/v3/activityfeed/sendactivitymessage', context => {
+    const member = context.requireMember();
+    const { activityTags, messageBody, photoUrls, allowreply } = context.input;
+    const tag = String(activityTags?.[0]?.id);
+    if (!mayPost(context, tag)) throw new ApiProblem(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
+    const photos = String(photoUrls ?? '')
+      .split('|')
+      .filter(Boolean);
+    if (!photos.every(isUploadedPicture)) throw new ApiProblem(1, 'A picture was not uploaded.');
+    const activity = school.activities.add({
+      id: school.activities.nextNumber(),
+      tag,
+      creatorId: member.id,
+      createdOn: new Date(),
+      text: text(messageBody),
+      photos,
+      allowsReplies: !!allowreply,
+      comments: [],
+    });
+    return { activityVo: activityView(context, activity) };
+  }),
+  post('/v3/activityfeed/deleteactivitymessage', context => school.activities.remove(ownActivity(context).id)),
+  post('/v3/activityfeed/setactivityreplying', context => {
+    ownActivity(context).allowsReplies = !!context.input.allowReply;
+  }),
+
+  post('/v3/activityfeed/addactivitycomment', context => {
+    const member = context.requireMember();
+    const activity = school.activities.get(context.input.activityId);
+    if (!activity.allowsReplies) throw new ApiProblem(1, 'Nobody can reply to this post any more.');
+    const id = Math.max(0, ...school.activities.all.flatMap(activity => activity.comments.map(one => one.id))) + 1;
+    const comment = { id, memberId: member.id, text: text(context.input.commentContent), createdOn: new Date() };
+    activity.comments.push(comment);
+    return commentView(context, activity, comment);
+  }),
+  post('/v3/activityfeed/deleteactivitycomment', context => {
+    const activity = school.activities.get(context.input.activityId);
+    const comment = activity.comments.find(({ id }) => String(id) === String(context.input.id));
+    if (comment && !mayDelete(context, activity, comment.memberId))
+      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This comment is not yours.');
+    activity.comments = activity.comments.filter(one => one !== comment);
+  }),
+  post('/v3/activityfeed/loadactivitycomments', context => {
+    context.requireMember();
+    const activity = school.activities.get(context.input.activityId);
+    const from = context.input.isLoadAllComments ? 0 : -LATEST_COMMENTS;
+    return activity.comments.slice(from).map(comment => commentView(context, activity, comment));
+  }),
+
+  // The pictures of the sandbox vanish with it.
+  post('/v3/activityfeed/deletefile', context => void context.requireMember()),
+];

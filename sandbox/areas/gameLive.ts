@@ -1,0 +1,40 @@
+import { ApiProblem, post } from '../router';
+import { asDateTime } from '../school';
+import type { Game } from '../school/records';
+import { screenView } from '../screenView';
+import { gameInfo, shownGame } from './game';
+import { gameEditView } from './gameEdit';
+import { feedView, gameTag } from './gameFeed';
+
+/** A game as its spectators follow it. */
+
+const PAGE = 20;
+
+/** The latest first. */
+const historyOf = ({ history = [] }: Game, page = 0) => ({
+  historyList: history.slice(page * PAGE, (page + 1) * PAGE).map(({ action, data, updateOn }) => ({
+    action,
+    data: JSON.stringify(data),
+    updateOn: asDateTime(updateOn),
+  })),
+  historyCount: history.length,
+});
+
+export const gameLive = [
+  post('/v3/views/mobile/games/loadgameliveview', context => {
+    const game = shownGame(context, context.input.entityId);
+    const { view } = context.input;
+    if (view !== 'live' && view !== 'activity') throw new ApiProblem(1, 'This tab does not exist.');
+    return screenView(context, {
+      gameLiveViewVm: {
+        view,
+        viewModel: view === 'live' ? historyOf(game) : feedView(context, gameTag(game)),
+        gameEditScoreVm: gameEditView(context, game),
+        gameInfo: gameInfo(game, context.requireMember()),
+        enableActivityFeed: true,
+        moreActivityCount: 3,
+      },
+    });
+  }),
+  post('/v3/games/getliveactivitylist', context => historyOf(shownGame(context), Number(context.input.pageIndex) || 0)),
+];

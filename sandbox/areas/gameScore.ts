@@ -1,0 +1,127 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, post } from '../router';
+import { isCaptain, periodsOf, resultOf, school, scoreActionOf, sportOf } from '../school';
+import type { Game, PeriodScore } from '../school/records';
+import { screenView } from '../screenView';
+import { ownTeamId, shownGame, sideOf } from './game';
+
+/** Captains report how their game has ended, and the other side confirms or disputes it. */
+
+const [REPORT, CONFIRM] = [1, 2];
+const ACTION_TEXTS = { 1: 'Report Score', 2: 'Confirm Score' };
+const RESULT_TEXTS = { 1: 'Win', 2: 'Loss', 3: 'Tie' };
+
+const winnerOf = ({ score1, score2 }: Game): string => {
+  if (score1 === null || score2 === null) return '';
+  if (score1 === score2) return '3';
+  return score1 > score2 ? '1' : '2';
+};
+
+/** A game's periods, as its reports and its editors have them. */
+export function gamePeriods(game: Game) {
+  const { name, minutes } = sportOf(school.leagues.get(game.leagueId)).periods;
+  const periods = periodsOf(game);
+  return {
+    periodCount: periods.length,
+    periodName: name,
+    periodDetails: periods.map(({ score1, score2 }, index) => ({
+      periodId: index + 1,
+      periodNumber: index + 1,
+      periodType: 0,
+      periodTimeLength: minutes * 60,
+      team1Score: score1,
+      team2Score: score2,
+    })),
+  };
+}
+
+function reportView(context: Context) {
+  const game = shownGame(context, context.input.entityId);
+  const member = context.requireMember();
+  const [home, away] = [sideOf(game, 1), sideOf(game, 2)];
+  return {
+    action: scoreActionOf(game, ownTeamId(game, member), member.id),
+    winner: winnerOf(game),
+    winByForfeit: game.isWonByForfeit ?? null,
+    team1Score: game.score1 ?? '',
+    team2Score: game.score2 ?? '',
+    team1Name: home.name,
+    team2Name: away.name,
+    team1Logo: home.logo,
+    team2Logo: away.logo,
+    gamePeriods: gamePeriods(game),
+    winnerOptions: [
+      { value: '1', text: home.name },
+      { value: '2', text: away.name },
+      { value: '3', text: 'Tie' },
+    ],
+  };
+}
+
+function scoreReply(game: Game, teamId: string, memberId: string) {
+  const action = scoreActionOf(game, teamId, memberId);
+  const result = resultOf(game, teamId);
+  return { action, gameResultStr: action ? ACTION_TEXTS[action] : result ? RESULT_TEXTS[result] : '' };
+}
+
+/** Does what a captain may do by now; the same call once more finds it done. */
+const captainsStep = (
+  path: string,
+  action: number,
+  isDone: (game: Game, teamId: string) => boolean,
+  step: (game: Game, teamId: string, input: Context['input']) => void,
+) =>
+  post(path, context => {
+    const member = context.requireMember();
+    const game = shownGame(context);
+    const teamId = ownTeamId(game, member);
+    if (!isCaptain(member.id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only captains report scores.');
+    if (scoreActionOf(game, teamId, member.id) === action) step(game, teamId, context.input);
+    else if (!isDone(game, teamId)) throw new ApiProblem(1, 'The score of this game can not be changed now.');
+    return scoreReply(game, teamId, member.id);
+  });
+
+const score = (value: unknown) => (/^\d+$/.test(String(value ?? '')) ? Number(value) : null);
+
+export const gameScore = [
+  post('v3/views/mobile/games/loadreportscoreview', context =>
+    screenView(context, { reportScoreVm: reportView(context) }),
+  ),
+
+  captainsStep(
+    'v3/games/reportscore',
+    REPORT,
+    (game, teamId) => game.reportedByTeamId === teamId,
+    (game, teamId, input) => {
+      const [score1, score2] = [score(input.team1Score), score(input.team2Score)];
+      if (score1 === null || score2 === null) throw new ApiProblem(1, 'Please enter the final score of both teams.');
+      const reported = { score1, score2, isWonByForfeit: String(input.winByForfeit) === 'true' };
+      if (winnerOf({ ...game, ...reported }) !== String(input.winner)) {
+        throw new ApiProblem(1, 'The winner and the final score do not agree.');
+      }
+      const periods: PeriodScore[] = (input.periodDetails ?? []).map((period: Record<string, unknown>) => ({
+        score1: score(period.team1Score),
+        score2: score(period.team2Score),
+      }));
+      Object.assign(game, reported, { status: 2, reportedByTeamId: teamId });
+      // Whoever leaves them out has only kept the final score.
+      if (periods.some(({ score1, score2 }) => score1 !== null || score2 !== null)) game.periods = periods;
+    },
+  ),
+  captainsStep(
+    'v3/games/confirmscore',
+    CONFIRM,
+    game => game.status === 2 && !game.reportedByTeamId,
+    game => {
+      game.reportedByTeamId = null;
+    },
+  ),
+  // Either captain can report it anew.
+  captainsStep(
+    'v3/games/disputescore',
+    CONFIRM,
+    game => game.status === 0,
+    game =>
+      void Object.assign(game, { status: 0, score1: null, score2: null, reportedByTeamId: null, periods: undefined }),
+  ),
+];

@@ -1,0 +1,209 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { type AlertRequest, mountHost } from '@/core/prompts';
+import { StoreManager } from '@/core/store/StoreManager';
+import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
+import { ActivityFeedView } from './ActivityFeedView';
+import { photoRows } from './photoRows';
+import type { ActivityFeedItem, ActivityFeedVm } from './records';
+
+// The list goes on measuring by timers after its test.
+jest.useFakeTimers();
+jest.mock('@shopify/flash-list', () => {
+  const { FlatList } = require('react-native');
+  return { FlashList: (props: any) => <FlatList {...props} initialNumToRender={50} /> };
+});
+
+const toasts: string[] = [];
+mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
+const alerts: AlertRequest[] = [];
+mountHost('alert', { show: request => void alerts.push(request) });
+const choose = (text: string) =>
+  act(() =>
+    alerts
+      .at(-1)!
+      .buttons.find(button => button.text === text)!
+      .onPress?.(),
+  );
+
+const item = (id: number | string, activity = {}): ActivityFeedItem => ({
+  id,
+  createdTime: `2026-01-0${id}`,
+  activityObj: {
+    id,
+    activityType: 1,
+    creatorName: 'Ann',
+    createTime: '2026-01-01',
+    canDeleteActivity: true,
+    allowReply: true,
+    commentsCount: 0,
+    latestCommentList: [],
+    messageContent: { contentId: 900, messageBody: `Post ${id}` },
+    ...activity,
+  },
+});
+const feed = (...activityFeedList: ActivityFeedItem[]): ActivityFeedVm => ({
+  activityFeedList,
+  showMore: false,
+  isUserCanPostActivity: true,
+  displayActivityCount: 5,
+  uploadPath: 'Feed/7',
+});
+
+type Reply = { input: any; succeed: (data?: unknown) => void; fail: () => void };
+let last: Record<string, Reply>;
+beforeEach(() => {
+  last = {};
+  toasts.length = 0;
+  const take = (name: string, input: unknown, onSuccess: any, onFailure: any) => {
+    last[name] = {
+      input,
+      succeed: data => act(() => onSuccess(data)),
+      fail: () => act(() => onFailure({ message: 'No' })),
+    };
+  };
+  jest
+    .spyOn(ApiService, 'post')
+    .mockImplementation((path, input, ...callbacks) =>
+      take(path.split('/').at(-1)!, input, ...(callbacks as [any, any])),
+    );
+  jest
+    .spyOn(ApiService, 'postFileToServer')
+    .mockImplementation(async (form, _w, _h, ...callbacks) => take('upload', form, ...(callbacks as [any, any])));
+});
+
+const onSync = jest.fn();
+const open = (viewModel?: ActivityFeedVm) =>
+  render(
+    <Provider store={StoreManager.getStore()}>
+      <ActivityFeedView
+        entityId="7"
+        entityType={11}
+        schoolId="n1"
+        enableReply
+        viewModel={viewModel}
+        onSyncActivityViewModel={onSync}
+      />
+    </Provider>,
+  );
+
+test('a feed loads itself, asks for the next page after its last post, and hands over what it shows', () => {
+  const { unmount } = open();
+  expect(last.getactivitymessage!.input).toEqual({
+    tagType: 11,
+    tagId: '7',
+    moreActivityCount: 10,
+    alreadyShowCount: 0,
+  });
+  last.getactivitymessage!.succeed({ ...feed(item(1), item(2, { activityType: 2 })), showMore: true });
+  expect(screen.queryByText('Post 2')).toBeNull();
+  act(() => screen.UNSAFE_getByType(require('react-native').FlatList).props.onEndReached());
+  expect(last.getactivitymessage!.input).toMatchObject({
+    moreActivityCount: 5,
+    alreadyShowCount: 2,
+    lastActivityDate: '2026-01-02',
+  });
+  last.getactivitymessage!.succeed(feed(item(3)));
+  unmount();
+  expect(onSync.mock.lastCall[0].activityFeedList.map(({ id }: ActivityFeedItem) => id)).toEqual([1, 2, 3]);
+});
+
+test('comments are counted, folded and deleted', () => {
+  const comment = (id: number) => ({
+    id,
+    creatorName: 'Bo',
+    commentTime: '',
+    commentText: `Reply ${id}`,
+    canDelete: true,
+  });
+  open(feed(item('4', { commentsCount: 4, latestCommentList: [1, 2, 3].map(comment) }), item(5)));
+  fireEvent.press(screen.getByText('Expand'));
+  last.loadactivitycomments!.succeed([0, 1, 2, 3].map(comment));
+  expect(screen.getByText('Collapse')).toBeTruthy();
+
+  const replyTo = (index: number, text: string) => {
+    fireEvent.press(screen.getAllByLabelText('Input Replies')[index]!);
+    const field = screen.getByPlaceholderText('Input Replies');
+    fireEvent.changeText(field, text);
+    fireEvent(field, 'submitEditing');
+  };
+  replyTo(1, '');
+  expect(last.addactivitycomment).toBeUndefined();
+  replyTo(1, 'Hello');
+  last.addactivitycomment!.fail();
+  expect(screen.getByDisplayValue('Hello')).toBeTruthy();
+  fireEvent(screen.getByDisplayValue('Hello'), 'submitEditing');
+  last.addactivitycomment!.succeed({ ...comment(9), commentText: 'Hello' });
+  expect(screen.queryByDisplayValue('Hello')).toBeNull();
+  expect(screen.getByText('1 Comment')).toBeTruthy();
+
+  fireEvent.press(screen.getAllByLabelText('Delete').at(-1)!);
+  choose('Yes');
+  last.deleteactivitycomment!.succeed();
+  expect(screen.getByText('0 Comment')).toBeTruthy();
+  expect(toasts).toEqual(['You should input something to post!', 'No', 'Post Success!', 'Delete Success!']);
+});
+
+test('a post is deleted after a question, and closed for replies without one', () => {
+  open(feed(item(1)));
+  const openMenu = () => fireEvent.press(screen.getByLabelText('Menu'));
+  openMenu();
+  choose("Don't Allow Replies");
+  last.setactivityreplying!.succeed();
+  expect(screen.queryByLabelText('Input Replies')).toBeNull();
+  openMenu();
+  choose('Delete');
+  expect(last.deleteactivitymessage).toBeUndefined();
+  choose('Yes');
+  expect(last.deleteactivitymessage!.input).toEqual({ activityId: 1, activityType: 1, id: 900 });
+  last.deleteactivitymessage!.succeed();
+  expect(screen.getByText('No Activity Here')).toBeTruthy();
+});
+
+test('a post waits for its photos, and keeps what was written until it is sent', async () => {
+  jest
+    .spyOn(ImagePickerHelper, 'handleUploadPhoto')
+    .mockImplementation((_options, onPicked) => onPicked({ files: [{ uri: 'same', fileName: 'a.png' }] }));
+  open(feed());
+  const write = () => {
+    fireEvent.press(screen.getByLabelText('Post Activity'));
+    return screen.getByPlaceholderText(/^Post message/);
+  };
+  const pick = async () => {
+    await act(async () => fireEvent.press(screen.getByLabelText('Select a Photo')));
+    return last.upload!;
+  };
+  const send = () => fireEvent.press(screen.getByText('Post'));
+  fireEvent.changeText(write(), 'Hi');
+  // The same picture twice, uploaded in another order, and one that fails.
+  const [one, two, three] = [await pick(), await pick(), await pick()];
+  two.succeed({ data: ['http://two', '/two'] });
+  three.fail();
+  send();
+  expect(last.sendactivitymessage).toBeUndefined();
+  one.succeed({ data: ['http://one', '/one'] });
+  send();
+  expect(last.sendactivitymessage!.input).toMatchObject({
+    activityTags: [{ id: '7-11' }],
+    messageBody: 'Hi',
+    photoUrls: '/one|/two',
+    allowreply: true,
+  });
+  last.sendactivitymessage!.fail();
+  expect(screen.getByDisplayValue('Hi')).toBeTruthy();
+  send();
+  last.sendactivitymessage!.succeed({ activityVo: item(8) });
+  expect(screen.getByText('Post 8')).toBeTruthy();
+  expect(write().props.value).toBe('');
+});
+
+test.each([
+  [1, [1], 160, false],
+  [4, [3, 1], 120, false],
+  [9, [3, 3, 3], 100, false],
+  [10, [3, 3, 3], 100, true],
+])('%d photos stand in rows of %j', (count, lengths, height, hasMore) => {
+  const rows = photoRows(Array.from({ length: count }));
+  expect([rows.rows.map(row => row.length), rows.height, rows.hasMore]).toEqual([lengths, height, hasMore]);
+});

@@ -1,0 +1,252 @@
+import type { ComponentType } from 'react';
+import { View } from 'react-native';
+import { PlaceHolder } from '@/ads/FloatingVideo';
+import { ACTIVITY_TYPE } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { type ActionHandler, BaseComponent } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { type TextKey, t } from '@/i18n';
+import { Loaded } from '@/ui/components/frame/Loaded';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
+import { FloatingButton } from '../schoolHome/FloatingButton';
+import { ActivityCard, type ActivityControls } from './ActivityCard';
+import { type ActivityFeedState, activityFeed, changePostActivityData, updateViewModel } from './actions';
+import { CommentInput } from './CommentInput';
+import { PhotoViewer } from './PhotoViewer';
+import { PostForm } from './PostForm';
+import type { ActivityFeedVm, ActivityObj } from './records';
+
+const { actions, types } = activityFeed;
+const TEXTS = 'screens.components.activityFeed';
+const FIRST_PAGE = 10;
+
+export type ActivityFeedProps = {
+  /** What the feed is about: an id with its `ACTIVITY_TAG_TYPE`. */
+  entityId: string;
+  entityType: number;
+  /** The school whose members may post. */
+  schoolId: string;
+  /** Posts take comments. */
+  enableReply?: boolean;
+  /** Offers the button for a new post also to those who have to join the school first. */
+  showCreateCornerButton?: boolean;
+  /** The feed as the page holds it; without it the feed loads itself. */
+  viewModel?: ActivityFeedVm;
+  /** Receives the feed when it leaves the page, for its next visit. */
+  onSyncActivityViewModel?: (viewModel: ActivityFeedVm) => void;
+};
+
+interface ViewState {
+  /** The post that a comment is being written for. */
+  replyTo?: ActivityObj;
+  shown?: { photos: string[]; first: number };
+}
+
+/** What members write about something, such as a game: posts with photos and comments. It scrolls by itself. */
+class ActivityFeed extends BaseComponent<ActivityFeedState, ActivityFeedProps, ViewState> {
+  state: ViewState = {};
+
+  private say = (text: TextKey, show = ToastHelper.success) =>
+    show({ text: t(text), position: 'center', duration: 3000 });
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  private saying = (text: TextKey, done?: () => void): ActionHandler => ({
+    done: () => {
+      this.say(text);
+      done?.();
+    },
+    error: this.showError,
+  });
+  actionHandlers: Record<string, ActionHandler> = {
+    // A first load or a further page that fails says so in its own place.
+    [types.loadMoreActivity]: {
+      error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
+    },
+    [types.sendActivityMessage]: this.saying(`${TEXTS}.postSuccess`),
+    [types.deleteActivity]: this.saying(`${TEXTS}.deleteSuccess`),
+    [types.setActivityReplying]: this.saying(`${TEXTS}.setSuccess`),
+    [types.addActivityComment]: this.saying(`${TEXTS}.postSuccess`, () => this.setState({ replyTo: undefined })),
+    [types.deleteActivityComment]: this.saying(`${TEXTS}.deleteSuccess`),
+    [types.loadActivityComments]: { error: this.showError },
+    [types.uploadImage]: { error: this.showError },
+    [types.deleteUploadFile]: { error: this.showError },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    const { viewModel } = this.props;
+    if (viewModel) this.dispatch(updateViewModel(viewModel));
+    else this.load();
+  }
+
+  componentWillUnmount() {
+    const { viewModel } = this.props.visit.state;
+    if (viewModel) this.props.onSyncActivityViewModel?.(viewModel);
+    super.componentWillUnmount();
+  }
+
+  private loadPage = (count: number, alreadyShowCount = 0, lastActivityDate?: string) => {
+    const { entityId, entityType } = this.props;
+    const page = { tagType: entityType, tagId: entityId, moreActivityCount: count, alreadyShowCount };
+    this.dispatch(actions.loadMoreActivityAsync(lastActivityDate ? { ...page, lastActivityDate } : page));
+  };
+  private load = () => this.loadPage(FIRST_PAGE);
+  private loadMore = () => {
+    const { activityFeedList, displayActivityCount } = this.props.localState.viewModel!;
+    this.loadPage(displayActivityCount, activityFeedList.length, activityFeedList.at(-1)?.createdTime);
+  };
+
+  private confirm = (question: TextKey, onYes: () => void) =>
+    showAlert(t(`${TEXTS}.areYouSure`), t(question), [
+      { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+      { text: t(`${TEXTS}.yes`), style: 'destructive', onPress: onYes },
+    ]);
+
+  private deleteActivity = ({ id: activityId, activityType, messageContent }: ActivityObj) => {
+    const id = messageContent.contentId;
+    if (!id) return;
+    this.confirm(`${TEXTS}.deleteActivity`, () =>
+      this.dispatch(actions.deleteActivityAsync({ activityId, activityType, id })),
+    );
+  };
+
+  private readonly controls: ActivityControls = {
+    openMenu: activity => {
+      const { id: activityId, allowReply } = activity;
+      const setReply = {
+        text: t(allowReply ? `${TEXTS}.notAllowReplies` : `${TEXTS}.allowReplies`),
+        onPress: () => this.dispatch(actions.setActivityReplyingAsync({ activityId, allowReply: !allowReply })),
+      };
+      const remove = {
+        text: t(`${TEXTS}.delete`),
+        style: 'destructive' as const,
+        onPress: () => this.deleteActivity(activity),
+      };
+      const cancel = { text: t(`${TEXTS}.cancel`), style: 'cancel' as const };
+      showAlert(activity.creatorName, '', [...(this.props.enableReply ? [setReply] : []), remove, cancel], true);
+    },
+    openPhotos: (photos, first) => this.setState({ shown: { photos, first } }),
+    reply: replyTo => this.setState({ replyTo }),
+    loadComments: ({ id: activityId }, isLoadAllComments) =>
+      this.dispatch(actions.loadActivityCommentsAsync({ activityId, isLoadAllComments })),
+    deleteComment: ({ id: activityId }, { id }) =>
+      this.confirm(`${TEXTS}.deleteComments`, () =>
+        this.dispatch(actions.deleteActivityCommentAsync({ activityId, id })),
+      ),
+  };
+
+  private sendComment = (text: string) => {
+    if (!text) this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
+    else if (!this.progress('addActivityComment')?.isExecuting)
+      this.dispatch(actions.addActivityCommentAsync(String(this.state.replyTo!.id), text));
+  };
+
+  private startPost = () => {
+    const { enableReply = false, schoolId: networkId } = this.props;
+    if (this.props.localState.viewModel?.isUserCanPostActivity) {
+      const postAllowReply = enableReply;
+      this.dispatch(
+        changePostActivityData({
+          showPostActivityModal: true,
+          postActivityMessage: '',
+          postActivityPhotos: [],
+          postAllowReply,
+        }),
+      );
+      return;
+    }
+    const join = () =>
+      NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.joinNetwork, {
+        networkId,
+        needReset: true,
+      });
+    showAlert('', t(`${TEXTS}.youNeedJoinNetworkFirst`), [{ text: t(`${TEXTS}.ok`), onPress: join }]);
+  };
+
+  private pickPhoto = () =>
+    ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => {
+      const uploadPath = this.props.visit.state.viewModel?.uploadPath ?? '';
+      for (const photo of files) this.dispatch(actions.uploadImageAsync(photo, uploadPath));
+    });
+
+  private sendPost = () => {
+    const { entityId, entityType, schoolId, enableReply = false } = this.props;
+    const {
+      postActivityMessage: text,
+      postActivityPhotos,
+      postAllowReply,
+    } = this.props.localState.postActivityHelperObj;
+    if (!text) return this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
+    this.dispatch(
+      actions.sendActivityMessageAsync({
+        entityId,
+        entityType,
+        schoolId,
+        text,
+        allowReply: postAllowReply && enableReply,
+        photoPaths: postActivityPhotos.map(({ serverPath }) => serverPath!),
+      }),
+    );
+  };
+
+  render() {
+    const { enableReply = false, showCreateCornerButton } = this.props;
+    const { viewModel, postActivityHelperObj: draft } = this.props.localState;
+    const { replyTo, shown } = this.state;
+    const load = this.progress('loadMoreActivity');
+    const isFirstPage = !load?.alreadyShowCount;
+    return (
+      <View style={{ flex: 1 }}>
+        <Loaded progress={viewModel ? undefined : load} onRetry={this.load}>
+          {viewModel?.activityFeedList && (
+            <PagedList
+              // With a new post the list starts at its top again.
+              key={viewModel.activityFeedList[0]?.id}
+              // Polls, events and announcements have no place here.
+              data={viewModel.activityFeedList.filter(
+                ({ activityObj }) => activityObj.activityType === ACTIVITY_TYPE.MESSAGE,
+              )}
+              keyExtractor={({ id }, index) => `${id} ${index}`}
+              renderItem={({ item }) => (
+                <ActivityCard activity={item.activityObj} enableReply={enableReply} controls={this.controls} />
+              )}
+              // The button for a new post covers no reply.
+              contentContainerStyle={{ paddingBottom: 80 }}
+              ListEmptyComponent={<EmptyState picture="messages" text={t(`${TEXTS}.noData`)} />}
+              ListFooterComponent={<PlaceHolder />}
+              refreshing={isFirstPage && load?.isExecuting}
+              onRefresh={this.load}
+              hasMore={viewModel.showMore}
+              loadingMore={isFirstPage ? undefined : load}
+              onLoadMore={this.loadMore}
+            />
+          )}
+        </Loaded>
+        {(viewModel?.isUserCanPostActivity || showCreateCornerButton) && (
+          <FloatingButton icon="create" label={t(`${TEXTS}.postActivity`)} onPress={this.startPost} />
+        )}
+        {draft.showPostActivityModal && (
+          <PostForm
+            draft={draft}
+            enableReply={enableReply}
+            isSending={this.progress('sendActivityMessage')?.isExecuting}
+            isRemoving={this.progress('deleteUploadFile')?.isExecuting}
+            onChange={fields => this.dispatch(changePostActivityData(fields))}
+            onPickPhoto={this.pickPhoto}
+            onRemovePhoto={filePath => this.dispatch(actions.deleteUploadFileAsync({ filePath }))}
+            onSend={this.sendPost}
+          />
+        )}
+        {replyTo && <CommentInput onSend={this.sendComment} onClose={() => this.setState({ replyTo: undefined })} />}
+        {shown && <PhotoViewer {...shown} onClose={() => this.setState({ shown: undefined })} />}
+      </View>
+    );
+  }
+}
+
+export const ActivityFeedView: ComponentType<ActivityFeedProps> = connectScreen(activityFeed, ActivityFeed);

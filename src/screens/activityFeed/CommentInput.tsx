@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Input } from '@/ui/kit';
+
+interface CommentInputProps {
+  onSend: (text: string) => void;
+  onClose: () => void;
+}
+
+/** One line above the keyboard, which sends what was written by its return key. */
+export function CommentInput({ onSend, onClose }: CommentInputProps) {
+  const [text, setText] = useState('');
+  return (
+    <Modal transparent onRequestClose={onClose}>
+      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={{ flex: 1 }}>
+        <Pressable onPress={onClose} aria-label={t('components.frame.close')} style={styles.outside} />
+        <View style={styles.line}>
+          <Input
+            autoFocus
+            value={text}
+            onChangeText={setText}
+            placeholder={t('screens.components.activityFeed.inputReplies')}
+            returnKeyType="send"
+            submitBehavior="submit"
+            onSubmitEditing={() => onSend(text)}
+          />
+        </View>
+      </KeyboardAvoidingView>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  outside: { flex: 1, backgroundColor: 'rgba(0,0,0,.2)' },
+  line: {
+    flexDirection: 'row',
+    paddingHorizontal: 10,
+    borderTopWidth: 1,
+    borderTopColor: '#d0d1d5',
+    backgroundColor: '#fff',
+  },
+});

@@ -1,0 +1,58 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+import { Icon, Pressed } from '@/ui/kit';
+import { photoRows } from './photoRows';
+
+interface PhotoGridProps {
+  photos: string[];
+  /** What a screen reader calls each photo. */
+  label: string;
+  onOpen: (index: number) => void;
+}
+
+/** The photos of a post, up to three rows of them. */
+export function PhotoGrid({ photos, label, onOpen }: PhotoGridProps) {
+  const { rows, height, hasMore } = photoRows(photos);
+  return (
+    <View style={styles.grid}>
+      {rows.map((row, rowIndex) => (
+        <View key={rowIndex} style={styles.row}>
+          {row.map((photo, column) => {
+            const index = rowIndex * 3 + column;
+            return (
+              <Pressed
+                key={index}
+                aria-label={`${label} ${index + 1}`}
+                onPress={() => onOpen(index)}
+                // The photos of a later row stand under those of the first.
+                style={[{ height }, rowIndex > 0 ? styles.third : styles.share]}
+              >
+                <Image source={photo} contentFit="cover" style={styles.photo} />
+                {hasMore && index === 8 && (
+                  <View style={styles.more}>
+                    <Icon name="ellipsis-horizontal" white style={{ fontSize: 36 }} />
+                  </View>
+                )}
+              </Pressed>
+            );
+          })}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const GAP = 4;
+const styles = StyleSheet.create({
+  grid: { gap: GAP },
+  row: { flexDirection: 'row', gap: GAP },
+  share: { flex: 1 },
+  third: { width: '32.6%' },
+  photo: { flex: 1, borderRadius: 4, backgroundColor: '#eceef0' },
+  more: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0,0,0,.2)',
+  },
+});

@@ -1,0 +1,67 @@
+import { Image } from 'expo-image';
+import { useMemo, useRef } from 'react';
+import { Animated, type NativeTouchEvent, PanResponder } from 'react-native';
+
+const TAP = 6;
+const SWIPE = 50;
+const LARGEST = 5;
+const WHOLE = { scale: 1, x: 0, y: 0 };
+
+const distanceOf = ([one, other]: NativeTouchEvent[]) =>
+  one && other ? Math.hypot(one.pageX - other.pageX, one.pageY - other.pageY) : 0;
+
+interface ZoomablePhotoProps {
+  source?: string;
+  /** A swipe across the whole photo: 1 to the next one, -1 back. */
+  onTurn: (step: number) => void;
+  onTap: () => void;
+}
+
+/** A photo that two fingers enlarge and one finger moves. */
+export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
+  const scale = useRef(new Animated.Value(1)).current;
+  const offset = useRef(new Animated.ValueXY()).current;
+  const latest = useRef({ onTurn, onTap });
+  latest.current = { onTurn, onTap };
+
+  const { panHandlers } = useMemo(() => {
+    let held = WHOLE; // where the fingers found the photo
+    let shown = WHOLE;
+    let spread = 0; // between two fingers, when they came down
+    const show = (next: typeof WHOLE) => {
+      shown = next;
+      scale.setValue(next.scale);
+      offset.setValue({ x: next.x, y: next.y });
+    };
+    return PanResponder.create({
+      onStartShouldSetPanResponder: () => true,
+      onPanResponderGrant: () => {
+        held = shown;
+        spread = 0;
+      },
+      onPanResponderMove: ({ nativeEvent: { touches } }, { dx, dy }) => {
+        const distance = distanceOf(touches);
+        if (distance) {
+          spread ||= distance;
+          show({ ...held, scale: Math.min(Math.max((held.scale * distance) / spread, 1), LARGEST) });
+        } else if (!spread) show({ ...held, x: held.x + dx, y: held.scale > 1 ? held.y + dy : 0 });
+      },
+      onPanResponderRelease: (_event, { dx, dy }) => {
+        if (shown.scale === 1) show(WHOLE);
+        if (spread) return;
+        if (Math.hypot(dx, dy) < TAP) latest.current.onTap();
+        else if (held.scale === 1 && Math.abs(dx) > SWIPE) latest.current.onTurn(dx < 0 ? 1 : -1);
+      },
+    });
+  }, [scale, offset]);
+
+  return (
+    <Animated.View
+      {...panHandlers}
+      style={{ flex: 1, transform: [...offset.getTranslateTransform(), { scale }] }}
+      testID="photo"
+    >
+      <Image source={source} contentFit="contain" style={{ flex: 1 }} />
+    </Animated.View>
+  );
+}

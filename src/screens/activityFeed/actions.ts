@@ -1,0 +1,144 @@
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { ActivityFeedItem, ActivityFeedVm, ActivityObj, PostActivityPhoto } from './records';
+import { ActivityFeedService } from './service';
+
+/** The post that is being written. */
+export interface PostDraft {
+  showPostActivityModal: boolean;
+  postActivityMessage: string;
+  postActivityPhotos: PostActivityPhoto[];
+  postAllowReply: boolean;
+}
+const EMPTY_DRAFT: PostDraft = {
+  showPostActivityModal: false,
+  postActivityMessage: '',
+  postActivityPhotos: [],
+  postAllowReply: true,
+};
+
+export interface ActivityFeedState extends SliceState<ActivityFeedVm> {
+  postActivityHelperObj: PostDraft;
+}
+const INITIAL_STATE: ActivityFeedState = { ...emptySlice(), postActivityHelperObj: EMPTY_DRAFT };
+
+const prefix = 'screens.components.activityFeed';
+
+const changeFeed = (state: ActivityFeedState, fields: Partial<ActivityFeedVm>): ActivityFeedState => ({
+  ...state,
+  viewModel: { ...state.viewModel, ...fields } as ActivityFeedVm,
+});
+const listOf = ({ viewModel }: ActivityFeedState): ActivityFeedItem[] => viewModel?.activityFeedList ?? [];
+
+/** Ids come as numbers and as texts. */
+const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+
+const changeActivity = (
+  state: ActivityFeedState,
+  id: unknown,
+  change: (activity: ActivityObj) => Partial<ActivityObj>,
+) =>
+  changeFeed(state, {
+    activityFeedList: listOf(state).map(item =>
+      isSame(item.id, id) ? { ...item, activityObj: { ...item.activityObj, ...change(item.activityObj) } } : item,
+    ),
+  });
+
+const changeDraft = (state: ActivityFeedState, fields: Partial<PostDraft>): ActivityFeedState => ({
+  ...state,
+  postActivityHelperObj: { ...state.postActivityHelperObj, ...fields },
+});
+const changePhotos = (state: ActivityFeedState, change: (photos: PostActivityPhoto[]) => PostActivityPhoto[]) =>
+  changeDraft(state, { postActivityPhotos: change(state.postActivityHelperObj.postActivityPhotos) });
+
+const ofActivity = {
+  about: ({ activityId }: { activityId: number | string }) => String(activityId),
+  args: (vo: { activityId: number | string }) => ({ vo }),
+};
+
+export const activityFeed = defineSlice(
+  prefix,
+  INITIAL_STATE,
+  {
+    loadMoreActivity: loading(ActivityFeedService.getActivityList, {
+      args: ({ alreadyShowCount }) => ({ alreadyShowCount }),
+      done: (state: ActivityFeedState, { data, start }) =>
+        changeFeed(state, {
+          activityFeedList: [...(start.alreadyShowCount > 0 ? listOf(state) : []), ...data.activityFeedList],
+          showMore: data.showMore,
+          isUserCanPostActivity: data.isUserCanPostActivity,
+          activityHideDays: data.activityHideDays,
+          displayActivityCount: data.displayActivityCount,
+        }),
+    }),
+
+    sendActivityMessage: operation(ActivityFeedService.sendActivityMessage, {
+      done: (state: ActivityFeedState, { data }) => ({
+        ...changeFeed(state, { activityFeedList: [data.activityVo, ...listOf(state)] }),
+        postActivityHelperObj: EMPTY_DRAFT,
+      }),
+    }),
+    deleteActivity: operation(ActivityFeedService.deleteActivity, {
+      ...ofActivity,
+      done: (state: ActivityFeedState, { start }) =>
+        changeFeed(state, { activityFeedList: listOf(state).filter(({ id }) => !isSame(id, start.about)) }),
+    }),
+    setActivityReplying: operation(ActivityFeedService.setActivityReplying, {
+      ...ofActivity,
+      done: (state: ActivityFeedState, { start }) =>
+        changeActivity(state, start.about, () => ({ allowReply: start.vo.allowReply })),
+    }),
+
+    addActivityComment: operation(ActivityFeedService.addActivityComment, {
+      args: activityId => ({ activityId }),
+      done: (state: ActivityFeedState, { data, start }) =>
+        changeActivity(state, start.activityId, ({ latestCommentList, commentsCount }) =>
+          latestCommentList
+            ? { latestCommentList: [...latestCommentList, data], commentsCount: commentsCount + 1 }
+            : {},
+        ),
+    }),
+    deleteActivityComment: operation(ActivityFeedService.deleteActivityComment, {
+      ...ofActivity,
+      done: (state: ActivityFeedState, { start }) =>
+        changeActivity(state, start.about, ({ latestCommentList, commentsCount }) => ({
+          latestCommentList: latestCommentList?.filter(({ id }) => !isSame(id, start.vo.id)),
+          commentsCount: Math.max(commentsCount - 1, 0),
+        })),
+    }),
+    loadActivityComments: loading(ActivityFeedService.loadActivityComments, {
+      ...ofActivity,
+      done: (state: ActivityFeedState, { data, start }) =>
+        changeActivity(state, start.about, () => ({ latestCommentList: data })),
+    }),
+
+    /** A photo is uploaded as soon as it is picked. One that can't be leaves the post, so that no post lacks it unseen. */
+    uploadImage: operation(ActivityFeedService.postPhotoToServer, {
+      args: photo => ({ tempSrc: photo.uri }),
+      started: (state: ActivityFeedState, { runNumber, tempSrc }) =>
+        changePhotos(state, photos => [...photos, { id: runNumber, tempSrc, serverPath: null, path: null }]),
+      done: (state: ActivityFeedState, { data, start }) =>
+        changePhotos(state, photos =>
+          photos.map(photo =>
+            photo.id === start.runNumber ? { ...photo, path: data.address, serverPath: data.serverPath } : photo,
+          ),
+        ),
+      failed: (state: ActivityFeedState, { start }) =>
+        changePhotos(state, photos => photos.filter(({ id }) => id !== start.runNumber)),
+    }),
+    deleteUploadFile: operation(ActivityFeedService.deleteFile, {
+      args: ({ filePath }) => ({ filePath }),
+      done: (state: ActivityFeedState, { start }) =>
+        changePhotos(state, photos => photos.filter(({ serverPath }) => serverPath !== start.filePath)),
+    }),
+  },
+  {
+    [`${prefix}.togglePostActivityModal`]: (state, { data }) => changeDraft(state, data),
+    [`${prefix}.updateViewModel`]: (state, { data }) => changeFeed(state, data),
+  },
+);
+
+export const changePostActivityData = (data: Partial<PostDraft>) => ({
+  type: `${prefix}.togglePostActivityModal`,
+  data,
+});
+export const updateViewModel = (data: Partial<ActivityFeedVm>) => ({ type: `${prefix}.updateViewModel`, data });

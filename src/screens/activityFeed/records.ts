@@ -1,0 +1,62 @@
+type Id = number | string;
+
+export interface ActivityComment {
+  id: Id;
+  creatorName: string;
+  creatorPhoto?: string;
+  commentTime: string;
+  commentText: string;
+  canDelete: boolean;
+}
+
+export interface ActivityObj {
+  id: Id;
+  /** An `ACTIVITY_TYPE`; only messages are shown. */
+  activityType: number;
+  creatorName: string;
+  creatorLogo?: string;
+  createTime: string;
+  /** The member may delete the post, and say whether it takes replies. */
+  canDeleteActivity: boolean;
+  allowReply: boolean;
+  commentsCount: number;
+  /** The comments shown, the newest last. */
+  latestCommentList?: ActivityComment[] | null;
+  messageContent: {
+    contentId?: Id | null;
+    messageBody: string;
+    messagePhotoList?: { imageUrl: string }[] | null;
+  };
+}
+
+export interface ActivityFeedItem {
+  id: Id;
+  /** Tells the server where the next page begins. */
+  createdTime: string;
+  activityObj: ActivityObj;
+}
+
+export interface ActivityPage {
+  activityFeedList: ActivityFeedItem[];
+  showMore: boolean;
+  isUserCanPostActivity: boolean;
+  activityHideDays?: number;
+  /** How many posts a further page has. */
+  displayActivityCount: number;
+}
+
+/** A feed, as the page that holds it keeps it; what else is in it stays there. */
+export interface ActivityFeedVm extends ActivityPage {
+  /** Where the server keeps uploaded photos. */
+  uploadPath?: string;
+}
+
+/** A photo of the post that is being written. */
+export interface PostActivityPhoto {
+  id: number;
+  /** The address of the picked picture on the device. */
+  tempSrc: string;
+  /** Null until it is uploaded: where the server keeps it, and the address that shows it. */
+  serverPath: string | null;
+  path: string | null;
+}

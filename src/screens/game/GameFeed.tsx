@@ -1,0 +1,22 @@
+import { ActivityFeedView } from '../activityFeed/ActivityFeedView';
+import type { ActivityFeedVm } from '../activityFeed/records';
+import { activityTagOf, type GameNavParams } from './records';
+
+interface GameFeedProps {
+  game: GameNavParams;
+  schoolId: string;
+  viewModel: ActivityFeedVm;
+  onSync: (viewModel: ActivityFeedVm) => void;
+}
+
+/** What members write about a game. */
+export const GameFeed = ({ game: { gameId, gameType }, schoolId, viewModel, onSync }: GameFeedProps) => (
+  <ActivityFeedView
+    entityId={String(gameId)}
+    entityType={activityTagOf(gameType)}
+    schoolId={schoolId}
+    enableReply
+    viewModel={viewModel}
+    onSyncActivityViewModel={onSync}
+  />
+);

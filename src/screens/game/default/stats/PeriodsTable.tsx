@@ -1,0 +1,20 @@
+import { t } from '@/i18n';
+import type { GameStatsVm } from './records';
+import { ScrollingTable } from './ScrollingTable';
+
+const TEXTS = 'screens.game.views.stats';
+
+/** What each team scored in every period, and altogether. */
+export function PeriodsTable({ viewModel }: { viewModel: GameStatsVm }) {
+  const { team1Name, team2Name, gameperiodDetailList: periods } = viewModel;
+  const sumOf = (side: 'team1Score' | 'team2Score') => periods.reduce((sum, period) => sum + period[side], 0);
+  return (
+    <ScrollingTable
+      names={{ title: t(`${TEXTS}.Team`), cells: [team1Name, team2Name] }}
+      columns={[
+        ...periods.map(({ text, team1Score, team2Score }) => ({ title: text, cells: [team1Score, team2Score] })),
+        { title: t(`${TEXTS}.Totals`), cells: [sumOf('team1Score'), sumOf('team2Score')] },
+      ]}
+    />
+  );
+}

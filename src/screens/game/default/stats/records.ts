@@ -1,0 +1,42 @@
+/** A column of a team's statistics: a value for each player, in the players' order. */
+export interface StandingsColumn {
+  /** "MemberID", "Player", "GP" and "MVP" have a meaning of their own; any other column holds numbers. */
+  header: { id: string };
+  rows: string[];
+}
+
+export interface PeriodScores {
+  text: string;
+  team1Score: number;
+  team2Score: number;
+}
+
+export interface AttendanceRow {
+  memberId: string;
+  teamId: string;
+  memberName: string;
+  attendanceStatusName: string;
+  markedPlay: boolean;
+  playedSec: number;
+  voteCount: number;
+  isMvp: boolean;
+}
+
+type Figure = number | string | null;
+/** How a team does in its division, by the figure's name after "team1" or "team2". */
+type Standing<Side extends 1 | 2> = {
+  [Name in `team${Side}${'Rank' | 'Wlt' | 'Gb' | 'Strk' | 'Diff' | 'Pf' | 'Pa'}`]?: Figure;
+} & { [Name in `team${Side}${'PfPercent' | 'PaPercent'}`]?: number | null };
+
+export interface GameStatsVm extends Standing<1>, Standing<2> {
+  team1Name: string;
+  team2Name: string;
+  gameperiodDetailList: PeriodScores[];
+  isCompleteGame: boolean;
+  isVotingTime: boolean;
+  enableMemberPlayedTime: boolean;
+  team1MemberAttendanceList: AttendanceRow[];
+  team2MemberAttendanceList: AttendanceRow[];
+  team1PlayerStatsList: { gameStats: StandingsColumn[] | null } | null;
+  team2PlayerStatsList: { gameStats: StandingsColumn[] | null } | null;
+}

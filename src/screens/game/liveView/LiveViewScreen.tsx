@@ -1,0 +1,149 @@
+import dayjs from 'dayjs';
+import { StyleSheet, View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import { Container, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { ActivityFeedVm } from '../../activityFeed/records';
+import { homeHeader } from '../../schoolHome/HomeHeader';
+import { GameFeed } from '../GameFeed';
+import { entityTypeOf, type GameNavParams } from '../records';
+import { type LiveViewState, liveView, switchTab, updateActivityViewModel } from './actions';
+import { HISTORY_PAGE } from './history';
+import { Scoreboard, scoreboardHeight } from './Scoreboard';
+import { Timeline } from './Timeline';
+
+const { actions, types } = liveView;
+const TEXTS = 'screens.game.liveView';
+const INTERVAL = 5000;
+
+/** A game as its spectators follow it while it is played. */
+class LiveView extends AuthorizedScreen<LiveViewState> {
+  readonly routeName = Routes.app.game.liveView;
+  private readonly game = this.navParams as GameNavParams;
+  private timer?: ReturnType<typeof setInterval>;
+  /** The timer goes on trying by itself: a lost connection is told once. */
+  private hasToldFailure = false;
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.loadScreenView]: {
+      done: () => {
+        this.hasToldFailure = false;
+      },
+      error: ({ error, about }, { viewModels }: LiveViewState) => {
+        // A tab that could not be loaded at all says so in its own place.
+        if (about in viewModels && !this.hasToldFailure) this.displayError(error);
+        this.hasToldFailure = true;
+      },
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.loadTab('live');
+    this.timer = setInterval(this.follow, INTERVAL);
+  }
+
+  componentWillUnmount() {
+    clearInterval(this.timer);
+    super.componentWillUnmount();
+  }
+
+  private loadTab = (tab: string) =>
+    this.dispatch(actions.loadScreenViewAsync(this.game.gameId, entityTypeOf(this.game.gameType), tab));
+  private refresh = this.refreshBy(() => this.loadTab('live'));
+
+  /** While the game is on and somebody looks, it is loaded again and again. */
+  private follow = () => {
+    const { gameInfo } = this.props.visit.state;
+    if (!gameInfo || this.props.navigation?.isFocused() === false) return;
+    const isOn = dayjs().isAfter(gameInfo.startDate.dateTime) && dayjs().isBefore(gameInfo.endDate.dateTime);
+    if (isOn && !this.progress('loadScreenView', 'live')?.isExecuting) this.loadTab('live');
+  };
+
+  private selectTab = (tab: string) => {
+    this.dispatch(switchTab(tab));
+    if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
+  };
+
+  private loadMore = () => {
+    const { historyList } = this.props.visit.state.viewModels.live!;
+    const pageIndex = Math.floor(historyList.length / HISTORY_PAGE);
+    this.dispatch(actions.loadMoreHistoryAsync({ ...this.game, pageIndex, pageSize: HISTORY_PAGE }));
+  };
+  private keepFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
+
+  private renderTab() {
+    const { selectedTab, viewModels, gameInfo } = this.props.localState;
+    const { live, activity } = viewModels;
+    const load = this.progress('loadScreenView', selectedTab);
+    if (selectedTab === 'live' && live) {
+      return (
+        <Timeline
+          history={live}
+          onRefresh={this.refresh}
+          loadingMore={this.progress('loadMoreHistory')}
+          onLoadMore={this.loadMore}
+        />
+      );
+    }
+    if (selectedTab === 'activity' && activity) {
+      return <GameFeed game={this.game} schoolId={gameInfo!.schoolId} viewModel={activity} onSync={this.keepFeed} />;
+    }
+    return (
+      <>
+        <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />
+        {load?.isExecuting && <LoadingIndicator />}
+      </>
+    );
+  }
+
+  render() {
+    const { selectedTab, gameVM, gameInfo, enableActivityFeed } = this.props.localState;
+    const height = scoreboardHeight(gameVM);
+    const tabs = [
+      { name: 'live', text: t(`${TEXTS}.live`) },
+      { name: 'activity', text: t(`${TEXTS}.activity`) },
+    ];
+    return (
+      <Container grayBg>
+        <SmartView
+          {...homeHeader({ left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack } })}
+          // The scoreboard stays in sight: what is under it scrolls by itself.
+          headerScrollEnabled={false}
+          collapsableHeaderHeight={height}
+          stickyHeaderHeight={height}
+          headerBackgroundColor={AppColors.brand.primary}
+          renderHeaderBackground={undefined}
+          renderStickyHeader={() => gameVM && <Scoreboard game={gameVM} />}
+          tabs={enableActivityFeed ? tabs : []}
+          selectedTab={selectedTab}
+          onSelectTab={this.selectTab}
+          customBarHeight={gameInfo && !enableActivityFeed ? 30 : 0}
+          renderCustomBar={() => (
+            <View style={styles.bar}>
+              <Text note>{t(`${TEXTS}.gameSituation`)}</Text>
+            </View>
+          )}
+        >
+          {this.renderTab()}
+        </SmartView>
+        <AdsUnit />
+      </Container>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  bar: { flex: 1, justifyContent: 'center', paddingHorizontal: 12, backgroundColor: AppColors.textGrey },
+});
+
+export const LiveViewScreen = connectScreen(liveView, LiveView);

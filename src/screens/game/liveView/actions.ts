@@ -1,0 +1,73 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, loading } from '@/core/store/slice';
+import type { GameEditScoreVm } from '@/offline/gameRecord';
+import type { ActivityFeedVm } from '../../activityFeed/records';
+import { changeTabView, emptyTabs, type TabsState, tabActions, tabHandlers } from '../../schoolHome/tabs';
+import type { GameInfo, GameNavParams } from '../records';
+import { withFirstPage, withNextPage } from './history';
+import type { GameLiveViewVm, LiveHistory } from './records';
+
+export interface LiveViewState extends TabsState {
+  viewModels: { live?: LiveHistory; activity?: ActivityFeedVm };
+  gameVM: GameEditScoreVm | null;
+  gameInfo: GameInfo | null;
+  enableActivityFeed: boolean;
+}
+
+const INITIAL_STATE: LiveViewState = {
+  ...emptyTabs('live'),
+  gameVM: null,
+  gameInfo: null,
+  enableActivityFeed: false,
+};
+
+const prefix = 'screens.game.liveView';
+const UPDATE_ACTIVITY_VIEW_MODEL = `${prefix}.updateActivityViewModel`;
+
+const loadViewModel = (
+  entityId: GameNavParams['gameId'],
+  entityType: string,
+  view: string,
+  onSuccess: OnSuccess<{ gameLiveViewVm: GameLiveViewVm }>,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/views/mobile/games/loadgameliveview', { entityId, entityType, view }, onSuccess, onFailure);
+
+const getLiveHistory = (
+  page: GameNavParams & { pageIndex: number; pageSize: number },
+  onSuccess: OnSuccess<LiveHistory>,
+  onFailure: OnFailure,
+) => ApiService.post('/v3/games/getliveactivitylist', { ...page }, onSuccess, onFailure);
+
+export const liveView = defineSlice(
+  prefix,
+  INITIAL_STATE,
+  {
+    loadScreenView: loading(loadViewModel, {
+      about: (_entityId, _entityType, view) => view,
+      done: (state: LiveViewState, { data: { gameLiveViewVm }, start }) => {
+        const { viewModel, gameEditScoreVm, gameInfo, enableActivityFeed } = gameLiveViewVm;
+        const view =
+          start.about === 'live' ? withFirstPage(viewModel as LiveHistory, state.viewModels.live) : viewModel;
+        return {
+          ...state,
+          viewModels: { ...state.viewModels, [start.about!]: view },
+          gameVM: gameEditScoreVm,
+          gameInfo,
+          enableActivityFeed,
+        };
+      },
+    }),
+    loadMoreHistory: loading(getLiveHistory, {
+      done: (state: LiveViewState, { data }) =>
+        changeTabView<LiveViewState, LiveHistory>(state, 'live', shown => withNextPage(data, shown)),
+    }),
+  },
+  {
+    ...tabHandlers<LiveViewState>(prefix),
+    [UPDATE_ACTIVITY_VIEW_MODEL]: (state, { data }) => changeTabView(state, 'activity', () => data),
+  },
+);
+
+export const { switchTab } = tabActions(prefix);
+/** The feed hands back what it shows by now. */
+export const updateActivityViewModel = (data: ActivityFeedVm) => ({ type: UPDATE_ACTIVITY_VIEW_MODEL, data });

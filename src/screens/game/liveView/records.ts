@@ -1,0 +1,57 @@
+import type { GameEditScoreVm } from '@/offline/gameRecord';
+import type { ActivityFeedVm } from '../../activityFeed/records';
+import type { GameInfo } from '../records';
+
+/** Something that happened in a game. */
+export interface LiveActivityRecord {
+  action: number;
+  /** Local time. */
+  updateOn: string;
+  /** A `LiveActivityData` as JSON text. */
+  data: string;
+}
+
+export const LiveActivityAction = {
+  UpdateTeamStat: 0,
+  UpdatePlayerStat: 1,
+  ChangeGamePlayingState: 2,
+  ChangePeriod: 3,
+  ChangePlayer: 4,
+  Comment: 5,
+} as const;
+
+export interface StartingPlayer {
+  jerseyNumber?: string;
+  completeName: string;
+}
+
+/** Which of these are given depends on what happened. */
+export interface LiveActivityData {
+  newValue?: number | string;
+  deltaValue?: number;
+  statName?: string;
+  periodName?: string;
+  changeTargetName?: string;
+  changeTargetJerseyNumber?: string;
+  changeTargetTeamName?: string;
+  team1Score?: number;
+  team2Score?: number;
+  team1Name?: string;
+  team2Name?: string;
+  team1MemberList?: StartingPlayer[];
+  team2MemberList?: StartingPlayer[];
+}
+
+/** A page of a game's history, and how long the whole of it is. */
+export interface LiveHistory {
+  historyList: LiveActivityRecord[];
+  historyCount: number;
+}
+
+export interface GameLiveViewVm {
+  view: 'live' | 'activity';
+  viewModel: LiveHistory | ActivityFeedVm;
+  gameEditScoreVm: GameEditScoreVm | null;
+  gameInfo: GameInfo;
+  enableActivityFeed: boolean;
+}

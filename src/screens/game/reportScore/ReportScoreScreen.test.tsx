@@ -1,0 +1,122 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { mountHost } from '@/core/prompts';
+import { SessionActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import type { ReportScoreVm } from './actions';
+import { ReportScoreScreen } from './ReportScoreScreen';
+import { forfeitAnswer, reportOf } from './report';
+
+const store = StoreManager.getStore();
+const toasts: string[] = [];
+mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
+
+const viewModel: ReportScoreVm = {
+  action: 1,
+  winner: '',
+  winByForfeit: false,
+  team1Score: '',
+  team2Score: 0,
+  team1Name: 'Alpha',
+  team2Name: 'Beta',
+  gamePeriods: {
+    periodCount: 2,
+    periodName: 'Half',
+    periodDetails: [1, 2].map(periodNumber => ({
+      periodId: periodNumber,
+      periodNumber,
+      periodType: 0,
+      team1Score: null,
+    })),
+  },
+  winnerOptions: [
+    { value: '1', text: 'Alpha' },
+    { value: '2', text: 'Beta' },
+  ],
+};
+
+test.each([
+  [null, 'none'],
+  [false, 'none'],
+  ['', 'none'],
+  ['false', 'no'],
+  [true, 'yes'],
+  ['True', 'yes'],
+] as const)('a win by forfeit of %j reads %s', (value, text) => expect(forfeitAnswer(value)).toBe(text));
+
+test('a forfeit without a winner is forgotten', () => {
+  expect(reportOf(viewModel).winByForfeit).toBeNull();
+  expect(reportOf({ ...viewModel, winner: '1' }).winByForfeit).toBe(false);
+});
+
+describe('the page', () => {
+  let reply: { input: any; succeed: (data: object) => void; fail: () => void };
+  const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
+  const open = (action: number) => {
+    act(() => void store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm2' } }));
+    jest.spyOn(ApiService, 'post').mockImplementation((_path, input, onSuccess, onFailure) => {
+      reply = {
+        input,
+        succeed: data => act(() => onSuccess?.(data)),
+        fail: () => act(() => onFailure?.({ code: 7, message: 'No' })),
+      };
+    });
+    render(
+      <Provider store={store}>
+        <ReportScoreScreen route={{ params: { navParams: { gameId: '57', gameType: 0 } } }} />
+      </Provider>,
+    );
+    reply.succeed({ reportScoreVm: { ...viewModel, action } });
+  };
+
+  test('sends what is written, and keeps it when it is refused', () => {
+    open(1);
+    expect(screen.queryByText('Win by forfeit')).toBeNull();
+    fireEvent.press(screen.getByText('Winner'));
+    fireEvent.press(screen.getAllByText('Beta').at(-1)!);
+    expect(screen.getByText('Win by forfeit')).toBeTruthy();
+    fireEvent.changeText(screen.getAllByPlaceholderText('-')[2]!, '07');
+    fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[0]!, 'a1b2');
+    fireEvent.press(screen.getByText('Report'));
+    expect(reply.input).toMatchObject({
+      gameId: '57',
+      gameType: 0,
+      winner: '2',
+      winByForfeit: null,
+      team1Score: '12',
+      team2Score: 0,
+      periodDetails: [
+        { periodId: 1, team1Score: null },
+        { periodId: 2, team1Score: '7' },
+      ],
+    });
+    reply.fail();
+    expect(toasts).toEqual(['No (code: 7)']);
+    expect(screen.getByDisplayValue('12')).toBeTruthy();
+    expect(goBack).not.toHaveBeenCalled();
+  });
+
+  test('tells the pages that show the game what has become of it', () => {
+    const told = jest.spyOn(store, 'dispatch');
+    open(2);
+    fireEvent.press(screen.getByText('Dispute'));
+    reply.succeed({ action: 1, gameResultStr: 'Report Score' });
+    expect(told).toHaveBeenCalledWith(
+      expect.objectContaining({
+        type: 'screens.game.reportScore.disputeScoreSuccess',
+        gameId: '57',
+        gameType: 0,
+        data: { action: 1, gameResultStr: 'Report Score' },
+      }),
+    );
+    expect(goBack).toHaveBeenCalledTimes(1);
+  });
+
+  test('shows the game alone where there is nothing to say', () => {
+    open(0);
+    expect(screen.getByText('Alpha')).toBeTruthy();
+    for (const text of ['Report', 'Dispute', 'Periods']) expect(screen.queryByText(text)).toBeNull();
+  });
+});
