@@ -34,7 +34,7 @@ export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: Pag
     <Left>
       {left}
       {onMenu && <HeaderButton icon="menu" label={t('components.frame.menu')} onPress={onMenu} />}
-      {onBack && <HeaderButton icon="chevron-back" label={t('components.frame.back')} onPress={onBack} />}
+      {onBack && <HeaderButton icon="arrow-back" label={t('components.frame.back')} onPress={onBack} />}
     </Left>
     <Body style={{ flex: 3 }}>{typeof title === 'string' ? <Title>{title}</Title> : title}</Body>
     <Right style={{ flexDirection: 'row', justifyContent: 'flex-end' }}>{right}</Right>
