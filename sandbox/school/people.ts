@@ -85,7 +85,9 @@ function addNetworks() {
   });
   for (let number = 2; number <= 46; number++) {
     const place = PLACES[(number - 2) % PLACES.length]!;
-    addNetwork(number, `${place} ${KINDS[(number + Math.floor((number - 2) / PLACES.length)) % KINDS.length]}`);
+    // A place that comes again has a school of another kind.
+    const kind = KINDS[(number + 2 * Math.floor((number - 2) / PLACES.length)) % KINDS.length];
+    addNetwork(number, `${place} ${kind}`);
   }
   // The one school that signs in through a page of its own.
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });

@@ -29,6 +29,12 @@ export class Visit<State = any> {
     return stateOf(this, this.store.getState().screens);
   }
 
+  /** What another open copy of the page holds: the copy that takes its place may go on from there. */
+  get otherCopy(): State | undefined {
+    const other = openVisits.filter(visit => visit !== this && visit.slice.key === this.slice.key).at(-1);
+    return other && stateOf(other, this.store.getState().screens);
+  }
+
   /** What a page dispatches reaches its own slice alone; other pages and the session hear it as usual. */
   readonly dispatch = ((action: VisitAction | AppThunk) => {
     if (typeof action === 'function') return action(this.dispatch, this.store.getState, undefined);

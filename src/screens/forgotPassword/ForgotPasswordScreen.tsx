@@ -10,7 +10,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, type ExecutedAction, emptySlice, operation } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEmail, isFilled } from '@/core/validators';
-import { t } from '@/i18n';
+import { isChinese, t } from '@/i18n';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
@@ -28,6 +28,11 @@ const forgotPassword = defineSlice('screens.forgotPassword', emptySlice(), {
   loadScreenView: commonView(),
   forgetPassword: operation(requestReset, { plain: true }),
 });
+
+/** The English text breaks off where the sender belongs. */
+const sentText = () =>
+  t('screens.forgotPassword.sendResetPwd') +
+  (isChinese() ? '' : t('screens.registerDetail.NoReply', { siteDomain: AppConfig.SITE_DOMAIN }));
 
 const FIELDS: Field[] = [
   {
@@ -47,7 +52,7 @@ class ForgotPassword extends UnauthorizedScreen<typeof forgotPassword.initialSta
 
   actionHandlers = {
     [forgotPassword.types.forgetPassword]: {
-      done: () => ToastHelper.success({ text: t('screens.forgotPassword.sendResetPwd'), duration: 5000 }),
+      done: () => ToastHelper.success({ text: sentText(), duration: 5000 }),
       error: ({ error }: ExecutedAction) => ToastHelper.danger({ text: error?.message, duration: 5000 }),
     },
   };

@@ -30,7 +30,7 @@ const Figure = ({ text, value, isRight }: { text: string; value: string; isRight
   <View style={[styles.cell, isRight && styles.right]}>
     <Text note>{text}</Text>
     <H3 numberOfLines={2} style={[{ color: AppColors.brand.primary }, isRight && { textAlign: 'right' }]}>
-      {value}
+      {value || '-'}
     </H3>
   </View>
 );

@@ -34,7 +34,6 @@ const register = defineSlice(
   { prefix: 'screens.register' },
 );
 
-const name = { autoComplete: 'name', icon: 'person' } as const;
 const FIELDS: Field[] = [
   {
     ...EMAIL,
@@ -45,14 +44,16 @@ const FIELDS: Field[] = [
     ],
   },
   {
-    ...name,
     name: 'firstName',
+    icon: 'person',
+    autoComplete: 'given-name',
     placeholder: t('screens.register.yourName'),
     checks: [{ test: isFilled, message: t('screens.register.userNameInValidMessage') }],
   },
   {
-    ...name,
     name: 'lastName',
+    icon: 'person',
+    autoComplete: 'family-name',
     placeholder: t('screens.register.lastName'),
     autoCapitalize: 'none',
     checks: [{ test: isFilled, message: t('screens.register.lastNameInValidMessage') }],

@@ -66,15 +66,15 @@ export function JoinRequestDialog({
   onCancel,
 }: JoinRequestDialogProps) {
   const [message, setMessage] = useState('');
+  // Which addresses the school takes, and that one may ask to join without: the server has words for the former alone.
+  const text = t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: domains.join(', ') });
+  const [rule, request] = text.split('\n').map(line => line.trim());
   return (
     <Dialog visible={refusal !== null} tapOutsideCloseCallBack={onCancel}>
       <Dialog.Body style={{ gap: 10 }}>
         <ErrorLine error={error} />
-        <Text style={{ lineHeight: 20 }}>
-          {domains.length > 0
-            ? t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: domains.join(', ') })
-            : refusal}
-        </Text>
+        <Text style={{ lineHeight: 20 }}>{domains.length > 0 ? rule : refusal}</Text>
+        <Text style={{ lineHeight: 20 }}>{request}</Text>
         <Item regular>
           <Input
             value={message}
@@ -89,7 +89,13 @@ export function JoinRequestDialog({
         <Button full light style={{ flex: 1 }} onPress={onCancel}>
           {t('screens.registerDetail.cancel')}
         </Button>
-        <LoadingButton full primary style={{ flex: 1 }} isLoading={isSending} onPress={() => onSend(message)}>
+        <LoadingButton
+          full
+          primary
+          style={{ flex: 1, paddingHorizontal: 8 }}
+          isLoading={isSending}
+          onPress={() => onSend(message)}
+        >
           {t('screens.registerDetail.createAccount')}
         </LoadingButton>
       </Dialog.Footer>

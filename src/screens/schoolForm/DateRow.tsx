@@ -2,7 +2,8 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 import { t } from '@/i18n';
 import { DateDialog, type DateDialogProps } from '@/ui/components/dates/DateDialog';
-import { Pressed, Text } from '@/ui/kit';
+import { PROMPT_COLOR } from '@/ui/components/picker/Picker';
+import { Icon, Pressed, Text } from '@/ui/kit';
 import { Row } from './Choice';
 
 interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'startsWithYear'> {
@@ -16,10 +17,11 @@ export function DateRow({ label, value, onChange, ...limits }: DateRowProps) {
   const [isOpen, setOpen] = useState(false);
   return (
     <Row label={label}>
-      <Pressed onPress={() => setOpen(true)} style={{ minHeight: 44, justifyContent: 'center' }}>
-        <Text muted={!value}>
+      <Pressed onPress={() => setOpen(true)} style={{ flexDirection: 'row', alignItems: 'center', minHeight: 44 }}>
+        <Text style={[{ flex: 1 }, !value && { color: PROMPT_COLOR }]}>
           {value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect')}
         </Text>
+        <Icon name="chevron-down" xs muted />
       </Pressed>
       <DateDialog
         {...limits}

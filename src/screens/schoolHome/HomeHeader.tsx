@@ -120,6 +120,7 @@ const styles = StyleSheet.create({
   title: {
     flex: 1,
     alignItems: 'center',
+    justifyContent: 'center',
     paddingHorizontal: 10,
     paddingTop: isIos ? IPhoneXHelper.calcPaddingForHeader(30) : 30,
   },

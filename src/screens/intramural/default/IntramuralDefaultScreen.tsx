@@ -8,6 +8,7 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { DisplayViewType } from '@/ui/sideBar/actions';
+import { SignInInvitation } from '../../member/SignInInvitation';
 import { SchoolHomeFrame } from '../../schoolHome/SchoolHomeFrame';
 import { type EmbeddedHomeProps, showHome } from '../../schoolHome/school';
 import { isLeadersTab, LEADERS } from '../leaders/kinds';
@@ -160,8 +161,10 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
             customBarHeight={isLeadersTab(selectedTab) ? LEADERS_BAR_HEIGHT : 0}
             renderCustomBar={this.renderLeadersBar}
           >
-            {this.isOpenToUser(selectedTab) && (
+            {this.isOpenToUser(selectedTab) ? (
               <TabContent state={localState} controls={this.controls} onRetry={this.loadSelected} />
+            ) : (
+              <SignInInvitation />
             )}
           </SmartView>
         )}

@@ -52,6 +52,17 @@ test('stays where the school has no widgets, was opened already, or a welcome of
   expect(jump).not.toHaveBeenCalled();
 });
 
+test('goes on with the school that it had when the main tabs are built anew', async () => {
+  view = { id: 's7' };
+  await signIn();
+  await signIn();
+  const asked = jest
+    .mocked(ApiService.post)
+    .mock.calls.slice(-2)
+    .map(([, input]) => (input as any).networkId);
+  expect(asked).toEqual(['', 's7']);
+});
+
 test('reports a completed survey once, however many pages wait for it', async () => {
   await signIn();
   await signIn();

@@ -40,7 +40,9 @@ class MemberDefault extends PublicScreen<typeof memberDefault.initialState> {
   componentDidMount() {
     super.componentDidMount();
     if (isWelcomeOfferDue()) this.dispatch(updateShowWelcomeModal(true));
-    const { networkId = '' } = this.navParams;
+    // The main tabs are built anew after some steps: the home goes on with the school that it had.
+    const former = this.props.visit.otherCopy?.executedActions[memberDefault.types.loadScreenView]?.data;
+    const networkId = this.navParams.networkId || former?.id || '';
     this.dispatch(memberDefault.actions.loadScreenViewAsync(this.props.userId ?? '', ENTITY_TYPE.MEMBER, networkId));
     this.stopSurveys = onSurveyCompleted(() => this.dispatch(memberDefault.actions.finishSurveyAsync()));
   }

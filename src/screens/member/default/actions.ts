@@ -3,6 +3,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 
 interface MemberDefaultVm {
+  id?: string;
   networkId?: string;
   isUseNetworkWidgetEnabled?: boolean;
 }

@@ -63,7 +63,7 @@ function Row({ entry, name, isSelected }: { entry: EventSelectorEntry; name: str
 }
 
 const styles = StyleSheet.create({
-  field: { width: 200, borderWidth: 0 },
+  field: { width: '100%', borderWidth: 0 },
   list: { left: 20, width: AppSizes.screen.width - 40, borderRadius: 8, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, height: 60, paddingHorizontal: 12 },
   all: { justifyContent: 'center' },

@@ -99,12 +99,12 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
   }
 
   private renderDay() {
-    const { games, eventDates } = this.props.localState;
+    const { games, eventDates, startDate } = this.props.localState;
     const { selected } = this.state;
     if (!eventDates[selected]) {
-      return games || this.progress('loadMemberGames')?.error ? (
-        <EmptyState picture="games" text={t('screens.member.games.noGame')} />
-      ) : null;
+      // Before the first reply nobody knows; a member without a school has no games.
+      const isKnown = startDate || this.progress('loadMemberGames')?.error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
+      return isKnown ? <EmptyState picture="games" text={t('screens.member.games.noGame')} /> : null;
     }
     const rows = (games ?? []).filter(row => dayOf(row) === selected);
     return (

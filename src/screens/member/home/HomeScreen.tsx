@@ -6,12 +6,11 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { TabPages } from '@/ui/components/tabs/TabPages';
-import { Button } from '@/ui/kit';
 import { SearchHomeScreen } from '../../discover/home/SearchHomeScreen';
 import { BracketStrip } from '../../schoolHome/BracketStrip';
-import { MemberFrame, openSignIn } from '../MemberFrame';
+import { MemberFrame } from '../MemberFrame';
+import { SignInInvitation } from '../SignInInvitation';
 import { StatsScreen } from '../stats/StatsScreen';
 import { TeamsScreen } from '../teams/TeamsScreen';
 
@@ -42,11 +41,7 @@ class Home extends PublicScreen<object, HomeProps> {
     if (this.isGuest(userId)) {
       return (
         <MemberFrame {...frame}>
-          <EmptyState picture="teams" text={t('screens.member.home.pleaseLogin')}>
-            <Button primary full onPress={openSignIn}>
-              {t('screens.member.home.login')}
-            </Button>
-          </EmptyState>
+          <SignInInvitation />
         </MemberFrame>
       );
     }

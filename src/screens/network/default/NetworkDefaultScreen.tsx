@@ -21,11 +21,11 @@ class NetworkDefault extends PublicScreen<NetworkDefaultState, { guestNetworkId:
   componentDidMount() {
     super.componentDidMount();
     const { networkId, displayViewType } = this.navParams;
-    const guestNetworkId = this.isGuest(this.props.userId) ? this.props.guestNetworkId : '';
+    const shownNetworkId = this.isGuest(this.props.userId) ? this.props.guestNetworkId : this.props.visit.otherCopy?.id;
     // A school's own app shows that school, until the member chooses another one; a choice names the home to show too.
     const isChosen = networkId && displayViewType !== undefined;
     const hasOwnSchool = AppConfig.IS_PREMIUM_APP && !isChosen;
-    this.load(hasOwnSchool ? AppConfig.PREMIUM_APP_SCHOOL_ID : networkId || guestNetworkId, displayViewType);
+    this.load(hasOwnSchool ? AppConfig.PREMIUM_APP_SCHOOL_ID : networkId || shownNetworkId || '', displayViewType);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<NetworkDefaultState> & { guestNetworkId: string }>) {

@@ -29,7 +29,7 @@ export const GridHeader = ({ school, onBack, onMenu }: GridHeaderProps) => (
   <Header
     toolbarDefaultBg
     {...StyleHelper.userHeaderStyleBgImg}
-    style={{ height: HEIGHT, backgroundColor: 'transparent' }}
+    style={{ height: 'auto', minHeight: HEIGHT, backgroundColor: 'transparent' }}
   >
     <Left>
       {onBack ? (
@@ -38,7 +38,7 @@ export const GridHeader = ({ school, onBack, onMenu }: GridHeaderProps) => (
         <HeaderButton icon="menu" label={t('components.frame.menu')} onPress={onMenu} />
       )}
     </Left>
-    <Body style={{ flex: 4, gap: 6 }}>
+    <Body style={{ flex: 4, gap: 6, paddingVertical: 8 }}>
       <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>
         <Thumbnail source={school.logo} style={AppStyles.largeAvatar} />
       </View>

@@ -45,7 +45,7 @@ export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: Pag
     <Left>
       {left}
       {onMenu && <HeaderButton icon="menu" label={t('components.frame.menu')} onPress={onMenu} />}
-      {onBack && <HeaderButton icon="chevron-back" label={t('components.frame.back')} onPress={onBack} />}
+      {onBack && <HeaderButton icon="arrow-back" label={t('components.frame.back')} onPress={onBack} />}
     </Left>
     <Body style={{ flex: 3 }}>{typeof title === 'string' ? <PageTitle text={title} /> : title}</Body>
     <Right style={{ flexDirection: 'row', justifyContent: 'flex-end' }}>{right}</Right>

@@ -41,9 +41,9 @@ export const DropDown = <Item extends { id: string | number; name: string }>({
     disable={disabled}
     accessibilityLabel={placeholder}
     maxHeight={320}
-    style={[{ height: 44, borderWidth: 1, borderColor: '#E1E1E1', borderRadius: 6, paddingHorizontal: 10 }, style]}
-    placeholderStyle={{ color: '#8a9096', fontSize: AppFonts.textSizeBase }}
-    selectedTextStyle={{ fontSize: AppFonts.textSizeBase, ...(onDark && styles.onDark) }}
+    style={[styles.field, onDark && { alignItems: 'center' }, style]}
+    placeholderStyle={{ ...styles.text, color: '#8a9096' }}
+    selectedTextStyle={{ ...styles.text, ...(onDark && styles.onDark) }}
     selectedTextProps={{ numberOfLines: 1 }}
     iconColor={onDark ? '#fff' : undefined}
     itemTextStyle={{ fontSize: AppFonts.textSizeBase }}
@@ -53,4 +53,11 @@ export const DropDown = <Item extends { id: string | number; name: string }>({
   />
 );
 
-const styles = { onDark: { color: '#fff', textAlign: 'center', fontWeight: '600' } } as const;
+const HEIGHT = 44;
+const styles = {
+  field: { height: HEIGHT, borderWidth: 1, borderColor: '#E1E1E1', borderRadius: 6, paddingHorizontal: 10 },
+  // As high as the field: only the text and the arrow take taps.
+  text: { fontSize: AppFonts.textSizeBase, lineHeight: HEIGHT - 2 },
+  /** A title, with the arrow next to it. */
+  onDark: { flex: 0, flexGrow: 0, flexShrink: 1, flexBasis: 'auto', color: '#fff', fontWeight: '600' },
+} as const;

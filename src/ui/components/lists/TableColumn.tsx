@@ -63,6 +63,7 @@ const styles = StyleSheet.create({
     borderTopColor: '#f4f4f4',
   },
   left: { justifyContent: 'flex-start' },
-  center: { justifyContent: 'center' },
+  // Narrow edges leave room for the arrow beside the title.
+  center: { justifyContent: 'center', paddingHorizontal: 1 },
   text: { flexShrink: 1 },
 });

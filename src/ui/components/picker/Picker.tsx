@@ -92,10 +92,13 @@ export function Picker({
 /** One option; it draws nothing itself. */
 Picker.Item = (_props: PickerItemProps) => null;
 
+/** Of the text that stands where nothing is chosen yet. */
+export const PROMPT_COLOR = '#8a9096';
+
 const styles = StyleSheet.create({
   field: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44, gap: 6 },
   disabled: { opacity: 0.5 },
   label: { flex: 1 },
-  prompt: { color: '#8a9096' },
+  prompt: { color: PROMPT_COLOR },
   option: { flex: 1 },
 });

@@ -1,11 +1,18 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import 'dayjs/locale/zh-cn';
+import { isChinese } from '@/i18n';
 
 export type Day = string | Date | Dayjs;
 export const FORMAT = 'YYYY-MM-DD';
 
-/** The Monday of a day's week: a Sunday belongs to the week that began before it. */
+/**
+ * The Monday of a day's week: a Sunday belongs to the week that began before it. The days counted from it name
+ * themselves in the app's language.
+ */
 export const mondayOf = (day: Day): Dayjs => {
-  const date = dayjs(day).startOf('day');
+  const date = dayjs(day)
+    .startOf('day')
+    .locale(isChinese() ? 'zh-cn' : 'en');
   return date.subtract((date.day() + 6) % 7, 'day');
 };
 

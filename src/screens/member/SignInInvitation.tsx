@@ -1,0 +1,13 @@
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Button } from '@/ui/kit';
+import { openSignIn } from './MemberFrame';
+
+/** What a guest sees in place of what only members see. */
+export const SignInInvitation = () => (
+  <EmptyState picture="teams" text={t('screens.member.home.pleaseLogin')}>
+    <Button primary full onPress={openSignIn}>
+      {t('screens.member.home.login')}
+    </Button>
+  </EmptyState>
+);
