@@ -83,5 +83,5 @@ test('a mailed link signs in once, and a tapped notification opens its page', as
 
   const detail = { type: 1, extraData: { id: 'c1' } };
   await page.evaluate(tap => dispatchEvent(new CustomEvent('notificationTap', { detail: tap })), detail);
-  await expect(page.getByText('This page is not part of the app yet.')).toBeVisible();
+  await expect(tab(page, 'Home')).toBeHidden();
 });

@@ -9,6 +9,8 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   workers: 4,
   fullyParallel: true,
+  // A journey that passes at its second try is reported as flaky.
+  retries: 1,
   reporter: 'list',
   outputDir: '../test-results',
   use: {

@@ -21,23 +21,29 @@ test('a member finds the month’s games of a sport, after a first try without a
   await page.unroute('**/intramurals/default/schedule*');
   await retry.click();
 
+  /** The page of games that came last, and its last day. */
+  let newest = { page: 0, day: '' };
+  page.on('response', async reply => {
+    if (!reply.url().includes('searchgames')) return;
+    const { data = [] } = await reply.json().catch(() => ({})); // the test is over
+    if (data.length) newest = { page: reply.request().postDataJSON().pageIndex, day: data.at(-1).startDate };
+  });
   await choose(page, 'Day', 'Month');
   await page.getByRole('button', { name: 'Filter' }).click();
   await choose(page, 'All Sports', 'Basketball');
   await page.getByText('Submit').click();
   await expect(page.getByText(/^Flag Football \//)).toHaveCount(0);
 
-  const furtherPage = page.waitForResponse(
-    reply => reply.url().includes('searchgames') && reply.request().postDataJSON().pageIndex === 2,
-  );
   await page
     .getByText(/^Basketball \//)
     .first()
     .hover();
-  await page.mouse.wheel(0, 50_000);
-  const [nextDay] = (await (await furtherPage).json()).data;
-  await page.mouse.wheel(0, 500);
-  await expect(page.getByText(nextDay.startDate).first()).toBeVisible();
+  // Each end that is reached brings a further page, until the month's last games stay there.
+  await expect(async () => {
+    await page.mouse.wheel(0, 50_000);
+    expect(newest.page).toBeGreaterThan(1);
+    await expect(page.getByText(newest.day).first()).toBeVisible({ timeout: 1000 });
+  }).toPass();
 });
 
 test('a member changes to another school', async ({ page }) => {

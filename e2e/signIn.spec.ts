@@ -39,14 +39,14 @@ test('a stored session that the server refuses ends on the sign-in page, with th
   await page.getByPlaceholder('Password').fill('sandbox');
   await page.getByPlaceholder('Password').press('Enter');
   await page.getByRole('tab', { name: 'Me', exact: true }).waitFor();
-  // What the app learns of the member after the sign-in is stored too.
-  await page.waitForLoadState('networkidle');
-  await page.evaluate(() => {
-    const stored = JSON.parse(localStorage.SESSION_STORAGE_KEY);
-    stored.authorization = { accessToken: 'old', refreshToken: 'old' };
-    localStorage.SESSION_STORAGE_KEY = JSON.stringify(stored);
+  // Between two visits the server forgets the session, and the way to renew it.
+  await page.goto('about:blank');
+  await page.route('**/*', async route => {
+    const { authorization = '' } = route.request().headers();
+    const isRefused = authorization.startsWith('Bearer') || route.request().url().includes('Token.ashx');
+    await (isRefused ? route.fulfill({ status: 403 }) : route.continue());
   });
-  await page.reload();
+  await page.goto('/');
   await expect(page.getByText('Login With Facebook')).toBeVisible();
   expect(await page.evaluate(() => localStorage.SESSION_STORAGE_KEY)).toBeUndefined();
 });

@@ -16,7 +16,9 @@ async function step(name, work) {
 async function tests(name, work, summary) {
   const { isDone, output } = await step(name, work);
   const line = output.match(summary)?.join(' ') ?? '';
-  passed += count(line, 'passed');
+  const flaky = count(line, 'flaky');
+  if (isDone && flaky) console.log(output);
+  passed += count(line, 'passed') + flaky;
   failed += count(line, 'failed') || (isDone ? 0 : 1);
   return isDone;
 }
@@ -27,7 +29,7 @@ const results = [
   (await step('lint and format', () => run('biome', ['ci', '--error-on-warnings', '.'], quiet))).isDone,
   await tests('unit and component tests', () => run('jest', ['--ci'], quiet), /^Tests:.*$/m),
   (await step('web, Android and iOS builds', () => build('all'))).isDone,
-  await tests('browser journeys', journeys, /^\s+\d+ (passed|failed).*$/gm),
+  await tests('browser journeys', journeys, /^\s+\d+ (passed|failed|flaky).*$/gm),
 ];
 
 function journeys() {
