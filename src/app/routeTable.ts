@@ -45,6 +45,7 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.team.setting]: () => import('@/screens/team/setting/TeamSettingScreen'),
   [app.team.addSuspension]: () => import('@/screens/team/addSuspension/AddSuspensionScreen'),
   [app.team.moveTeam]: () => import('@/screens/team/moveTeam/MoveTeamScreen'),
+  [app.teamDivisionPreference]: () => import('@/screens/team/divisionPreference/DivisionPreferenceScreen'),
   [app.team.teamForms]: () => import('@/screens/team/teamForms/TeamFormsScreen'),
   [app.team.challengeTeam]: () => import('@/screens/team/challengeTeam/ChallengeTeamScreen'),
   [app.teamTimePreference]: () => import('@/screens/team/timePreference/TimePreferenceScreen'),

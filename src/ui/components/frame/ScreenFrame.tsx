@@ -3,7 +3,8 @@ import { Container } from '@/ui/kit';
 import { Loaded, type LoadedProps } from './Loaded';
 import { PageHeader, type PageHeaderProps } from './PageHeader';
 
-export interface ScreenFrameProps extends Pick<PageHeaderProps, 'title' | 'onBack' | 'onMenu' | 'left' | 'right'> {
+export interface ScreenFrameProps
+  extends Pick<PageHeaderProps, 'title' | 'onBack' | 'onMenu' | 'left' | 'right' | 'backgroundColor'> {
   /** The record of the page's load: the frame shows it as busy or failed. */
   loading?: LoadedProps['progress'];
   onRetry?: () => void;

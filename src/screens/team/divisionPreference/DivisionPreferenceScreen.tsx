@@ -1,0 +1,104 @@
+import { StyleSheet, View } from 'react-native';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Body, Button, Content, Footer, Text } from '@/ui/kit';
+import type { DivisionOption } from '../createTeam/actions';
+import { DivisionRanking } from '../createTeam/rankings';
+import { changeDivisionPreferenceList, type DivisionPreferenceState, divisionPreference } from './actions';
+
+const { actions, types } = divisionPreference;
+const TEXTS = 'screens.team.divisionPreference';
+/** The page has a colour of its own, whatever the school's is. */
+const GREEN = '#2b611b';
+
+/** The divisions in which a team would rather play. The order is saved as a whole. */
+class DivisionPreference extends AuthorizedScreen<DivisionPreferenceState> {
+  readonly routeName = Routes.app.teamDivisionPreference;
+  private readonly teamId: string = this.navParams.teamId;
+
+  actionHandlers: Record<string, ActionHandler> = {
+    [types.updateDivisionRank]: {
+      done: ({ data }) => {
+        if (data) ToastHelper.success({ text: t(`${TEXTS}.updateSuccess`), position: 'center', duration: 3000 });
+      },
+      error: ({ error }) => this.displayError(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
+    this.load();
+  }
+
+  private load = () => this.dispatch(actions.getDivisionPreferenceAsync(this.teamId));
+  private change = (ranked: DivisionOption[]) => void this.dispatch(changeDivisionPreferenceList(ranked));
+  private update = () => {
+    const ids = this.props.visit.state.divisionPreferenceList.map(({ id }) => id);
+    this.dispatch(actions.updateDivisionRankAsync(this.teamId, ids));
+  };
+
+  render() {
+    const { divisionList, divisionPreferenceList } = this.props.localState;
+    const load = this.progress('getDivisionPreference');
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.divisionPreference`)}
+        onBack={this.goBack}
+        backgroundColor={GREEN}
+        loading={load}
+        onRetry={this.load}
+        footer={
+          load?.isDone && (
+            <Footer withPadding>
+              <Body>
+                <Button full light onPress={this.goBack}>
+                  {t(`${TEXTS}.cancel`)}
+                </Button>
+                <LoadingButton
+                  full
+                  isLoading={this.progress('updateDivisionRank')?.isExecuting}
+                  onPress={this.update}
+                  style={{ backgroundColor: GREEN, borderColor: GREEN }}
+                >
+                  {t(`${TEXTS}.update`)}
+                </LoadingButton>
+              </Body>
+            </Footer>
+          )
+        }
+      >
+        {load?.isDone && (
+          <Content grayBg contentContainerStyle={{ padding: 10, gap: 10 }}>
+            <Text xs style={styles.note}>
+              {t(`${TEXTS}.note`)}
+            </Text>
+            <View style={styles.ranking}>
+              <DivisionRanking
+                offered={divisionList}
+                ranked={divisionPreferenceList}
+                isChecked={false}
+                onChange={this.change}
+              />
+            </View>
+          </Content>
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  note: { padding: 12, borderRadius: 8, lineHeight: 18, color: GREEN, backgroundColor: 'rgba(43,97,27,.2)' },
+  ranking: { paddingHorizontal: 12, borderRadius: 8, backgroundColor: '#fff' },
+});
+
+export const DivisionPreferenceScreen = connectScreen(divisionPreference, DivisionPreference);
