@@ -25,6 +25,7 @@ import {
 import type { Game, Member, Player, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { networkItem } from './members';
+import { owesQuiz } from './quiz';
 
 /** The member's own pages: teams, statistics, events. */
 
@@ -94,6 +95,7 @@ function nextAndLast<Item extends { start: Date }>(items: Item[], isOver: (item:
 function teamEntry(player: Player, member: Member, origin: string) {
   const team = school.teams.get(player.teamId);
   const { league } = placeOf(team);
+  const fee = owedFee(player);
   const games = nextAndLast(gamesOf(team.id), game => game.status >= 2);
   const events = nextAndLast(school.events.where(event => event.teamIds.includes(team.id)));
   return {
@@ -105,9 +107,9 @@ function teamEntry(player: Player, member: Member, origin: string) {
     previousGame: gameSummary(games.last, team.id, member),
     upcomingEvent: eventSummary(events.next),
     previousEvent: eventSummary(events.last),
-    needPay: owedFee(player) > 0,
-    payAmount: league.playerPaymentAmount,
-    needTakeQuiz: false,
+    needPay: !!fee,
+    payAmount: fee?.amount ?? 0,
+    needTakeQuiz: owesQuiz(member.id, league),
     isShowCustomLink: !player.hidesTShirtLink,
     tShirtLink: {
       hRef: `${origin}/TShirts/${team.id}`,

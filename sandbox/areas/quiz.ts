@@ -20,6 +20,11 @@ const QUESTIONS = [
 const quizLeague = ({ league, team }: Context['input']): League =>
   school.leagues.get(league || school.teams.get(team).leagueId);
 
+/** Whether a member plays in a league whose quiz they have never passed. */
+export const owesQuiz = (memberId: string, league: League) =>
+  league.id === QUIZ_LEAGUE &&
+  school.quizResults.where(result => result.memberId === memberId && result.isPassed).length === 0;
+
 /** Ends the call of a member who has yet to pass the league's quiz. */
 export function requireQuiz({ input, requireMember }: Context, league: League) {
   if (league.id !== QUIZ_LEAGUE) return;

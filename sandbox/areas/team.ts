@@ -17,6 +17,7 @@ import type { Game, Player, Team, TeamChallenge } from '../school/records';
 import { screenView } from '../screenView';
 import { datesOf } from './league';
 import { order } from './payments';
+import { owesQuiz } from './quiz';
 import { scheduleDays } from './schedule';
 import { ledTeam, rightsOf } from './teamRights';
 import { teamStatsView } from './teamStats';
@@ -129,7 +130,7 @@ function teamContext(context: Context, team: Team) {
   const { member } = context;
   const rights = rightsOf(context, team);
   const genders = rosterOf(team.id).map(({ memberId }) => school.members.get(memberId).gender);
-  const fee = member ? owedFee(playerOf(member.id, team.id)) : 0;
+  const fee = member ? owedFee(playerOf(member.id, team.id)) : undefined;
   return {
     ...rights,
     teamInfo: {
@@ -142,10 +143,10 @@ function teamContext(context: Context, team: Team) {
       rosterReq: `(${league.minPlayers} to ${league.maxPlayers} players)`,
       canSendJoinRequest: member ? mayJoinTeam(member, team.id) : undefined,
     },
-    needPay: fee > 0,
-    payFor: 1,
-    payAmount: fee,
-    needTakeQuiz: false,
+    needPay: !!fee,
+    payFor: fee?.item,
+    payAmount: fee?.amount ?? 0,
+    needTakeQuiz: rights.isTeamMember && owesQuiz(member!.id, league),
     showForms: rights.isTeamMember,
     allowTimePreference: true,
     showDivisionPreference: rights.isTeamAdmin && league.isDivisionLevel,
@@ -193,11 +194,10 @@ export const team = [
   }),
 
   get('/teams/:id/paymenturl', context => {
-    const { member, params } = context;
-    const player = member && playerOf(member.id, params.id!);
-    const fee = owedFee(player ?? undefined);
-    if (!player || !fee) throw new ApiProblem(1, 'You owe this team nothing.');
-    return order(context, player.id, school.teams.get(player.teamId).name, fee);
+    const team = school.teams.get(context.params.id);
+    const fee = owedFee(playerOf(context.requireMember().id, team.id));
+    if (!fee) throw new ApiProblem(1, 'You owe this team nothing.');
+    return order(context, fee.item, team.name, fee.amount);
   }),
 
   post('/v3/teams/:id/leaveteam', ({ params, requireMember }) => {

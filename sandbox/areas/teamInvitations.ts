@@ -1,30 +1,22 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post } from '../router';
-import { asDateTime, isCaptain, memberByEmail, nameOf, placeOf, playerOf, school } from '../school';
+import { asDateTime, memberByEmail, nameOf, playerOf, school } from '../school';
 import type { Team, TeamInvitation } from '../school/records';
+import { CAPTAINS_ONLY, ledTeam, rightsOf } from './teamRights';
 
 /** Captains and staff invite to a team. */
 
-const REFUSAL = 'Only the captain invites to this team.';
-
-const mayInvite = (context: Context, team: Team) =>
-  isCaptain(context.requireMember().id, team.id) || context.isStaff(placeOf(team).network.id);
-
-function ledTeam(context: Context): Team {
-  const team = school.teams.get(context.params.teamId);
-  if (!mayInvite(context, team)) throw new ApiProblem(CODES.ACCESS_VIOLATION, REFUSAL);
-  return team;
-}
+const teamOf = (context: Context) => ledTeam(context, context.params.teamId);
 
 function invitationOf(context: Context): TeamInvitation {
-  const team = ledTeam(context);
+  const team = teamOf(context);
   const invitation = school.invitations.get(context.input.invitationId);
   if (invitation.teamId !== team.id) throw new ApiProblem(1, 'This invitation is to another team.');
   return invitation;
 }
 
 function invite(context: Context) {
-  const team = ledTeam(context);
+  const team = teamOf(context);
   const { emails = [], message = '' } = context.input as { emails?: string[]; message?: string };
   const joinedMemberList: string[] = [];
   const alreadyInvitedMemberList: string[] = [];
@@ -64,11 +56,11 @@ const emailOf = ({ memberId, email }: TeamInvitation) => email ?? school.members
 
 export const teamInvitations = [
   get('/v3/me/teams/:teamId/caninvite', context => {
-    const returnValue = mayInvite(context, school.teams.get(context.params.teamId));
-    return { returnValue, message: returnValue ? '' : REFUSAL };
+    const { isTeamAdmin: returnValue } = rightsOf(context, school.teams.get(context.params.teamId));
+    return { returnValue, message: returnValue ? '' : CAPTAINS_ONLY };
   }),
   get('/v3/me/teams/:teamId/invitations', context =>
-    invitationsTo(ledTeam(context)).map(invitation => {
+    invitationsTo(teamOf(context)).map(invitation => {
       const member = school.members.find(invitation.memberId);
       return {
         id: invitation.id,

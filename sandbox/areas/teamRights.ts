@@ -3,6 +3,8 @@ import { ApiProblem, type Context } from '../router';
 import { leadsTeam, placeOf, playerOf, school } from '../school';
 import type { Team } from '../school/records';
 
+export const CAPTAINS_ONLY = 'Only the captains of the team may do this.';
+
 /** What the caller is to a team. */
 export function rightsOf(context: Context, team: Team) {
   const { id: networkId } = placeOf(team).network;
@@ -22,5 +24,5 @@ export function ledTeam(context: Context, teamId: unknown): Team {
   const team = school.teams.get(String(teamId));
   context.requireMember();
   if (rightsOf(context, team).isTeamAdmin) return team;
-  throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the captains of the team may do this.');
+  throw new ApiProblem(CODES.ACCESS_VIOLATION, CAPTAINS_ONLY);
 }

@@ -126,6 +126,7 @@ function createTeam(context: Context) {
     colorPattern: '',
     createdOn: new Date(),
     acceptsAllRequests: input.autoAcceptRequst === true,
+    rankedDivisionIds: input.divisionPreference,
   });
   const jerseyNumber = String(input.jerseyNumber ?? '');
   seat(team, member, { isCaptain: true, isConfirmed: true, hasPaid: true, jerseyNumber });

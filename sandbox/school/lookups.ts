@@ -175,12 +175,18 @@ export function pendingRequestCount(memberId: string): number {
 export const paymentsOf = (memberId: string) =>
   school.payments.where(payment => payment.memberId === memberId && !!payment.paidOn);
 
-/** What a player has yet to pay for a place on the team; the payment names the player. */
-export function owedFee(player?: Player): number {
-  if (!player?.isConfirmed || player.hasPaid) return 0;
-  const { chargePlayer, playerPaymentAmount } = placeOf(school.teams.get(player.teamId)).league;
-  const hasPaid = paymentsOf(player.memberId).some(({ item }) => item === player.id);
-  return chargePlayer && !hasPaid ? playerPaymentAmount : 0;
+/** What a player has yet to pay: the own place, or as the captain the team's. The payment names the one or the other. */
+export function owedFee(player?: Player): { item: string; amount: number } | undefined {
+  if (!player?.isConfirmed) return undefined;
+  const { chargePlayer, playerPaymentAmount, chargeTeam, teamPaymentAmount } = placeOf(
+    school.teams.get(player.teamId),
+  ).league;
+  const ordersOf = (item: string) => school.payments.where(payment => payment.item === item);
+  const isPaid = (item: string) => ordersOf(item).some(({ paidOn }) => !!paidOn);
+  if (chargePlayer && !player.hasPaid && !isPaid(player.id)) return { item: player.id, amount: playerPaymentAmount };
+  // A team's fee falls due when the team is created.
+  const owesForTeam = chargeTeam && player.isCaptain && ordersOf(player.teamId).length > 0 && !isPaid(player.teamId);
+  return owesForTeam ? { item: player.teamId, amount: teamPaymentAmount } : undefined;
 }
 
 export const AD_FREE = 'adFree';

@@ -80,7 +80,7 @@ function addTeam(league: League, divisionId: string | null, memberIds: string[])
   const number = school.teams.all.length + 1;
   const name = teamName(number);
   const season = school.seasons.get(league.seasonId);
-  const createdOn = new Date(season.start.getTime() - between(3, 12) * 86_400_000);
+  const createdOn = new Date(Math.min(season.start.getTime(), dayAt(0).getTime()) - between(3, 12) * 86_400_000);
   const team = school.teams.add({
     id: `t${number}`,
     leagueId: league.id,
@@ -223,6 +223,7 @@ function seatAccounts() {
   playersOf(soccer.id)[1]!.hasPaid = false;
   seat(firstTeamOf('l7d1').id, 0, captain);
   seat(firstTeamOf('l7d1').id, 1, member);
+  seat(firstTeamOf('l12d1').id, 1, official);
   seat(firstTeamOf('l10d1').id, 1, member);
   seat(firstTeamOf('l10d1', 1).id, 0, captain);
 

@@ -53,7 +53,7 @@ class DivisionPreference extends AuthorizedScreen<DivisionPreferenceState> {
       <ScreenFrame
         title={t(`${TEXTS}.divisionPreference`)}
         onBack={this.goBack}
-        backgroundColor={GREEN}
+        style={{ backgroundColor: GREEN }}
         loading={load}
         onRetry={this.load}
         footer={

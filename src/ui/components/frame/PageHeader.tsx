@@ -30,11 +30,11 @@ export const HeaderButton = ({ icon, iconType, color = '#fff', label, hasDot, on
   </Button>
 );
 
-/** From this length on a title takes two smaller lines. */
+/** From this length on a title is written smaller. */
 const LONG_TITLE = 24;
 
 const PageTitle = ({ text }: { text: string }) => (
-  <Title center numberOfLines={2} style={text.length > LONG_TITLE && { fontSize: 15, lineHeight: 18 }}>
+  <Title center numberOfLines={2} style={[{ lineHeight: 20 }, text.length > LONG_TITLE && { fontSize: 15 }]}>
     {text}
   </Title>
 );

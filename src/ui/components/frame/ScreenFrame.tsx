@@ -4,7 +4,7 @@ import { Loaded, type LoadedProps } from './Loaded';
 import { PageHeader, type PageHeaderProps } from './PageHeader';
 
 export interface ScreenFrameProps
-  extends Pick<PageHeaderProps, 'title' | 'onBack' | 'onMenu' | 'left' | 'right' | 'backgroundColor'> {
+  extends Pick<PageHeaderProps, 'title' | 'onBack' | 'onMenu' | 'left' | 'right' | 'style'> {
   /** The record of the page's load: the frame shows it as busy or failed. */
   loading?: LoadedProps['progress'];
   onRetry?: () => void;
