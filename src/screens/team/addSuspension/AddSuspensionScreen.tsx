@@ -9,9 +9,10 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Body, Card, Content, Footer, Input } from '@/ui/kit';
-import { Choice, Row } from '../../schoolForm/Choice';
+import { Body, Card, Content, Footer } from '@/ui/kit';
+import { Choice } from '../../schoolForm/Choice';
 import { DateRow } from '../../schoolForm/DateRow';
+import { TextRow } from '../../schoolForm/TextRow';
 import { choose } from '../../schoolHome/cascade';
 import { goBackLater } from '../goBackLater';
 import { type AddSuspensionViewModel, addSuspension } from './actions';
@@ -146,7 +147,12 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension.initialState, 
       case SuspensionType.AmountPaid:
         return (
           <>
-            {this.renderText('paymentAmount', '$', t(`${TEXTS}.amountToPay`), 'decimal-pad')}
+            <TextRow
+              label="$"
+              placeholder={t(`${TEXTS}.amountToPay`)}
+              keyboardType="decimal-pad"
+              {...this.text('paymentAmount')}
+            />
             <Choice label={t(`${TEXTS}.acceptOnlinePayment`)} options={YES_NO} {...this.field('acceptOnlinePayment')} />
           </>
         );
@@ -194,26 +200,9 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension.initialState, 
     );
   }
 
-  private renderText(
-    field: 'paymentAmount' | 'suspensionDescription' | 'suspensionInstruction',
-    label: string,
-    placeholder: string,
-    keyboardType?: 'decimal-pad',
-  ) {
-    return (
-      <Row label={label}>
-        <Input
-          value={this.state[field]}
-          onChangeText={this.field(field).onChange}
-          placeholder={placeholder}
-          keyboardType={keyboardType}
-          accessibilityLabel={placeholder}
-          autoCorrect={false}
-          autoCapitalize="none"
-          style={{ paddingHorizontal: 0 }}
-        />
-      </Row>
-    );
+  /** A text of the form. */
+  private text(field: 'paymentAmount' | 'suspensionDescription' | 'suspensionInstruction') {
+    return { value: this.state[field], onChangeText: this.field(field).onChange };
   }
 
   render() {
@@ -259,16 +248,16 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension.initialState, 
               />
               {this.renderEnd()}
               {this.renderScope(viewModel)}
-              {this.renderText(
-                'suspensionDescription',
-                t(`${TEXTS}.suspensionReason`),
-                t(`${TEXTS}.suspensionReasonPlaceHolder`),
-              )}
-              {this.renderText(
-                'suspensionInstruction',
-                t(`${TEXTS}.suspensionInstruction`),
-                t(`${TEXTS}.suspensionInstructionPlaceHolder`),
-              )}
+              <TextRow
+                label={t(`${TEXTS}.suspensionReason`)}
+                placeholder={t(`${TEXTS}.suspensionReasonPlaceHolder`)}
+                {...this.text('suspensionDescription')}
+              />
+              <TextRow
+                label={t(`${TEXTS}.suspensionInstruction`)}
+                placeholder={t(`${TEXTS}.suspensionInstructionPlaceHolder`)}
+                {...this.text('suspensionInstruction')}
+              />
               <Choice label={t(`${TEXTS}.sendEmail`)} options={YES_NO} {...this.field('sendEmail')} />
             </Card>
           </Content>
