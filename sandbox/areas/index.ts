@@ -11,6 +11,7 @@ import { facility } from './facility';
 import { facilityEditors } from './facilityEditors';
 import { feedback } from './feedback';
 import { fitness } from './fitness';
+import { formReviews } from './formReviews';
 import { freeAgents } from './freeAgents';
 import { game } from './game';
 import { gameEdit } from './gameEdit';
@@ -70,6 +71,7 @@ export const routes: Route[] = [
   ...gameFeed,
   ...gameLive,
   ...gameScore,
+  ...formReviews,
   ...intramural,
   ...joinNetwork,
   ...league,

@@ -14,7 +14,7 @@ const FORMS = [
 ];
 const STATUS_TEXTS = { 1: 'Sent', 2: 'Approved', [-1]: 'Rejected' };
 
-const formOf = (id: unknown) => {
+export const formOf = (id: unknown) => {
   const form = FORMS.find(one => one.id === id);
   if (!form) throw new ApiProblem(1, 'This form does not exist.');
   return form;

@@ -1,11 +1,13 @@
 import { REQUEST_TYPE } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post } from '../router';
 import { asDateTime, isCaptain, nameOf, school } from '../school';
-import type { Player } from '../school/records';
+import type { FormResponse, Player } from '../school/records';
+import { responsesToReview } from './formReviews';
+import { formOf } from './teamForms';
 
 /** What waits for a member's answer. */
 
-const { TEAM_MEMBER_INVITATION, TEAM_MEMBER_REQUEST } = REQUEST_TYPE;
+const { TEAM_MEMBER_INVITATION, TEAM_MEMBER_REQUEST, FORM_REVIEW_REQUEST } = REQUEST_TYPE;
 /** The invitations and requests that have been looked at. */
 const viewed = new Set<string>();
 
@@ -32,6 +34,25 @@ const groupOf = (type: number, subject: string, requests: Waiting[]) => ({
   })),
 });
 
+const formGroup = (responses: FormResponse[]) => ({
+  type: FORM_REVIEW_REQUEST,
+  subject: 'Forms to Review',
+  count: responses.length,
+  items: responses.map(({ id, formId, memberId }) => {
+    const member = school.members.get(memberId);
+    const { title, isRequired } = formOf(formId);
+    return {
+      id,
+      type: FORM_REVIEW_REQUEST,
+      mainEntityId: id,
+      mainEntityName: title,
+      requestMemberLogo: member.photo,
+      requestMemberName: nameOf(member),
+      isRequired,
+    };
+  }),
+});
+
 /** The captain has their say about who joins. */
 function requestToJoin({ params, requireMember }: Context): Player {
   const player = school.players.get(params.id);
@@ -41,8 +62,8 @@ function requestToJoin({ params, requireMember }: Context): Player {
 }
 
 export const teamRequests = [
-  get('/v3/me/newpendingrequests', ({ requireMember }) => {
-    const member = requireMember();
+  get('/v3/me/newpendingrequests', context => {
+    const member = context.requireMember();
     const invitations = school.invitations.where(({ memberId }) => memberId === member.id);
     const players = school.players.where(({ teamId, isConfirmed }) => !isConfirmed && isCaptain(member.id, teamId));
     const requestList = [
@@ -66,8 +87,9 @@ export const teamRequests = [
           date: joinedOn,
         })),
       ),
+      formGroup(responsesToReview(context)),
     ].filter(({ count }) => count > 0);
-    return { count: invitations.length + players.length, requestList };
+    return { count: requestList.reduce((sum, { count }) => sum + count, 0), requestList };
   }),
   post('/me/updaterequestviewstatus', ({ input, requireMember }) => {
     requireMember();

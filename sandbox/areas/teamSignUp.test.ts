@@ -52,3 +52,20 @@ it('has the captain invite, and take in who asks', async () => {
     unableJoinedUnknowMemberErrorMessageList: ['Robin Hale is on the team already.'],
   });
 });
+
+it('hands a filled-in form to whoever it is submitted to', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const waiting = async (who: string) => {
+    const { requestList } = (await client.call('GET', '/v3/me/newpendingrequests', who)).body.data;
+    return requestList.find(({ type }: { type: number }) => type === 15)?.items ?? [];
+  };
+  const [{ mainEntityId: id }, ...others] = await waiting(staff);
+  expect(await waiting(await client.bearerOf('member@demo.test'))).toEqual([]);
+  expect((await post('/v3/me/reviewformrequest', { id })).isDone).toBe(false);
+
+  const { url } = (await client.call('POST', '/v3/me/reviewformrequest', staff, { id })).body.data;
+  const { pathname, search } = new URL(url);
+  await client.send('POST', `${pathname}${search}&approve=yes`);
+  expect(school.formResponses.get(id).status).toBe(2);
+  expect(await waiting(staff)).toHaveLength(others.length);
+});

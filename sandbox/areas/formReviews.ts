@@ -1,0 +1,62 @@
+import { randomUUID } from 'node:crypto';
+import { ApiProblem, type Context, escapeHtml, page, pageForm, post, webPage } from '../router';
+import { isCaptain, nameOf, placeOf, school } from '../school';
+import type { FormResponse } from '../school/records';
+import { formOf } from './teamForms';
+
+/** The forms that players have filled in wait for whoever they are submitted to. */
+
+const SENT = 1;
+const ignored = new Set<string>();
+
+function isReviewer(context: Context, { formId, teamId }: FormResponse): boolean {
+  const { submittedTo } = formOf(formId);
+  if (submittedTo === 'Captain') return isCaptain(context.requireMember().id, teamId);
+  return !!submittedTo && context.isStaff(placeOf(school.teams.get(teamId)).network.id);
+}
+
+export const responsesToReview = (context: Context) =>
+  school.formResponses.where(
+    response => response.status === SENT && !ignored.has(response.id) && isReviewer(context, response),
+  );
+
+function reviewedResponse(context: Context): FormResponse {
+  const response = school.formResponses.get(context.input.id);
+  if (!isReviewer(context, response)) throw new ApiProblem(1, 'This form is not yours to review.');
+  return response;
+}
+
+/** The browser that shows a review has no sign-in of its own. */
+const tickets = new Map<string, FormResponse>();
+const responseOf = ({ input }: Context) => {
+  const response = tickets.get(String(input.ticket));
+  if (!response) throw new ApiProblem(1, 'This page is no longer valid. Please open the review in the app again.');
+  return response;
+};
+
+const PATH = '/Forms/Review.aspx';
+
+export const formReviews = [
+  post('/v3/me/reviewformrequest', context => {
+    const ticket = randomUUID();
+    tickets.set(ticket, reviewedResponse(context));
+    return { url: `${context.origin}${PATH}?ticket=${ticket}` };
+  }),
+  post('/v3/me/ignoreformrequest', context => void ignored.add(reviewedResponse(context).id)),
+
+  page(PATH, context => {
+    const { formId, memberId, text } = responseOf(context);
+    const ticket = escapeHtml(String(context.input.ticket));
+    return webPage(
+      formOf(formId).title,
+      `<p>${escapeHtml(nameOf(school.members.get(memberId)))}: ${escapeHtml(text)}</p>` +
+        `<form method="post" action="${PATH}"><input type="hidden" name="ticket" value="${ticket}">` +
+        '<button name="approve" value="yes">Approve</button><button name="approve" value="no">Reject</button></form>',
+    );
+  }),
+  pageForm(PATH, context => {
+    const response = responseOf(context);
+    Object.assign(response, { status: context.input.approve === 'yes' ? 2 : -1, isLocked: false });
+    return webPage(formOf(response.formId).title, '<p>Thank you. You can go back to the app.</p>');
+  }),
+];
