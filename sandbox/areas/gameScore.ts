@@ -24,11 +24,11 @@ export function gamePeriods(game: Game) {
   return {
     periodCount: periods.length,
     periodName: name,
-    periodDetails: periods.map(({ score1, score2 }, index) => ({
+    periodDetails: periods.map(({ score1, score2, isOvertime = false, seconds = minutes * 60 }, index) => ({
       periodId: index + 1,
-      periodNumber: index + 1,
-      periodType: 0,
-      periodTimeLength: minutes * 60,
+      periodNumber: isOvertime ? index + 1 - periods.filter(period => !period.isOvertime).length : index + 1,
+      periodType: Number(isOvertime),
+      periodTimeLength: seconds,
       team1Score: score1,
       team2Score: score2,
     })),

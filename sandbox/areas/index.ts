@@ -14,6 +14,7 @@ import { fitness } from './fitness';
 import { freeAgents } from './freeAgents';
 import { game } from './game';
 import { gameEdit } from './gameEdit';
+import { gameEdits } from './gameEdits';
 import { gameFeed } from './gameFeed';
 import { gameLive } from './gameLive';
 import { gameScore } from './gameScore';
@@ -67,6 +68,7 @@ export const routes: Route[] = [
   ...freeAgents,
   ...game,
   ...gameEdit,
+  ...gameEdits,
   ...gameFeed,
   ...gameLive,
   ...gameScore,
