@@ -161,7 +161,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
     const info = this.props.localState.gameInfo;
     if (!info) return null;
     return (
-      <View style={{ flex: 1, justifyContent: 'flex-end', gap: 8 }}>
+      <View style={{ flex: 1, justifyContent: 'flex-end', gap: 6, paddingBottom: 4 }}>
         <GameHeader info={info}>
           {info.showGameChatBox && (
             <LoadingButton
