@@ -88,6 +88,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
     this.dispatch(switchTab(tab));
     if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
   };
+
   /** Whoever may edit the game has it on the device before the gym's network fails. */
   private keepOnDevice = () => {
     const { gameInfo, pendingTaskCount } = this.props.visit.state;
