@@ -49,3 +49,36 @@ it('lets the captains agree on a score, and counts a repeated report once', asyn
   }
   expect((await viewOf(member, 'home', game.id)).data.gameInfo.team1Result).toBe('3');
 });
+
+it('shows spectators what is entered on the score sheet, and counts an edit once that is sent again', async () => {
+  const [official, staff] = [await client.bearerOf('official@demo.test'), await client.bearerOf('staff@demo.test')];
+  const follow = async () => {
+    const input = { entityId: live.id, entityType: 'regulargame', view: 'live' };
+    const { body } = await client.call('POST', '/v3/views/mobile/games/loadgameliveview', official, input);
+    const { gameEditScoreVm, viewModel } = body.data.gameLiveViewVm;
+    return { ...gameEditScoreVm, latest: JSON.parse(viewModel.historyList[0].data) };
+  };
+  const { team1Score, team1Id: teamId, team1GameMembers } = await follow();
+  const ofSchool = `/v3/me/networks/${(await viewOf(official, 'home')).data.gameInfo.schoolId}/games`;
+  const send = (who: string, path: string, input: object) =>
+    client
+      .call('POST', `${ofSchool}/${path}`, who, { gameId: live.id, gameType: 0, ...input })
+      .then(({ body }) => body);
+  const { memberId } = team1GameMembers[0];
+  const basket = {
+    teamId,
+    memberId,
+    stats: [{ statId: 'points', deltaValue: 2 }],
+    currentPeriodId: 2,
+    actionGuid: 'a',
+  };
+  for (let time = 0; time < 2; time++) expect((await send(official, 'live/players/stats', basket)).isDone).toBe(true);
+  expect(await follow()).toMatchObject({
+    team1Score: String(Number(team1Score) + 2),
+    latest: { deltaValue: 2, statName: 'Points' },
+  });
+
+  expect((await send(official, 'changeplayingstate', { actions: 3 })).code).toBe(-2);
+  await send(staff, 'changeplayingstate', { actions: 3 });
+  expect(await follow()).toMatchObject({ currentGameActions: 2, latest: { newValue: 2 } });
+});

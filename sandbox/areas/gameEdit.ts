@@ -1,8 +1,11 @@
+import dayjs from 'dayjs';
 import { type Context, get, post } from '../router';
 import {
   asDateTime,
   asLongDate,
   asTime,
+  gamesWhere,
+  hasPlayed,
   nameOf,
   networkOf,
   playerOf,
@@ -11,7 +14,8 @@ import {
   sportOf,
   surfaceNames,
 } from '../school';
-import type { Game, SportStat } from '../school/records';
+import type { Game, Player, SportStat } from '../school/records';
+import { screenView } from '../screenView';
 import { mayEdit, resultText, shownGame, sideOf } from './game';
 import { gamePeriods } from './gameScore';
 
@@ -20,11 +24,13 @@ import { gamePeriods } from './gameScore';
 const PLAYER_AND_TEAM = 2;
 const RESULTS = ['Home Win', 'Away Win', 'Tie'];
 
+const ACRONYMS: { [name: string]: string } = { Points: 'PTS', Assists: 'AST' };
+
 /** The first statistic of a sport makes the score. */
 const statItem = ({ id, name }: SportStat, index: number, statValue: number) => ({
   statId: id,
   statName: name,
-  statAcronym: name.slice(0, 3).toUpperCase(),
+  statAcronym: ACRONYMS[name] ?? name.slice(0, 3).toUpperCase(),
   statValue,
   addedPoints: index === 0 ? 1 : 0,
   statType: PLAYER_AND_TEAM,
@@ -34,44 +40,48 @@ const statItem = ({ id, name }: SportStat, index: number, statValue: number) => 
   statOrder: index,
 });
 
+const orderOf = ({ courtOrder }: Player, index: number) => courtOrder ?? index + 1;
+
+/** A team's players in the order in which they come on court. */
+export const courtOrderOf = (teamId: string) =>
+  rosterOf(teamId)
+    .map((player, index) => ({ player, attendOrder: orderOf(player, index) }))
+    .sort((one, other) => one.attendOrder - other.attendOrder);
+
 function teamFields(game: Game, side: 1 | 2, stats: SportStat[]) {
   const { id, name, logo } = sideOf(game, side);
   const score = side === 1 ? game.score1 : game.score2;
-  const roster = rosterOf(id);
-  const countOf = (memberId: string, stat: SportStat) => game.stats.get(memberId)?.[stat.id] ?? 0;
-  const members = roster.map(({ id: teamMemberId, memberId, jerseyNumber }, index) => {
-    const { firstName, lastName, photo, memberships } = school.members.get(memberId);
-    return {
-      memberId,
-      teamMemberId,
-      teamId: id,
-      firstName,
-      lastName,
-      photo,
-      studentId: memberships[0]?.studentId ?? '',
-      played: game.stats.has(memberId),
-      isMemberPlaying: false,
-      attendOrder: index + 1,
-      jerseyNumber,
-      stats: stats.map((stat, order) => statItem(stat, order, countOf(memberId, stat))),
-    };
-  });
+  const roster = courtOrderOf(id);
+  const countOf = (memberId: string, { id: statId }: SportStat) => game.stats.get(memberId)?.[statId] ?? 0;
+  const teamCount = (stat: SportStat) =>
+    roster.reduce((sum, { player }) => sum + countOf(player.memberId, stat), game.teamStats?.get(id)?.[stat.id] ?? 0);
   return {
     [`team${side}Id`]: id,
     [`team${side}Name`]: name,
     [`team${side}Logo`]: logo,
     [`team${side}Result`]: resultText(score),
     [`team${side}Score`]: score === null ? '' : String(score),
-    [`team${side}Points`]: '',
+    [`team${side}Points`]: game.notes?.[`team${side}Points`] ?? '',
     [`team${side}Fd`]: '0',
-    [`team${side}GameMembers`]: members,
-    [`team${side}Stats`]: stats.map((stat, order) =>
-      statItem(
-        stat,
-        order,
-        roster.reduce((sum, { memberId }) => sum + countOf(memberId, stat), 0),
-      ),
-    ),
+    [`team${side}GameMembers`]: roster.map(({ player, attendOrder }) => {
+      const { memberId, jerseyNumber } = player;
+      const { firstName, lastName, photo, memberships } = school.members.get(memberId);
+      return {
+        memberId,
+        teamMemberId: player.id,
+        teamId: id,
+        firstName,
+        lastName,
+        photo,
+        studentId: memberships[0]?.studentId ?? '',
+        played: hasPlayed(game, memberId),
+        isMemberPlaying: !!game.onCourt?.has(memberId),
+        attendOrder,
+        jerseyNumber,
+        stats: stats.map((stat, order) => statItem(stat, order, countOf(memberId, stat))),
+      };
+    }),
+    [`team${side}Stats`]: stats.map((stat, order) => statItem(stat, order, teamCount(stat))),
   };
 }
 
@@ -120,14 +130,38 @@ export function gameEditView(context: Context, game: Game) {
     passedPlayedTime: clock?.playedSeconds ?? 0,
     defaultPeriodTimeLength: periods.minutes * 60,
     periodTimeCountType: false,
-    comments: '',
+    comments: game.notes?.comments ?? '',
   };
+}
+
+/** The games of some days that the member may edit, for a device that will have no connection there. */
+function gamesToTake(context: Context) {
+  const member = context.requireMember();
+  const { start, end } = context.input;
+  const [first, last] = [dayjs(start).startOf('day').toDate(), dayjs(end).endOf('day').toDate()];
+  return gamesWhere(
+    game =>
+      game.start >= first &&
+      game.start <= last &&
+      !!game.team1Id &&
+      (mayEdit(game, member) || context.isStaff(networkOf(game))),
+  );
 }
 
 export const gameEdit = [
   get('/v3/me/networks/:networkId/views/editgamescore', context =>
     gameEditView(context, shownGame(context, context.input.id)),
   ),
+  get('/v3/me/offline/downloadgamevm', context => gamesToTake(context).map(game => gameEditView(context, game))),
+  post('/v3/views/mobile/games/editgamescore', context =>
+    screenView(context, { editGameScoreVm: gameEditView(context, shownGame(context, context.input.entityId)) }),
+  ),
+  post('/v3/views/mobile/games/editattendance', context =>
+    screenView(context, {
+      editAttendanceVm: { gameEditScoreVm: gameEditView(context, shownGame(context, context.input.entityId)) },
+    }),
+  ),
+
   post('/v3/me/reportofflineproblem', context => {
     const { vmData, pendingTaskData } = context.input;
     const game = shownGame(context, context.input.entityId);

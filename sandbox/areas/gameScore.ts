@@ -1,15 +1,14 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
-import { isCaptain, periodsOf, resultOf, school, scoreActionOf, sportOf } from '../school';
+import { isCaptain, periodsOf, school, scoreActionOf, sportOf } from '../school';
 import type { Game, PeriodScore } from '../school/records';
 import { screenView } from '../screenView';
 import { ownTeamId, shownGame, sideOf } from './game';
+import { scoreFields } from './team';
 
 /** Captains report how their game has ended, and the other side confirms or disputes it. */
 
 const [REPORT, CONFIRM] = [1, 2];
-const ACTION_TEXTS = { 1: 'Report Score', 2: 'Confirm Score' };
-const RESULT_TEXTS = { 1: 'Win', 2: 'Loss', 3: 'Tie' };
 
 const winnerOf = ({ score1, score2 }: Game): string => {
   if (score1 === null || score2 === null) return '';
@@ -24,11 +23,11 @@ export function gamePeriods(game: Game) {
   return {
     periodCount: periods.length,
     periodName: name,
-    periodDetails: periods.map(({ score1, score2 }, index) => ({
+    periodDetails: periods.map(({ score1, score2, isOvertime = false, seconds = minutes * 60 }, index) => ({
       periodId: index + 1,
-      periodNumber: index + 1,
-      periodType: 0,
-      periodTimeLength: minutes * 60,
+      periodNumber: isOvertime ? index + 1 - periods.filter(period => !period.isOvertime).length : index + 1,
+      periodType: Number(isOvertime),
+      periodTimeLength: seconds,
       team1Score: score1,
       team2Score: score2,
     })),
@@ -58,16 +57,10 @@ function reportView(context: Context) {
   };
 }
 
-function scoreReply(game: Game, teamId: string, memberId: string) {
-  const action = scoreActionOf(game, teamId, memberId);
-  const result = resultOf(game, teamId);
-  return { action, gameResultStr: action ? ACTION_TEXTS[action] : result ? RESULT_TEXTS[result] : '' };
-}
-
 /** Does what a captain may do by now; the same call once more finds it done. */
 const captainsStep = (
   path: string,
-  action: number,
+  allowed: number,
   isDone: (game: Game, teamId: string) => boolean,
   step: (game: Game, teamId: string, input: Context['input']) => void,
 ) =>
@@ -76,9 +69,10 @@ const captainsStep = (
     const game = shownGame(context);
     const teamId = ownTeamId(game, member);
     if (!isCaptain(member.id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only captains report scores.');
-    if (scoreActionOf(game, teamId, member.id) === action) step(game, teamId, context.input);
+    if (scoreActionOf(game, teamId, member.id) === allowed) step(game, teamId, context.input);
     else if (!isDone(game, teamId)) throw new ApiProblem(1, 'The score of this game can not be changed now.');
-    return scoreReply(game, teamId, member.id);
+    const { gameScoreAction: action, gameResultStr } = scoreFields(game, teamId, member.id);
+    return { action, gameResultStr };
   });
 
 const score = (value: unknown) => (/^\d+$/.test(String(value ?? '')) ? Number(value) : null);

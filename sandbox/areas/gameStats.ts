@@ -1,4 +1,4 @@
-import { nameOf, periodsOf, rosterOf, school, sportOf } from '../school';
+import { hasPlayed, nameOf, periodsOf, rosterOf, school, sportOf } from '../school';
 import type { Game } from '../school/records';
 import { type TeamRecord, teamRecords } from './leaders';
 
@@ -23,7 +23,7 @@ const attendanceOf = (game: Game, teamId: string, mvp?: string) =>
       teamId,
       memberName: nameOf(school.members.get(memberId)),
       attendanceStatusName: answer ? ANSWERS[answer] : 'No Answer',
-      markedPlay: game.stats.has(memberId),
+      markedPlay: hasPlayed(game, memberId),
       playedSec: 0,
       voteCount: 0,
       isMvp: memberId === mvp,
@@ -86,8 +86,8 @@ export function statsView(game: Game) {
     gameperiodDetailList:
       game.score1 === null
         ? []
-        : periodsOf(game).map(({ score1, score2 }, index) => ({
-            text: `${ORDINALS[index]} ${periods.name}`,
+        : periodsOf(game).map(({ score1, score2, isOvertime }, index) => ({
+            text: isOvertime ? 'OT' : `${ORDINALS[index]} ${periods.name}`,
             team1Score: score1 ?? 0,
             team2Score: score2 ?? 0,
           })),

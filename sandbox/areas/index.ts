@@ -15,6 +15,7 @@ import { formReviews } from './formReviews';
 import { freeAgents } from './freeAgents';
 import { game } from './game';
 import { gameEdit } from './gameEdit';
+import { gameEdits } from './gameEdits';
 import { gameFeed } from './gameFeed';
 import { gameLive } from './gameLive';
 import { gameScore } from './gameScore';
@@ -68,6 +69,7 @@ export const routes: Route[] = [
   ...freeAgents,
   ...game,
   ...gameEdit,
+  ...gameEdits,
   ...gameFeed,
   ...gameLive,
   ...gameScore,

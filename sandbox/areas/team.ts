@@ -29,7 +29,7 @@ const SCORE_TEXTS = { 1: 'Report Score', 2: 'Confirm Score' };
 const RESULT_TEXTS = { 1: 'Win', 2: 'Loss', 3: 'Tie' };
 const STATUS_TEXTS = ['', 'In Progress', 'Final', 'Cancelled'];
 
-function scoreFields(game: Game, teamId: string, memberId: string) {
+export function scoreFields(game: Game, teamId: string, memberId: string) {
   const gameScoreAction = scoreActionOf(game, teamId, memberId);
   const result = resultOf(game, teamId);
   const text = result ? RESULT_TEXTS[result] : STATUS_TEXTS[game.status];

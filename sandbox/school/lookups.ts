@@ -116,6 +116,8 @@ export const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];
 export const answerCountsOf = ({ attendance }: Game) =>
   ANSWERS.map(answer => [...attendance.values()].filter(given => given === answer).length).join('|');
 
+export const hasPlayed = ({ attendees, stats }: Game, memberId: string) => (attendees ?? stats).has(memberId);
+
 /** A game's scores by period; where nobody kept them, the final score is taken to be spread over the game. */
 export function periodsOf(game: Game): PeriodScore[] {
   const { count } = sportOf(school.leagues.get(game.leagueId)).periods;

@@ -262,6 +262,8 @@ export interface Player {
   /** False while the captain has not accepted the member's request to join. */
   isConfirmed: boolean;
   jerseyNumber: string;
+  /** The place in the team's order on court; without one the roster's. */
+  courtOrder?: number;
   joinedOn: Date;
   hasPaid: boolean;
   /** The member has closed the offer of team T-shirts. */
@@ -310,6 +312,13 @@ export interface Game {
   /** The scores by period, where somebody kept them; `periodsOf` fills in for the others. */
   periods?: PeriodScore[];
   isWonByForfeit?: boolean;
+  /** Who came, where somebody kept it; else whoever has statistics. */
+  attendees?: Set<string>;
+  onCourt?: Set<string>;
+  /** What counts for a team but for none of its players. */
+  teamStats?: Map<string, Record<string, number>>;
+  /** What the final-score form keeps beside the score. */
+  notes?: { team1Points: string; team2Points: string; comments: string };
   /** Where the clock stands of a game that is scored live. */
   clock?: GameClock;
   /** What happened in a game that is scored live, the latest first. */
@@ -319,6 +328,9 @@ export interface Game {
 export interface PeriodScore {
   score1: number | null;
   score2: number | null;
+  isOvertime?: boolean;
+  /** Where it is not the sport's length. */
+  seconds?: number;
 }
 
 export interface GameClock {

@@ -16,7 +16,7 @@ import { PagedList } from '@/ui/components/lists/PagedList';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { FloatingButton } from '../schoolHome/FloatingButton';
 import { ActivityCard, type ActivityControls } from './ActivityCard';
-import { type ActivityFeedState, activityFeed, changePostActivityData, updateViewModel } from './actions';
+import { type ActivityFeedState, activityFeed, changePostActivityData, startPost, updateViewModel } from './actions';
 import { CommentInput } from './CommentInput';
 import { PhotoViewer } from './PhotoViewer';
 import { PostForm } from './PostForm';
@@ -146,25 +146,14 @@ class ActivityFeed extends BaseComponent<ActivityFeedState, ActivityFeedProps, V
       this.dispatch(actions.addActivityCommentAsync(String(this.state.replyTo!.id), text));
   };
 
-  private startPost = () => {
-    const { enableReply = false, schoolId: networkId } = this.props;
+  private openForm = () => {
+    const { enableReply = false, schoolId } = this.props;
     if (this.props.localState.viewModel?.isUserCanPostActivity) {
-      const postAllowReply = enableReply;
-      this.dispatch(
-        changePostActivityData({
-          showPostActivityModal: true,
-          postActivityMessage: '',
-          postActivityPhotos: [],
-          postAllowReply,
-        }),
-      );
+      this.dispatch(startPost(enableReply));
       return;
     }
-    const join = () =>
-      NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.joinNetwork, {
-        networkId,
-        needReset: true,
-      });
+    const school = { networkId: schoolId, needReset: true };
+    const join = () => NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.joinNetwork, school);
     showAlert('', t(`${TEXTS}.youNeedJoinNetworkFirst`), [{ text: t(`${TEXTS}.ok`), onPress: join }]);
   };
 
@@ -228,7 +217,7 @@ class ActivityFeed extends BaseComponent<ActivityFeedState, ActivityFeedProps, V
           )}
         </Loaded>
         {(viewModel?.isUserCanPostActivity || showCreateCornerButton) && (
-          <FloatingButton icon="create" label={t(`${TEXTS}.postActivity`)} onPress={this.startPost} />
+          <FloatingButton icon="create" label={t(`${TEXTS}.postActivity`)} onPress={this.openForm} />
         )}
         {draft.showPostActivityModal && (
           <PostForm

@@ -141,4 +141,7 @@ export const changePostActivityData = (data: Partial<PostDraft>) => ({
   type: `${prefix}.togglePostActivityModal`,
   data,
 });
+/** Opens the form, with nothing left of an earlier post. */
+export const startPost = (postAllowReply: boolean) =>
+  changePostActivityData({ ...EMPTY_DRAFT, postAllowReply, showPostActivityModal: true });
 export const updateViewModel = (data: Partial<ActivityFeedVm>) => ({ type: `${prefix}.updateViewModel`, data });

@@ -88,6 +88,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
     this.dispatch(switchTab(tab));
     if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
   };
+
   /** Whoever may edit the game has it on the device before the gym's network fails. */
   private keepOnDevice = () => {
     const { gameInfo, pendingTaskCount } = this.props.visit.state;
@@ -161,7 +162,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
     const info = this.props.localState.gameInfo;
     if (!info) return null;
     return (
-      <View style={{ flex: 1, justifyContent: 'flex-end', gap: 8 }}>
+      <View style={{ flex: 1, justifyContent: 'flex-end', gap: 6, paddingBottom: 4 }}>
         <GameHeader info={info}>
           {info.showGameChatBox && (
             <LoadingButton

@@ -46,14 +46,20 @@ const countPending = ({ gameId, gameType }: GameInfo) => BackgroundTaskService.c
 const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameInfo>): GameState =>
   state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
 
+/** The game has changed elsewhere: the tab in sight is loaded again, the others when they are next opened. */
+const outdated = (state: GameState): GameState => ({
+  ...state,
+  viewModels: { [state.selectedTab]: state.viewModels[state.selectedTab] },
+  needRefresh: true,
+});
+
 /** The score was reported, confirmed or disputed: another button is offered now, and the result is another one. */
 const takeScoreAction = (state: GameState, { data, gameId, gameType }: any): GameState => {
   const { home } = state.viewModels;
   if (!home || !isSameGame({ gameId: home.id, gameType: home.type }, { gameId, gameType })) return state;
-  return {
-    ...changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action: data.action })),
-    needRefresh: true,
-  };
+  return outdated(
+    changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action: data.action })),
+  );
 };
 
 const UPDATE_ACTIVITY_VIEW_MODEL = `${prefix}.updateActivityViewModel`;
@@ -94,7 +100,7 @@ export const gameDefault = defineSlice(
     }),
     updateGameAttendanceStatus: operation(MembersService.updateGameAttendanceStatus, {
       plain: true,
-      args: (_teamId, _gameId, _gameType, attendanceStatus) => ({ attendanceStatus }),
+      args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
       // Of two quick answers whose replies cross, the last one given stays.
       done: (state: GameState, { data, start }) =>
         state.answeredBy > start.runNumber
@@ -114,7 +120,8 @@ export const gameDefault = defineSlice(
     // Once the server has heard of the last edit, the page shows what came of it.
     [GAME_PENDING_TASK_COUNT_CHANGE]: state => {
       const pendingTaskCount = countPending(state.gameInfo!);
-      return { ...state, pendingTaskCount, needRefresh: state.pendingTaskCount > 0 && pendingTaskCount === 0 };
+      const isSent = state.pendingTaskCount > 0 && pendingTaskCount === 0;
+      return isSent ? { ...outdated(state), pendingTaskCount } : { ...state, pendingTaskCount };
     },
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,

@@ -11,6 +11,7 @@ import { entriesOf, type TimelineEntry } from './entries';
 import type { LiveHistory } from './records';
 
 const TEXTS = 'screens.game.views.live';
+const TOP = 40;
 
 interface TimelineProps {
   history: LiveHistory;
@@ -23,6 +24,7 @@ interface TimelineProps {
 /** What has happened in a game so far. */
 export function Timeline({ history: { historyList, historyCount }, onRefresh, ...more }: TimelineProps) {
   const [isPulled, setPulled] = useState(false);
+  const [isAtTop, setAtTop] = useState(true);
   const refresh = () => {
     setPulled(true);
     onRefresh(() => setPulled(false));
@@ -39,6 +41,9 @@ export function Timeline({ history: { historyList, historyCount }, onRefresh, ..
       renderItem={({ item }) => <Entry entry={item} />}
       hasMore={hasMore}
       contentContainerStyle={{ paddingTop: 12 }}
+      // Whoever has read on keeps their place; whoever is at the top sees what is new.
+      maintainVisibleContentPosition={{ disabled: isAtTop }}
+      onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < TOP)}
       ListEmptyComponent={<EmptyState picture="games" text={t(`${TEXTS}.noData`)} />}
       ListFooterComponent={
         <>

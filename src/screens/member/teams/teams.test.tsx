@@ -100,6 +100,14 @@ test('keeps the last of two quick answers whose replies cross, and the teams whe
   expect(screen.getAllByText('Otters')).toHaveLength(2);
 });
 
+test('shows an answer that was given on the page of the game', async () => {
+  await take('getactiveteams').reply(list);
+  const start = { teamId: 't2', gameId: '7', gameType: 0, attendanceStatus: 'No', runNumber: 1e9 };
+  const answered = { type: 'screens.game.default.updateGameAttendanceStatusSuccess', data: '1|4|0', start };
+  await act(async () => store.dispatch(answered));
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('4 Not Available');
+});
+
 test('takes a score that another page reported, and a cancelled request away', async () => {
   const request = { ...team, teamId: 't3', joinedType: 0 };
   await take('getactiveteams').reply({ ...list, activeTeams: [...list.activeTeams, request] });

@@ -1,0 +1,209 @@
+import dayjs from 'dayjs';
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, post } from '../router';
+import { hasPlayed, nameOf, networkOf, periodsOf, playerOf, rosterOf, school, sportOf } from '../school';
+import type { Game, GameClock, LiveActivity } from '../school/records';
+import { mayEdit, shownGame, sideOf } from './game';
+import { courtOrderOf, gameEditView } from './gameEdit';
+
+/** What the staff and the officials enter while and after a game is played. Spectators read of it at once. */
+
+type Input = Context['input'];
+const [PLAYER_STAT, TEAM_STAT, CLOCK, PERIOD, PLAYER] = [1, 0, 2, 3, 4] as const;
+const FINAL = 2;
+
+/** Devices send an edit again when they have not heard of its end: each counts once. */
+const known = new Set<string>();
+
+const editBy =
+  (isAllowed: (context: Context, game: Game) => boolean) =>
+  (path: string, change: (game: Game, input: Input) => void) =>
+    post(path, context => {
+      const game = shownGame(context);
+      if (!isAllowed(context, game)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'You may not change this.');
+      const { actionGuid } = context.input;
+      if (!known.has(actionGuid)) change(game, context.input);
+      if (actionGuid) known.add(actionGuid);
+      return gameEditView(context, game);
+    });
+const isStaff = (context: Context, game: Game) => context.isStaff(networkOf(game));
+const staffEdit = editBy(isStaff);
+const edit = editBy((context, game) => mayEdit(game, context.requireMember()) || isStaff(context, game));
+
+function teamOf(game: Game, teamId: unknown): 1 | 2 {
+  if (teamId === game.team1Id) return 1;
+  if (teamId === game.team2Id) return 2;
+  throw new ApiProblem(CODES.TEAM_DOES_NOT_EXIST, 'This team does not play here.');
+}
+
+const tell = (game: Game, action: LiveActivity['action'], data: LiveActivity['data'], time?: string) => {
+  game.history ??= [];
+  game.history.unshift({ action, data, updateOn: dayjs(time).toDate() });
+};
+
+const number = (value: unknown) => (/^-?\d+$/.test(String(value ?? '')) ? Number(value) : null);
+
+function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown): void {
+  const score = `score${side}` as const;
+  game.score1 ??= 0;
+  game.score2 ??= 0;
+  game.periods = periodsOf(game);
+  game[score]! += points;
+  const period = game.periods[Number(periodId) - 1];
+  if (period) period[score] = (period[score] ?? 0) + points;
+}
+
+/** A count of a player or of a whole team goes up or down, and the score with the sport's first one. */
+function countStep(game: Game, { teamId, memberId, stats, currentPeriodId, doActionTime }: Input): void {
+  const side = teamOf(game, teamId);
+  const { statId, deltaValue = 0 } = stats?.[0] ?? {};
+  const sportStats = sportOf(school.leagues.get(game.leagueId)).stats;
+  const stat = sportStats.find(({ id }) => id === statId);
+  if (!stat) throw new ApiProblem(1, 'This sport does not count that.');
+  const player = memberId && playerOf(memberId, teamId);
+  if (memberId && !player) throw new ApiProblem(1, 'This player is on another team.');
+  game.teamStats ??= new Map();
+  const counts: Map<string, Record<string, number>> = player ? game.stats : game.teamStats;
+  const count = counts.get(memberId || teamId) ?? {};
+  counts.set(memberId || teamId, { ...count, [stat.id]: (count[stat.id] ?? 0) + deltaValue });
+  if (stat === sportStats[0]) addToScore(game, side, deltaValue, currentPeriodId);
+  const data = {
+    changeTargetName: player ? nameOf(school.members.get(memberId)) : '',
+    changeTargetJerseyNumber: player ? player.jerseyNumber : '',
+    changeTargetTeamName: sideOf(game, side).name,
+    statName: stat.name,
+    deltaValue,
+    team1Score: game.score1 ?? 0,
+    team2Score: game.score2 ?? 0,
+  };
+  tell(game, player ? PLAYER_STAT : TEAM_STAT, data, doActionTime);
+}
+
+const clockOf = (game: Game): GameClock => {
+  game.clock ??= { state: game.status === FINAL ? 4 : 0, period: 0, playedSeconds: 0, startedOn: new Date() };
+  return game.clock;
+};
+const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
+
+const lineUp = (teamId: string) =>
+  courtOrderOf(teamId)
+    .slice(0, 5)
+    .map(({ player }) => ({
+      completeName: nameOf(school.members.get(player.memberId)),
+      jerseyNumber: player.jerseyNumber,
+    }));
+
+/** From the state that the device has shown: what a press on start, pause, end (4) or restart (-1) makes of it. */
+const NEXT: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1: 2, 2: 3, 3: 2, 4: 4 };
+
+function changeClock(game: Game, { actions, doActionTime }: Input): void {
+  const clock = clockOf(game);
+  const state = NEXT[actions];
+  if (state === undefined) throw new ApiProblem(1, 'The clock knows no such state.');
+  if (state === clock.state) return;
+  const now = dayjs(doActionTime);
+  if (isRunning(clock)) clock.playedSeconds += now.diff(clock.startedOn, 'second');
+  if (state === 0) clock.playedSeconds = 0;
+  Object.assign(clock, { state, startedOn: now.toDate() });
+  game.status = state === 4 ? FINAL : state === 0 ? 0 : 1;
+  const start = {
+    team1Name: sideOf(game, 1).name,
+    team2Name: sideOf(game, 2).name,
+    team1MemberList: lineUp(game.team1Id),
+    team2MemberList: lineUp(game.team2Id),
+  };
+  tell(game, CLOCK, { newValue: state, ...(state === 1 && start) }, doActionTime);
+}
+
+const playerOfGame = (game: Game, { teamMemberId }: Input) => {
+  const player = school.players.get(teamMemberId);
+  teamOf(game, player.teamId);
+  return player;
+};
+
+export const gameEdits = [
+  edit('/v3/me/networks/:networkId/games/live/teams/stats', countStep),
+  edit('/v3/me/networks/:networkId/games/live/players/stats', countStep),
+  staffEdit('/v3/me/networks/:networkId/games/changeplayingstate', changeClock),
+  staffEdit('/v3/games/logliveactivity', (game, { action, data, updateOn }) => {
+    if (action === PERIOD) tell(game, PERIOD, JSON.parse(data), updateOn);
+  }),
+  staffEdit('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
+    const period = Math.max(Number(currentPeriodId) - 1, 0);
+    Object.assign(clockOf(game), { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
+  }),
+  staffEdit('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {
+    game.periods = periodsOf(game).map((period, index) =>
+      index + 1 === Number(currentPeriodId) ? { ...period, seconds: Number(periodTimeLength) } : period,
+    );
+  }),
+  // No sport of the demo school is decided by the periods won.
+  staffEdit('/v3/games/updategamescorewhenperiodchange', () => {}),
+  staffEdit('/v3/games/calcgameresult', game => {
+    game.score1 ??= 0;
+    game.score2 ??= 0;
+    game.status = FINAL;
+  }),
+
+  edit('/v3/me/games/savescore', (game, input) => {
+    const { team1Score, team2Score, periodDetails = [], team1Points, team2Points, comments } = input;
+    game.score1 = number(team1Score);
+    game.score2 = number(team2Score);
+    game.periods = periodDetails.map((period: Input) => ({
+      score1: number(period.team1Score),
+      score2: number(period.team2Score),
+      isOvertime: period.periodType === 1,
+      seconds: number(period.periodTimeLength) ?? undefined,
+    }));
+    game.notes = {
+      team1Points: `${team1Points ?? ''}`,
+      team2Points: `${team2Points ?? ''}`,
+      comments: `${comments ?? ''}`,
+    };
+    game.reportedByTeamId = null;
+    if (game.score1 !== null && game.score2 !== null) game.status = FINAL;
+  }),
+  edit('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
+    teamOf(game, teamId);
+    const counts = stats.map((stat: Input) => [stat.statId, number(stat.statValue) ?? 0]);
+    game.stats.set(memberId, { ...game.stats.get(memberId), ...Object.fromEntries(counts) });
+  }),
+
+  edit('/v3/games/saveplayersattendance', (game, { team1PlayersAttendance = [], team2PlayersAttendance = [] }) => {
+    const players = [game.team1Id, game.team2Id].flatMap(rosterOf).map(({ memberId }) => memberId);
+    const attendees = new Set(players.filter(memberId => hasPlayed(game, memberId)));
+    for (const { memberId, isPlayed } of [...team1PlayersAttendance, ...team2PlayersAttendance]) {
+      if (isPlayed) attendees.add(memberId);
+      else attendees.delete(memberId);
+    }
+    game.attendees = attendees;
+  }),
+  edit('/v3/teams/updatejerseynumber', (game, input) => {
+    const player = playerOfGame(game, input);
+    const jerseyNumber = String(input.jerseyNumber ?? '');
+    for (const mate of rosterOf(player.teamId)) if (mate.jerseyNumber === jerseyNumber) mate.jerseyNumber = '';
+    player.jerseyNumber = jerseyNumber;
+  }),
+  edit('/v3/games/resetjerseynumbers', game => {
+    for (const player of [game.team1Id, game.team2Id].flatMap(rosterOf)) player.jerseyNumber = '';
+  }),
+  staffEdit('/v3/teams/moveuprosterorder', (game, input) => {
+    const mover = playerOfGame(game, input);
+    const players = courtOrderOf(mover.teamId).map(({ player }) => player);
+    const place = players.indexOf(mover);
+    if (place > 0) players.splice(place - 1, 2, mover, players[place - 1]!);
+    for (const [index, player] of players.entries()) player.courtOrder = index + 1;
+  }),
+  staffEdit('/v3/games/updateisplaying', (game, input) => {
+    const { memberId, teamId, jerseyNumber } = playerOfGame(game, input);
+    game.onCourt ??= new Set();
+    if (input.isPlaying) game.onCourt.add(memberId);
+    else game.onCourt.delete(memberId);
+    tell(game, PLAYER, {
+      newValue: String(!!input.isPlaying),
+      changeTargetName: nameOf(school.members.get(memberId)),
+      changeTargetJerseyNumber: jerseyNumber,
+      changeTargetTeamName: school.teams.get(teamId).name,
+    });
+  }),
+];
