@@ -94,7 +94,7 @@ export const gameDefault = defineSlice(
     }),
     updateGameAttendanceStatus: operation(MembersService.updateGameAttendanceStatus, {
       plain: true,
-      args: (_teamId, _gameId, _gameType, attendanceStatus) => ({ attendanceStatus }),
+      args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
       // Of two quick answers whose replies cross, the last one given stays.
       done: (state: GameState, { data, start }) =>
         state.answeredBy > start.runNumber

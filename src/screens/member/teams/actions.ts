@@ -1,6 +1,6 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, type EndAction, emptySlice, loading, operation } from '@/core/store/slice';
 import { MembersService } from '../MembersService';
 import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../records';
 
@@ -49,6 +49,17 @@ const dropInvitation = (state: TeamsState, id: string): TeamsState => ({
   teamInvitation: state.teamInvitation?.filter(invitation => invitation.id !== id) ?? null,
 });
 
+/** The member has answered for a game, here or on the game's page. */
+const takeAnswer = (state: TeamsState, { data, start }: Pick<EndAction, 'data' | 'start'>) =>
+  changeFirst(state, team => {
+    const { teamId, gameId, gameType, attendanceStatus, runNumber } = start;
+    const game = team.upcomingGame as AnsweredGame | undefined;
+    if (team.teamId !== teamId || !game || !isGame(game, gameId, gameType)) return;
+    // Of two quick answers whose replies cross, the last one given stays.
+    if ((game.answeredBy ?? 0) > runNumber) return team;
+    return { ...team, upcomingGame: { ...game, rsvpNote: `${data}|${attendanceStatus}`, answeredBy: runNumber } };
+  });
+
 const ofTeam = { about: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
 const takeTeams = (isFirstPage: boolean) => ({
   plain: true,
@@ -87,15 +98,7 @@ export const memberTeams = defineSlice(
     updateGameAttendanceStatus: operation(MembersService.updateGameAttendanceStatus, {
       plain: true,
       args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
-      done: (state: TeamsState, { data, start: { teamId, gameId, gameType, attendanceStatus, runNumber } }) =>
-        changeFirst(state, team => {
-          const game = team.upcomingGame as AnsweredGame | undefined;
-          if (team.teamId !== teamId || !game || !isGame(game, gameId, gameType)) return;
-          // Of two quick answers whose replies cross, the last one given stays.
-          if ((game.answeredBy ?? 0) > runNumber) return team;
-          const upcomingGame = { ...game, rsvpNote: `${data}|${attendanceStatus}`, answeredBy: runNumber };
-          return { ...team, upcomingGame };
-        }),
+      done: takeAnswer,
     }),
 
     resendJoinTeamRequest: operation(MembersService.resendJoinTeamRequest, ofTeam),
@@ -115,6 +118,7 @@ export const memberTeams = defineSlice(
   },
   {
     'screens.team.joinTeam.rejectInvitationSuccess': (state, { start }) => dropInvitation(state, start.invitationId),
+    'screens.game.default.updateGameAttendanceStatusSuccess': takeAnswer,
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,
     'screens.game.reportScore.disputeScoreSuccess': takeScoreAction,

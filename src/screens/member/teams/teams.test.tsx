@@ -100,13 +100,18 @@ test('keeps the last of two quick answers whose replies cross, and the teams whe
   expect(screen.getAllByText('Otters')).toHaveLength(2);
 });
 
-test('takes a score that another page reported, and a cancelled request away', async () => {
+test('takes over what the pages of a game report, and a cancelled request away', async () => {
   const request = { ...team, teamId: 't3', joinedType: 0 };
   await take('getactiveteams').reply({ ...list, activeTeams: [...list.activeTeams, request] });
   expect(screen.getAllByText('Report Score')).toHaveLength(2);
   const reported = { type: 'screens.game.reportScore.reportScoreSuccess', gameId: '7', gameType: 0 };
   await act(async () => store.dispatch({ ...reported, data: { action: 0 } }));
   expect(screen.getAllByText('Report Score')).toHaveLength(1);
+
+  const start = { teamId: 't2', gameId: '7', gameType: 0, attendanceStatus: 'Yes', runNumber: 1 };
+  const answered = { type: 'screens.game.default.updateGameAttendanceStatusSuccess', data: '3|0|1', start };
+  await act(async () => store.dispatch(answered));
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/^3 Ready/);
 
   await press('Cancel');
   await take('cancel').reply();
