@@ -60,6 +60,13 @@ const takeAnswer = (state: TeamsState, { data, start }: Pick<EndAction, 'data' |
     return { ...team, upcomingGame: { ...game, rsvpNote: `${data}|${attendanceStatus}`, answeredBy: runNumber } };
   });
 
+/** The member took the request back, or left the team. */
+const dropTeam = (state: TeamsState, { start }: Pick<EndAction, 'start'>) =>
+  changeTeams(state, teams => {
+    const dropped = teams.find(team => team.teamId === start.teamId);
+    return teams.filter(team => team !== dropped);
+  });
+
 const ofTeam = { about: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
 const takeTeams = (isFirstPage: boolean) => ({
   plain: true,
@@ -104,11 +111,7 @@ export const memberTeams = defineSlice(
     resendJoinTeamRequest: operation(MembersService.resendJoinTeamRequest, ofTeam),
     cancelJoinTeamRequest: operation(MembersService.cancelJoinTeamRequest, {
       ...ofTeam,
-      done: (state: TeamsState, { start }) =>
-        changeTeams(state, teams => {
-          const cancelled = teams.find(team => team.teamId === start.teamId);
-          return teams.filter(team => team !== cancelled);
-        }),
+      done: dropTeam,
     }),
     cancelTShirtLink: operation(MembersService.cancelTShirtLink, {
       ...ofTeam,
@@ -118,6 +121,8 @@ export const memberTeams = defineSlice(
   },
   {
     'screens.team.joinTeam.rejectInvitationSuccess': (state, { start }) => dropInvitation(state, start.invitationId),
+    'screens.team.default.leaveTeamSuccess': dropTeam,
+    'screens.team.default.captainLeaveTeamSuccess': dropTeam,
     'screens.game.default.updateGameAttendanceStatusSuccess': takeAnswer,
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,

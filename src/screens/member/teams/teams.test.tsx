@@ -100,7 +100,7 @@ test('keeps the last of two quick answers whose replies cross, and the teams whe
   expect(screen.getAllByText('Otters')).toHaveLength(2);
 });
 
-test('takes over what the pages of a game report, and a cancelled request away', async () => {
+test('takes over what the pages of games and teams report, and a cancelled request away', async () => {
   const request = { ...team, teamId: 't3', joinedType: 0 };
   await take('getactiveteams').reply({ ...list, activeTeams: [...list.activeTeams, request] });
   expect(screen.getAllByText('Report Score')).toHaveLength(2);
@@ -117,6 +117,8 @@ test('takes over what the pages of a game report, and a cancelled request away',
   await take('cancel').reply();
   expect(screen.queryByText('Pending Join Team Request!')).toBeNull();
   expect(screen.getAllByText('Otters')).toHaveLength(2);
+  await act(async () => store.dispatch({ type: 'screens.team.default.leaveTeamSuccess', start: { teamId: 't1' } }));
+  expect(screen.getAllByText('Otters')).toHaveLength(1);
 });
 
 test('denies an invitation once, however often it is tapped, and loads the others again', async () => {
