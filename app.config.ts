@@ -44,6 +44,7 @@ const config: ExpoConfig = {
     APP_CLIENT_SECRET: setting('APP_CLIENT_SECRET', 'sandbox-secret'),
     APP_NAME: name,
     IS_PREMIUM_APP: setting('IS_PREMIUM_APP', 'true') === 'true',
+    IS_WHITE_BACKGROUND: setting('IS_WHITE_BACKGROUND') === 'true',
     PREMIUM_APP_ID: setting('PREMIUM_APP_ID', 'tovenmark'),
     PREMIUM_APP_SCHOOL_ID: setting('PREMIUM_APP_SCHOOL_ID', '5a1d0000000000000000000000000001'),
     APPLE_APP_ID: setting('APPLE_APP_ID'),

@@ -44,7 +44,7 @@ const teamFields = (player: Player) => {
 };
 
 const RESULT_TYPES = { 1: 1, 2: 2, 3: 3 };
-const STATUS_TEXTS = ['Not started', 'In progress', 'Final', 'Cancelled'];
+const STATUS_TEXTS = ['No result', 'In progress', 'Final', 'Cancelled'];
 
 function gameSummary(game: Game | undefined, teamId: string, member: Member) {
   if (!game) return { gameId: 0 };

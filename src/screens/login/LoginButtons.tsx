@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
   forgot: { alignSelf: 'flex-end', paddingHorizontal: 4, marginBottom: -4 },
   link: { color: SIGNED_OUT_COLOR },
   or: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  line: { flex: 1, height: 1, backgroundColor: 'rgba(255,255,255,.4)' },
+  line: { flex: 1, height: 1, backgroundColor: SIGNED_OUT_COLOR, opacity: 0.4 },
   facebook: { backgroundColor: '#185AA4', borderColor: '#185AA4' },
 });

@@ -6,6 +6,7 @@ import { t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { MemberFrame } from '../member/MemberFrame';
+import { SignInInvitation } from '../member/SignInInvitation';
 
 /** A member without a school is led to where schools are found. */
 export function findSchool({ error }: ExecutedAction): void {
@@ -25,6 +26,7 @@ export const NoSchoolYet = ({ userId, progress, onRetry }: NoSchoolYetProps) =>
     <LoadingIndicator />
   ) : (
     <MemberFrame userId={userId} title={t('common.common.Network')} sourceScreen="widget">
-      <Loaded progress={progress} onRetry={onRetry} />
+      {/* Nothing is loaded for a guest whom the school doesn't admit. */}
+      {progress ? <Loaded progress={progress} onRetry={onRetry} /> : <SignInInvitation />}
     </MemberFrame>
   );

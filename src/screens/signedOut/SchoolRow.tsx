@@ -1,5 +1,5 @@
 import { Icon, Pressed, Text } from '@/ui/kit';
-import { SIGNED_OUT_COLOR } from './SignedOutFrame';
+import { ROW_COLOR, SIGNED_OUT_COLOR } from './SignedOutFrame';
 
 /** The chosen school; a tap leads to the choice of another. */
 export const SchoolRow = ({ name, onPress }: { name: string; onPress: () => void }) => (
@@ -13,7 +13,7 @@ export const SchoolRow = ({ name, onPress }: { name: string; onPress: () => void
       paddingHorizontal: 12,
       marginBottom: 10,
       borderRadius: 8,
-      backgroundColor: 'rgba(255,255,255,.16)',
+      backgroundColor: ROW_COLOR,
     }}
   >
     <Icon name="search" xs style={{ color: SIGNED_OUT_COLOR }} />

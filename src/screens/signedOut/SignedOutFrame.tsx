@@ -17,6 +17,7 @@ export interface SignedOutFrameProps {
 const isLight = AppConfig.IS_WHITE_BACKGROUND;
 /** The colour of texts that stand on the signed-out pages' own ground. */
 export const SIGNED_OUT_COLOR = isLight ? '#19589b' : '#fff';
+export const ROW_COLOR = isLight ? '#f4f6f8' : 'rgba(255,255,255,.16)';
 
 /** What the signed-out pages share: the picture, the logo, the links at the top and a column that scrolls. */
 export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFrameProps) => (

@@ -15,6 +15,7 @@ import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
 import { Button, Spinner, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { MemberFrame } from '../MemberFrame';
+import { SignInInvitation } from '../SignInInvitation';
 import { dayOf, type EventSelectorEntry, type GamesState, memberGames, selectEntity } from './actions';
 import { EventRow } from './EventRow';
 import { EventSelector } from './EventSelector';
@@ -146,8 +147,14 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
             onHeaderPress={this.openMonth}
             onDanteRangeChange={this.showWeek}
           />
-          {this.renderState()}
-          {this.renderDay()}
+          {this.isGuest(userId) ? (
+            <SignInInvitation />
+          ) : (
+            <>
+              {this.renderState()}
+              {this.renderDay()}
+            </>
+          )}
           <PlaceHolder />
         </ScrollView>
         <Dialog visible={showModal} closeWhenTapOutside tapOutsideCloseCallBack={() => this.closeMonth()}>

@@ -63,6 +63,13 @@ const takeAnswer = (
     return { ...team, upcomingGame };
   });
 
+/** The member took the request back, or left the team. */
+const dropTeam = (state: TeamsState, { start }: Pick<EndAction, 'start'>) =>
+  changeTeams(state, teams => {
+    const dropped = teams.find(team => team.teamId === start.teamId);
+    return teams.filter(team => team !== dropped);
+  });
+
 const ofTeam = { about: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
 const takeTeams = (isFirstPage: boolean) => ({
   plain: true,
@@ -107,11 +114,7 @@ export const memberTeams = defineSlice(
     resendJoinTeamRequest: operation(MembersService.resendJoinTeamRequest, ofTeam),
     cancelJoinTeamRequest: operation(MembersService.cancelJoinTeamRequest, {
       ...ofTeam,
-      done: (state: TeamsState, { start }) =>
-        changeTeams(state, teams => {
-          const cancelled = teams.find(team => team.teamId === start.teamId);
-          return teams.filter(team => team !== cancelled);
-        }),
+      done: dropTeam,
     }),
     cancelTShirtLink: operation(MembersService.cancelTShirtLink, {
       ...ofTeam,
@@ -121,6 +124,8 @@ export const memberTeams = defineSlice(
   },
   {
     'screens.team.joinTeam.rejectInvitationSuccess': (state, { start }) => dropInvitation(state, start.invitationId),
+    'screens.team.default.leaveTeamSuccess': dropTeam,
+    'screens.team.default.captainLeaveTeamSuccess': dropTeam,
     'screens.game.default.updateGameAttendanceStatusSuccess': takeAnswer,
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,

@@ -108,7 +108,7 @@ test('shows an answer that was given on the page of the game', async () => {
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('4 Not Available');
 });
 
-test('takes a score that another page reported, and a cancelled request away', async () => {
+test('takes over a reported score and a left team, and a cancelled request away', async () => {
   const request = { ...team, teamId: 't3', joinedType: 0 };
   await take('getactiveteams').reply({ ...list, activeTeams: [...list.activeTeams, request] });
   expect(screen.getAllByText('Report Score')).toHaveLength(2);
@@ -120,6 +120,8 @@ test('takes a score that another page reported, and a cancelled request away', a
   await take('cancel').reply();
   expect(screen.queryByText('Pending Join Team Request!')).toBeNull();
   expect(screen.getAllByText('Otters')).toHaveLength(2);
+  await act(async () => store.dispatch({ type: 'screens.team.default.leaveTeamSuccess', start: { teamId: 't1' } }));
+  expect(screen.getAllByText('Otters')).toHaveLength(1);
 });
 
 test('denies an invitation once, however often it is tapped, and loads the others again', async () => {

@@ -54,7 +54,7 @@ export const teamDefault = defineSlice(
       done: (state: TeamState, action) => ({ ...fileTabView(state, action), context: action.data }),
     }),
     startMakePayment: loading(TeamDefaultService.getPaymentUrl),
-    leaveTeam: operation(TeamDefaultService.leaveTeam),
+    leaveTeam: operation(TeamDefaultService.leaveTeam, { args: teamId => ({ teamId }) }),
     getCaptainLeaveTeamVM: loading(TeamDefaultService.getCaptainLeaveTeamVM, {
       types: [
         `${prefix}.getCaptainLeaveTeamVmAsync`,
@@ -62,7 +62,7 @@ export const teamDefault = defineSlice(
         `${prefix}.getCaptainLeaveTeamVmFailure`,
       ],
     }),
-    captainLeaveTeam: operation(TeamDefaultService.captainLeaveTeam, { args: (_teamId, vo) => ({ vo }) }),
+    captainLeaveTeam: operation(TeamDefaultService.captainLeaveTeam, { args: (teamId, vo) => ({ teamId, vo }) }),
     removeTeamMember: operation(TeamDefaultService.removeTeamMember),
     editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole),
     getTeamConversation: loading(TeamDefaultService.getTeamConversation),

@@ -85,7 +85,7 @@ export class FieldForm extends Component<FieldFormProps, State> {
               <Input
                 ref={this.inputs.get(name)}
                 value={this.state.values[name] ?? ''}
-                placeholderTextColor={onPicture ? 'rgba(255,255,255,.8)' : undefined}
+                {...(onPicture && { placeholderTextColor: 'rgba(255,255,255,.8)' })}
                 autoCorrect={false}
                 returnKeyType={next ? 'next' : 'go'}
                 submitBehavior={next ? 'submit' : 'blurAndSubmit'}
