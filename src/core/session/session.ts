@@ -150,7 +150,7 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
     case SessionActionTypes.GET_STORED_TOKEN_FAILURE:
       return begin(DEFAULTS);
     case SessionActionTypes.GET_STORED_TOKEN_SUCCESS:
-      return data && 'userId' in data ? begin(storedFields(data)) : state;
+      return data?.userId !== undefined ? begin(storedFields(data)) : state;
     case SessionActionTypes.VIEW_AS_GUEST:
       return begin({
         userId: data.userId,
