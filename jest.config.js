@@ -7,7 +7,7 @@ process.env.TZ = 'America/Chicago';
 module.exports = {
   preset: 'jest-expo',
   // A busy machine may take long over the modules that a file's first test needs.
-  testTimeout: 60_000,
+  testTimeout: 30_000,
   testMatch: ['<rootDir>/{src,sandbox}/**/*.test.{ts,tsx}'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/jest.setup.ts'],
