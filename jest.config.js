@@ -1,10 +1,13 @@
 /** Unit and component tests; the browser journeys in e2e/ run with Playwright. */
 const expo = require('jest-expo/jest-preset');
 
+// A campus is seldom on Greenwich time: a day that shifts with the zone shows here.
+process.env.TZ = 'America/Chicago';
+
 module.exports = {
   preset: 'jest-expo',
   // A busy machine may take long over the modules that a file's first test needs.
-  testTimeout: 60_000,
+  testTimeout: 30_000,
   testMatch: ['<rootDir>/{src,sandbox}/**/*.test.{ts,tsx}'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/jest.setup.ts'],

@@ -1,5 +1,6 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
+import { createServer } from 'node:net';
 import { resolve } from 'node:path';
 
 const bin = name => `node_modules/.bin/${name}`;
@@ -30,6 +31,15 @@ export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
 
 export const build = (platform, folder = 'dist') =>
   run('expo', ['export', '--platform', platform, '--output-dir', folder], { quiet: true });
+
+/** A port that nothing else on this machine uses. */
+export const freePort = () =>
+  new Promise(found => {
+    const server = createServer().listen(0, () => {
+      const { port } = server.address();
+      server.close(() => found(String(port)));
+    });
+  });
 
 /** The Chromium that the browser journeys run in: found on PATH, or named by `CHROMIUM`. */
 export function findChromium() {

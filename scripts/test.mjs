@@ -1,5 +1,5 @@
 // npm test: every check of the project. Ends with the number of tests that passed and failed.
-import { build, findChromium, install, run } from './steps.mjs';
+import { build, findChromium, freePort, install, run } from './steps.mjs';
 
 install();
 let [passed, failed] = [0, 0];
@@ -32,10 +32,13 @@ const results = [
   await tests('browser journeys', journeys, /^\s+\d+ (passed|failed|flaky).*$/gm),
 ];
 
-function journeys() {
+async function journeys() {
   const CHROMIUM = findChromium();
   if (!CHROMIUM) return { code: 1, output: 'No Chromium on PATH: install one, or name it in CHROMIUM.' };
-  return run('playwright', ['test', '--config', 'e2e/playwright.config.ts'], { quiet: true, env: { CHROMIUM } });
+  return run('playwright', ['test', '--config', 'e2e/playwright.config.ts'], {
+    quiet: true,
+    env: { CHROMIUM, E2E_PORT: await freePort() },
+  });
 }
 
 console.log(`${passed} passed, ${failed} failed`);

@@ -51,7 +51,7 @@ export function IndexScreen() {
   const primaryColor = useSelector((state: AppState) => state.session.primaryColor);
   const hasUser = useSelector(({ session }: AppState) => isLoggedIn(session.userId) || isGuest(session.userId));
   const isConnected = useSelector((state: AppState) => state.session.isConnected);
-  const contentUrl = useSelector((state: AppState) => state.session.currentContentUrl);
+  const contentUrl = useSelector(() => SessionValues.get('currentContentUrl'));
   const hasStickyAd = AppConfig.APP_ENABLE_STICKY_ADS && Boolean(isConnected) && showAds && hasUser;
 
   IPhoneXHelper.hasStickyAds = AppConfig.APP_ENABLE_STICKY_ADS;

@@ -39,6 +39,7 @@ export function MainTabs() {
       backBehavior="none"
       screenOptions={{
         headerShown: false,
+        tabBarAllowFontScaling: false,
         tabBarActiveTintColor: primaryColor,
         tabBarStyle: { height: HEIGHT + bottom },
       }}

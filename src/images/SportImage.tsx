@@ -47,7 +47,7 @@ const PICTURES: [name: RegExp, color: string, picture: ReactNode][] = [
   [
     /football|rugby/,
     '#8a4b2a',
-    <G key="football" rotation={-35} origin="32,32">
+    <G key="football" transform="rotate(-35 32 32)">
       <Ellipse cx={32} cy={32} rx={22} ry={13} fill="none" stroke="#fff" strokeWidth={3.5} />
       <Path d="M23 32h18M27 28v8M32 28v8M37 28v8" {...seam} />
     </G>,
@@ -56,7 +56,7 @@ const PICTURES: [name: RegExp, color: string, picture: ReactNode][] = [
   [
     /pong|table tennis|squash|racquet|pickle/,
     '#a8437f',
-    <G key="racket" rotation={45} origin="32,32">
+    <G key="racket" transform="rotate(45 32 32)">
       <Ellipse cx={32} cy={23} rx={11} ry={14} fill="none" stroke="#fff" strokeWidth={3.5} />
       <Path d="M32 38v17" {...seam} strokeWidth={5} />
     </G>,

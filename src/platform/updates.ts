@@ -1,5 +1,3 @@
-import { Platform } from 'react-native';
-
 let isDownloaded = false;
 
 /**
@@ -7,7 +5,7 @@ let isDownloaded = false;
  * has downloaded. The store's builds alone can do this.
  */
 export async function updateOnReturn(): Promise<void> {
-  if (Platform.OS === 'web' || __DEV__) return;
+  if (__DEV__) return;
   const Updates = require('expo-updates') as typeof import('expo-updates');
   if (!Updates.isEnabled) return;
   try {

@@ -169,10 +169,12 @@ test('a query leaves out what is absent, and a call without an answer ends', asy
   expect(sent[0]!.url).toMatch(/games\?text=a%26b&ids%5B%5D=1&ids%5B%5D=2&clientVersion=/);
 
   jest.useFakeTimers();
-  globalThis.fetch = ((_url: string, { signal }: RequestInit) =>
-    new Promise((_resolve, reject) => signal!.addEventListener('abort', reject))) as any;
+  const silence = (_url: any, call?: RequestInit) =>
+    new Promise<Response>((_resolve, reject) => call!.signal!.addEventListener('abort', reject));
+  const network = jest.spyOn(globalThis, 'fetch').mockImplementation(silence);
   const lost = ask('/v3/games');
   jest.advanceTimersByTime(100_000);
   expect((await lost).error.message).toBe(t('components.frame.timeout'));
   jest.useRealTimers();
+  network.mockRestore();
 });

@@ -74,8 +74,12 @@ test('read messages stand newest first, each once, also when two are read at the
   expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual([]);
 });
 
-test('the next member on the device finds none of them', async () => {
+test('they outlive a sign-out, but another member on the device finds none of them', async () => {
+  await NotificationHelper.keepMessagesOf('m1');
   NotificationHelper.setStoreNotificationMessageData({ id: 1, type: 1, message: '', extraData: '{}', addedOn: '' });
   NotificationHelper.unsubscribe();
+  await NotificationHelper.keepMessagesOf('m1');
+  expect(await NotificationHelper.getStoredNotificationMessageList()).toHaveLength(1);
+  await NotificationHelper.keepMessagesOf('m2');
   expect(await NotificationHelper.getStoredNotificationMessageList()).toEqual({});
 });

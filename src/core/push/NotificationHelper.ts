@@ -5,8 +5,8 @@ import { NavigationService } from '../navigation/NavigationService';
 import { isAppLoaded } from '../utils';
 import { pageOfPush } from './pageOfPush';
 import {
-  forgetStoredMessages,
   getStoredNotificationMessageList,
+  keepMessagesOf,
   setNotificationMessageListData,
   setStoreNotificationMessageData,
 } from './storedMessages';
@@ -54,11 +54,11 @@ export const NotificationHelper = {
   /** Belongs to every sign-out: from now on nothing that the server sends or has sent shows on this device. */
   unsubscribe(): void {
     subscription++;
-    forgetStoredMessages();
     pushService.setOpenedHandler(undefined);
     pushService.setEnabled(false);
   },
 
+  keepMessagesOf,
   getStoredNotificationMessageList,
   setStoreNotificationMessageData,
   setNotificationMessageListData,

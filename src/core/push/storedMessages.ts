@@ -12,6 +12,8 @@ export interface StoredNotificationMessage {
 }
 
 const storage = StorageEngine(PUSH_NOTIFICATION_STORAGE_KEY);
+/** Whose messages they are. */
+const owner = StorageEngine('PUSH_NOTIFICATION_OWNER');
 const ignore = () => {};
 
 /** The read messages, newest first; an empty record when there are none, nothing when they can't be read. */
@@ -33,7 +35,9 @@ export function setNotificationMessageListData(list: StoredNotificationMessage[]
   storage.save(list).catch(ignore);
 }
 
-/** They are one member's own: the next one on this device must not read them. */
-export function forgetStoredMessages(): void {
-  storage.delete().catch(ignore);
+/** They outlive a sign-out, but are one member's own: another one on this device must not read them. */
+export async function keepMessagesOf(userId: string): Promise<void> {
+  const last = await owner.load().catch(ignore);
+  if (typeof last === 'string' && last !== userId) await storage.delete().catch(ignore);
+  await owner.save(userId).catch(ignore);
 }

@@ -2,15 +2,21 @@ import { AppConfig } from '../AppConfig';
 import { StoreManager } from '../store/StoreManager';
 import type { SessionRecord } from './session';
 
+/** Pages of the web site whose address stands in a field until the server names another one. */
+const SITE_PAGES: Partial<Record<keyof SessionRecord, string>> = {
+  currentContentUrl: '/spa/portal/home',
+  appVideoUrl: '/ads/dsframe.html',
+};
+
 /**
  * Reads and writes single fields of the live session without an action:
  * connected screens see a write at the next change of the store.
  */
 export const SessionValues = {
   get<Name extends keyof SessionRecord>(name: Name): SessionRecord[Name] {
+    const page = SITE_PAGES[name];
     const value = StoreManager.getStore().getState().session[name];
-    if (name === 'currentContentUrl') return (value ?? `${AppConfig.SITE_BASE}/spa/portal/home`) as SessionRecord[Name];
-    return value;
+    return value ?? ((page && AppConfig.SITE_BASE + page) as SessionRecord[Name]);
   },
   set<Name extends keyof SessionRecord>(name: Name, value: SessionRecord[Name]): void {
     StoreManager.getStore().getState().session[name] = value;

@@ -36,7 +36,8 @@ const SAVED_WHOLE: string[] = [
 ];
 
 function subscribeToPush(store: AppStore): void {
-  const { number } = store.getState().session;
+  const { number, userId } = store.getState().session;
+  if (userId) NotificationHelper.keepMessagesOf(userId);
   setTimeout(() => {
     if (number === store.getState().session.number) {
       NotificationHelper.subscribe(CommonService.registerAppSubscription);
@@ -73,6 +74,8 @@ export function startSessionEffects(): void {
 
     if (type === types.REFRESH_SESSION_SUCCESS) storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
     if (type === types.VIEW_AS_GUEST) storeAdPreference(data.showAds, false);
+    // Signing out leaves the pages in the school's colours.
+    if (!session.userId) return;
     UserStyle.primary = session.primaryColor;
     UserStyle.secondary = session.secondaryColor;
   });

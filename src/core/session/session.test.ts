@@ -1,4 +1,4 @@
-import { PRIMARY_COLOR } from '../AppConstants';
+import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppConstants';
 import { StoreManager } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
 import {
@@ -56,5 +56,7 @@ test("extra information brings the school's colours and the counts, with a defau
     newMessageCount: 2,
     newRequestCount: 0,
   });
+  dispatch(types.LOGOUT_SUCCESS);
+  expect(session().secondaryColor).toBe(SECONDARY_COLOR);
   expect(UserStyle.secondary).toBe('#abcdef');
 });

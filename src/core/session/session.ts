@@ -1,4 +1,4 @@
-import { PRIMARY_COLOR, SECONDARY_COLOR, USER_GUEST } from '../AppConstants';
+import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppConstants';
 import {
   GET_USER_COLOR_SUCCESS,
   LOAD_COUNTS_SUCCESS,
@@ -150,7 +150,7 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
     case SessionActionTypes.GET_STORED_TOKEN_FAILURE:
       return begin(DEFAULTS);
     case SessionActionTypes.GET_STORED_TOKEN_SUCCESS:
-      return data && 'userId' in data ? begin(storedFields(data)) : state;
+      return data?.userId !== undefined ? begin(storedFields(data)) : state;
     case SessionActionTypes.VIEW_AS_GUEST:
       return begin({
         userId: data.userId,
@@ -205,5 +205,3 @@ export function storedFields(record: Partial<SessionRecord>): Partial<SessionRec
   const { isConnected: _c, isDarkModeEnabled: _d, number: _n, ...fields } = record;
   return fields;
 }
-
-export const isGuestSession = (record: Partial<SessionRecord>) => record.userId === USER_GUEST;

@@ -79,7 +79,7 @@ export const theme = {
         inside: {
           body: {
             style: { flexDirection: 'row', gap: 5 },
-            inside: { button: { variants: { full: { style: { height: 42, flex: 1 } } } } },
+            inside: { button: { variants: { full: { style: { height: 42, minHeight: 42, flex: 1 } } } } },
           },
         },
       },

@@ -34,6 +34,12 @@ function scaleLightness(color: string, factor: number): string {
   return toHex(hue, saturation, lightness * factor);
 }
 
+/** The text colour that can be read on a colour. */
+export function textOn(color: string): string {
+  const [red, green, blue] = channelsOf(color);
+  return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : '#ffffff';
+}
+
 /** The colour with its lightness raised or lowered by a share of itself. */
 export const lighten = (color: string, ratio: number) => scaleLightness(color, 1 + ratio);
 export const darken = (color: string, ratio: number) => scaleLightness(color, 1 - ratio);

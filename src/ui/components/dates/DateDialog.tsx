@@ -4,6 +4,7 @@ import DateTimePicker from 'react-native-ui-datepicker';
 import { t } from '@/i18n';
 import { Button, Text } from '@/ui/kit';
 import { Dialog } from '../dialog/Dialog';
+import './midnight';
 import { pickerNames, usePickerStyles } from './pickerLook';
 
 interface DatePageProps {

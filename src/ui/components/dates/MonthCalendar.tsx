@@ -1,9 +1,13 @@
-import { Calendar, type CalendarProps, type DateData, LocaleConfig } from 'react-native-calendars';
+import type { CalendarProps, DateData } from 'react-native-calendars';
+// The package's own entry would bring all its other calendars along.
+import Calendar from 'react-native-calendars/src/calendar';
 import BasicDay, { type BasicDayProps } from 'react-native-calendars/src/calendar/day/basic';
+// @ts-expect-error The package brings no types.
+import XDate from 'xdate';
 import { AppColors } from '@/ui/styles';
 import { dayNames, monthNames } from './names';
 
-LocaleConfig.locales[''] = { monthNames, monthNamesShort: monthNames, dayNames, dayNamesShort: dayNames };
+XDate.locales[''] = { monthNames, monthNamesShort: monthNames, dayNames, dayNamesShort: dayNames };
 
 export interface MonthCalendarProps extends Omit<CalendarProps, 'onDayPress' | 'onMonthChange'> {
   /** The selected day, as "YYYY-MM-DD" like every day here. */

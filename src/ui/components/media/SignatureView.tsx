@@ -4,6 +4,7 @@ import Svg, { Path, Rect } from 'react-native-svg';
 import { t } from '@/i18n';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import { textOn } from '@/ui/styles/colors';
 import { Dialog } from '../dialog/Dialog';
 
 export interface SignatureViewProps {
@@ -102,7 +103,7 @@ export class SignatureView extends Component<SignatureViewProps, State> {
             style={[styles.button, { backgroundColor: secondary, borderColor: secondary }]}
             onPress={() => this.setState({ strokes: '' })}
           >
-            {t('components.general.signatureView.reset')}
+            <Text style={{ color: textOn(secondary) }}>{t('components.general.signatureView.reset')}</Text>
           </Button>
         </Dialog.Footer>
       </Dialog>

@@ -1,0 +1,2 @@
+/** A browser gets newer code with every visit. */
+export function updateOnReturn(): void {}

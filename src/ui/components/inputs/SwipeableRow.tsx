@@ -1,0 +1,36 @@
+import { type ReactNode, useRef } from 'react';
+import { View } from 'react-native';
+import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+
+export interface SwipeableRowProps {
+  /** The buttons that a swipe to the left uncovers, as a rule `hiddenBtn` ones; `close` covers them again. */
+  actions: ReactNode | ((close: () => void) => ReactNode);
+  children: ReactNode;
+}
+
+let openRow: SwipeableMethods | null = null;
+
+/** A row with hidden buttons. Opening one closes the row that was open. */
+export function SwipeableRow({ actions, children }: SwipeableRowProps) {
+  const row = useRef<SwipeableMethods>(null);
+  const close = () => row.current?.close();
+  const takeTurn = () => {
+    if (openRow !== row.current) openRow?.close();
+    openRow = row.current;
+  };
+  return (
+    <ReanimatedSwipeable
+      ref={row}
+      friction={1.5}
+      overshootRight={false}
+      onSwipeableWillOpen={takeTurn}
+      renderRightActions={() => (
+        <View style={{ justifyContent: 'center' }}>
+          <View style={{ flexDirection: 'row' }}>{typeof actions === 'function' ? actions(close) : actions}</View>
+        </View>
+      )}
+    >
+      {children}
+    </ReanimatedSwipeable>
+  );
+}
