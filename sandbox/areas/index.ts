@@ -4,6 +4,7 @@ import { addPlayer } from './addPlayer';
 import { admin } from './admin';
 import { challenges } from './challenges';
 import { clubs } from './clubs';
+import { conversation } from './conversation';
 import { core } from './core';
 import { dashboard } from './dashboard';
 import { discover } from './discover';
@@ -17,6 +18,7 @@ import { gameEdit } from './gameEdit';
 import { gameFeed } from './gameFeed';
 import { gameLive } from './gameLive';
 import { gameScore } from './gameScore';
+import { hub } from './hub';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
 import { league } from './league';
@@ -57,6 +59,7 @@ export const routes: Route[] = [
   ...admin,
   ...challenges,
   ...clubs,
+  ...conversation,
   ...core,
   ...dashboard,
   ...discover,
@@ -70,6 +73,7 @@ export const routes: Route[] = [
   ...gameFeed,
   ...gameLive,
   ...gameScore,
+  ...hub,
   ...intramural,
   ...joinNetwork,
   ...league,

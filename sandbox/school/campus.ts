@@ -146,6 +146,7 @@ function addConversations() {
       id,
       networkId: DEMO_SCHOOL_ID,
       name,
+      creatorId: memberIds[0]!,
       memberIds,
       readOn: new Map([['m1', dayAt(0, 0, -unread * 10 - 5)]]),
     });

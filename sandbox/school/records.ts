@@ -355,6 +355,7 @@ export interface Activity {
   id: number;
   /** What it is about, as the app writes it: "123-11". */
   tag: string;
+  /** Empty for the chats of teams and games. */
   creatorId: string;
   createdOn: Date;
   text: string;
@@ -537,6 +538,8 @@ export interface Conversation {
   id: string;
   networkId: string;
   name: string;
+  /** Empty for the chats of teams and games. */
+  creatorId: string;
   memberIds: string[];
   /** When each member last read the conversation. */
   readOn: Map<string, Date>;
@@ -546,6 +549,7 @@ export interface Message {
   id: number;
   conversationId: string;
   senderId: string;
+  /** Markup, with emoji as images. */
   text: string;
   sentOn: Date;
 }
