@@ -39,7 +39,7 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
   });
 
   return (
-    <View style={{ overflow: 'hidden' }} {...swipe.panHandlers}>
+    <View style={styles.frame} {...swipe.panHandlers}>
       <View
         style={styles.actions}
         onLayout={({ nativeEvent }) => {
@@ -57,5 +57,7 @@ export function SwipeRow({ actions, children }: SwipeRowProps) {
 }
 
 const styles = StyleSheet.create({
+  // Otherwise a mouse would select the text.
+  frame: { overflow: 'hidden', userSelect: 'none' },
   actions: { position: 'absolute', top: 0, right: 0, bottom: 0, flexDirection: 'row', alignItems: 'center' },
 });
