@@ -25,6 +25,8 @@ import { league } from './league';
 import { me } from './me';
 import { members } from './members';
 import { memberships } from './memberships';
+import { messageCenter } from './messageCenter';
+import { messageHistory } from './messageHistory';
 import { network } from './network';
 import { pages } from './pages';
 import { payments } from './payments';
@@ -80,6 +82,8 @@ export const routes: Route[] = [
   ...me,
   ...members,
   ...memberships,
+  ...messageCenter,
+  ...messageHistory,
   ...network,
   ...pages,
   ...payments,

@@ -5,6 +5,7 @@ import { asDate, asDateTime, nameOf, networksOf, plainTextOf, school, unreadMess
 import type { Member, MemberSettings } from '../school/records';
 import { screenView } from '../screenView';
 import { statsOf } from './dashboard';
+import { staffMessagesTo } from './messageHistory';
 import { isUploadedPicture } from './uploads';
 
 dayjs.extend(customParseFormat);
@@ -81,7 +82,14 @@ function pushMessagesOf(member: Member) {
       extraData: '{}',
       sentOn: invitedOn,
     }));
-  return [...messages, ...invitations]
+  const staffMessages = staffMessagesTo(member).map(({ id, networkId, subject, date }) => ({
+    id: `staff${id}`,
+    type: 4,
+    message: subject,
+    extraData: JSON.stringify({ networkId, messageHistoryId: id }),
+    sentOn: date,
+  }));
+  return [...messages, ...invitations, ...staffMessages]
     .filter(({ id }) => !readPushIds.includes(id))
     .sort((one, other) => other.sentOn.getTime() - one.sentOn.getTime())
     .map(({ sentOn, ...message }) => ({ ...message, addedOn: asDateTime(sentOn) }));

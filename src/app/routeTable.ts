@@ -62,6 +62,10 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [network.myNetworks]: () => import('@/screens/network/myNetworks/MyNetworksScreen'),
   [network.contactInfo]: () => import('@/screens/network/contactInfo/ContactInfoScreen'),
   [network.faq]: () => import('@/screens/network/faq/FaqScreen'),
+  [network.messageCenter]: () => import('@/screens/network/messageCenter/MessageCenterScreen'),
+  [network.messageHistory]: () => import('@/screens/network/messageHistory/MessageHistoryScreen'),
+  [network.messageHistoryDetail]: () => import('@/screens/network/messageHistoryDetail/MessageHistoryDetailScreen'),
+  [network.viewMcMessage]: () => import('@/screens/network/viewMcMessage/ViewMcMessageScreen'),
   [network.widgets.customGrid.self]: () => import('@/screens/network/widgets/customGrid/CustomGridDefaultScreen'),
   [network.widgets.customGrid.itemDetail]: () => import('@/screens/network/widgets/customGrid/ItemDetailScreen'),
   [network.widgets.announcements.self]: () =>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import { Avatar } from '../Avatar';
 import type { ConversationParticipant } from '../records';
 
 interface ParticipantGridProps {
@@ -15,7 +15,7 @@ export const ParticipantGrid = ({ participants, onRemove, onAdd }: ParticipantGr
   <View style={styles.grid}>
     {participants.map(({ memberId, memberName, memberIcon }) => (
       <View key={memberId} style={styles.cell}>
-        <Avatar source={memberIcon?.memberLogo} size={45} />
+        <Avatar photo={memberIcon?.memberLogo} size={45} />
         <Text note center numberOfLines={1}>
           {memberName}
         </Text>

@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import { StyleSheet, View } from 'react-native';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { Pressed, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
-import { Avatar } from '../Avatar';
 import { type ChatEntry, continuesRun, hasTime } from './entries';
 import { MessageText } from './MessageText';
 
@@ -25,7 +25,7 @@ export function MessageRow({ entry, older, isOwn, onPress, onLongPress }: Messag
     <View>
       {hasTime(entry, older) && <DayLine time={entry.createdOn} />}
       <View style={[styles.row, isOwn && styles.own, isFirst && styles.first]}>
-        <View style={styles.picture}>{isFirst && <Avatar source={entry.userPicture} size={36} />}</View>
+        <View style={styles.picture}>{isFirst && <Avatar photo={entry.userPicture} size={36} />}</View>
         <View style={[styles.message, isOwn && { alignItems: 'flex-end' }]}>
           {isFirst && (
             <Text note numberOfLines={1}>

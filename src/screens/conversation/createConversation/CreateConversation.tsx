@@ -6,12 +6,12 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { SearchField } from '@/ui/components/inputs/SearchField';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { Button, CheckBox, Container, Icon, ListItem, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { MemberSearchPage } from '../../discover/MemberSearchPage';
 import type { QuickSearchItem } from '../../discover/quickSearch';
 import { filterOperations, searchSlice } from '../../discover/searchSlice';
-import { Avatar } from '../Avatar';
 import { Participants } from './Participants';
 
 const TEXTS = 'screens.conversation.createConversation';
@@ -58,7 +58,7 @@ class CreateConversationPage extends MemberSearchPage<{ onRequestClose: () => vo
           focusable={false}
           style={{ marginLeft: 0 }}
         />
-        <Avatar source={member.image} size={40} />
+        <Avatar photo={member.image} size={40} />
         <Text numberOfLines={1} style={{ flex: 1 }}>
           {member.value}
         </Text>

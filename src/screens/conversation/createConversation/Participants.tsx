@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import type { QuickSearchItem } from '../../discover/quickSearch';
-import { Avatar } from '../Avatar';
 
 interface ParticipantsProps {
   members: QuickSearchItem[];
@@ -25,7 +25,7 @@ export const Participants = ({ members, onRemove }: ParticipantsProps) => (
             aria-label={`${t('screens.conversation.list.delete')} ${member.value}`}
             style={styles.member}
           >
-            <Avatar source={member.image} size={40} />
+            <Avatar photo={member.image} size={40} />
             <Icon name="remove-circle" xs style={styles.remove} />
             <Text note numberOfLines={1}>
               {member.value}

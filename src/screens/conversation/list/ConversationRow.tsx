@@ -3,9 +3,9 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { ListItem, Text } from '@/ui/kit';
-import { Avatar } from '../Avatar';
 import { plainText } from '../chat/messageHtml';
 import type { ConversationRowVO } from './actions';
 
@@ -23,7 +23,7 @@ export function ConversationRow({ row, onDelete, isDeleting }: ConversationRowPr
       onPress={() => NavigationService.navigateToPage(Routes.app.conversation.chat, { conversationId, subject })}
       style={{ gap: 12 }}
     >
-      <Avatar source={avatar} size={48} />
+      <Avatar photo={avatar} size={48} />
       <View style={styles.texts}>
         <Text numberOfLines={1}>{subject}</Text>
         <Text note numberOfLines={1}>
