@@ -2,7 +2,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { CommonService } from '@/core/session/CommonService';
 import { StoreManager } from '@/core/store/StoreManager';
 import { type HubConnection, type HubProxy, hubConnection } from '@/platform/hubConnection';
-import { HUB_NOTICES } from './hubNotices';
+import { HUB_NOTICES, RECONNECTED } from './hubNotices';
 
 /** How often in a row a failed connection is opened anew, each time after a longer pause. */
 const RESTARTS = 5;
@@ -73,6 +73,7 @@ class ConversationHub {
     connection.start({ withCredentials: false }).done(() => {
       if (!isCurrent()) return;
       this.isStarted = true;
+      if (this.failures) StoreManager.getStore().dispatch({ type: RECONNECTED });
       this.failures = 0;
     });
   }

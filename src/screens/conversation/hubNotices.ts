@@ -22,6 +22,9 @@ export const MESSAGE_ADDED = 'screens.conversation.chat.updateReceiveAddMessages
 export const MESSAGE_REMOVED = 'screens.conversation.chat.updateReceiveRemoveMessageSuccess';
 export const TYPING = 'screens.conversation.chat.updateReceiveTypingIndicatorSuccess';
 
+/** The connection is back after a while in which messages may have been missed. */
+export const RECONNECTED = 'screens.conversation.chat.reconnected';
+
 /** The action that follows from each event of the hub. So are the events spelt by the server. */
 export const HUB_NOTICES = {
   addCoversationMessageToPage: MESSAGE_ADDED,

@@ -36,10 +36,21 @@ export const ChatInput = ({ text, onText, onSend, isSending, showEmojiPicker, ..
           numberOfLines={1}
           style={[styles.field, GROWS]}
         />
-        <Pressed onPress={toggleEmoji} aria-label="Emoji" aria-expanded={showEmojiPicker} style={styles.button}>
+        <Pressed
+          onPress={toggleEmoji}
+          aria-label={t(`${TEXTS}.emoji`)}
+          aria-expanded={showEmojiPicker}
+          style={styles.button}
+        >
           <Icon name="happy-outline" style={{ fontSize: 24, color }} />
         </Pressed>
-        <Pressed onPress={onSend} disabled={isSending} aria-label="Send" aria-busy={isSending} style={styles.button}>
+        <Pressed
+          onPress={onSend}
+          disabled={isSending}
+          aria-label={t(`${TEXTS}.send`)}
+          aria-busy={isSending}
+          style={styles.button}
+        >
           {isSending ? <Spinner color={color} /> : <Icon name="paper-plane" style={{ fontSize: 24, color }} />}
         </Pressed>
       </View>

@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
-import { MESSAGE_ADDED, MESSAGE_REMOVED, TYPING } from '../hubNotices';
+import { MESSAGE_ADDED, MESSAGE_REMOVED, RECONNECTED, TYPING } from '../hubNotices';
 import { SignalrHelper } from '../SignalrHelper';
 import { ChatScreen } from './ChatScreen';
 
@@ -154,6 +154,11 @@ test('follows what others do in this conversation', async () => {
 
   await hear(MESSAGE_REMOVED, message);
   expect(screen.queryByText('New')).toBeNull();
+
+  // what came while the connection was lost is fetched
+  await hear(RECONNECTED, undefined);
+  expect(calls.filter(({ path }) => path.includes('detail'))).toHaveLength(2);
+  await last('detail').reply(conversation());
 
   // changes made on the pages above it
   const start = { conversationId: 'c1' };

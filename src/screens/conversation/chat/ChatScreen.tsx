@@ -85,7 +85,8 @@ class Chat extends AuthorizedScreen<ChatState, object, ViewState> {
 
   componentDidUpdate(before: Readonly<typeof this.props>) {
     super.componentDidUpdate(before);
-    const { typing } = this.props.localState;
+    const { typing, isOutdated } = this.props.localState;
+    if (isOutdated && !before.localState.isOutdated) this.load();
     if (!typing || typing === before.localState.typing) return;
     clearTimeout(this.typingTimer);
     this.typingTimer = setTimeout(() => this.dispatch(stopTyping()), TYPING);

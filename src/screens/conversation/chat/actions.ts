@@ -1,7 +1,14 @@
 import type { UnknownAction } from 'redux';
 import { commonView } from '@/core/commonView';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { type HubMessageVO, type HubTypingNotice, MESSAGE_ADDED, MESSAGE_REMOVED, TYPING } from '../hubNotices';
+import {
+  type HubMessageVO,
+  type HubTypingNotice,
+  MESSAGE_ADDED,
+  MESSAGE_REMOVED,
+  RECONNECTED,
+  TYPING,
+} from '../hubNotices';
 import {
   type ConversationParticipant,
   type ConversationVm,
@@ -16,6 +23,8 @@ import { drafts } from './drafts';
 export interface ChatState extends SliceState<ConversationVm> {
   /** Who is writing at the moment: a record of its own for each notice. */
   typing: HubTypingNotice | null;
+  /** Messages may be missing: the conversation has to be loaded again. */
+  isOutdated: boolean;
 }
 
 /** Names a conversation that has not begun by whom it will be with. */
@@ -62,10 +71,11 @@ const changeParticipants = (
 
 export const chat = defineSlice(
   'conversation.chat',
-  { ...emptySlice<ConversationVm>(), typing: null } as ChatState,
+  { ...emptySlice<ConversationVm>(), typing: null, isOutdated: false } as ChatState,
   {
     loadScreenView: commonView(),
     loadViewModel: loading(ChatService.loadViewModel, {
+      started: (state: ChatState) => ({ ...state, isOutdated: false }),
       done: (state: ChatState, { data }) => ({ ...state, viewModel: data }),
     }),
     loadHistoricalMessages: loading(ChatService.loadHistoricalMessages, {
@@ -113,6 +123,7 @@ export const chat = defineSlice(
     },
     [MESSAGE_REMOVED]: (state: ChatState, { data }: { data: HubMessageVO }) =>
       data.isFromOthers ? removeMessage(state, data.messageId) : state,
+    [RECONNECTED]: (state: ChatState) => ({ ...state, isOutdated: true }),
     [TYPING]: (state: ChatState, { data }: { data: HubTypingNotice | null }) => ({
       ...state,
       typing: data?.fromUserName ? data : null,
@@ -129,6 +140,7 @@ export const chat = defineSlice(
 
 /** Notices of the hub name the conversation in their data, other pages' actions in what they were started with. */
 function isAboutConversation({ viewModel }: ChatState, action: UnknownAction): boolean | undefined {
+  if (action.type === RECONNECTED) return true;
   const { data, start } = action as { data?: { conversationId?: string }; start?: { conversationId?: string } };
   const conversationId = data?.conversationId ?? start?.conversationId;
   return conversationId === undefined ? undefined : conversationId === viewModel?.id;

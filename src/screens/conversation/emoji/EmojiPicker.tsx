@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, FlatList, Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { t } from '@/i18n';
 import { Icon, Pressed } from '@/ui/kit';
 import { EmojiHelper } from './EmojiHelper';
 import { emojiOneData } from './emojiOneData';
@@ -28,7 +29,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   const { width } = useWindowDimensions();
   const [shown, setShown] = useState(0);
   const [offset] = useState(() => new Animated.Value(HEIGHT));
-  const pages = useRef<FlatList<(typeof PAGES)[number]>>(null);
+  const pages = useRef<ScrollView>(null);
   useEffect(() => {
     if (show) Animated.timing(offset, { toValue: 0, duration: SLIDE, useNativeDriver: false }).start();
     else offset.setValue(HEIGHT);
@@ -38,41 +39,42 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   const { category } = PAGES[shown]!;
   const goTo = (page: number) => {
     setShown(page);
-    pages.current?.scrollToIndex({ index: page, animated: false });
+    pages.current?.scrollTo({ x: page * width, animated: false });
   };
   return (
     <View style={styles.area}>
       <Animated.View style={[styles.panel, { transform: [{ translateY: offset }] }]}>
-        <FlatList
+        <ScrollView
           ref={pages}
           horizontal
           pagingEnabled
           showsHorizontalScrollIndicator={false}
-          data={PAGES}
-          keyExtractor={(_page, index) => `${index}`}
-          getItemLayout={(_pages, index) => ({ length: width, offset: width * index, index })}
-          initialScrollIndex={shown}
-          initialNumToRender={1}
-          windowSize={3}
+          onContentSizeChange={() => goTo(shown)}
           onScroll={({ nativeEvent }) => {
             const page = Math.round(nativeEvent.contentOffset.x / width);
             if (PAGES[page]) setShown(page);
           }}
           scrollEventThrottle={50}
           keyboardShouldPersistTaps="always"
-          renderItem={({ item }) => (
-            <View style={[styles.page, { width }]}>
-              {item.emoji.map(({ shortName, char }) => (
-                <Key key={shortName} label={shortName.replaceAll('_', ' ')} onPress={() => onEmoji(char)}>
-                  <Picture emoji={char} />
-                </Key>
-              ))}
-              <Key label="Backspace" onPress={onBackspace}>
-                <Icon name="backspace-outline" muted />
-              </Key>
+        >
+          {PAGES.map(({ emoji }, index) => (
+            <View key={index} style={[styles.page, { width }]}>
+              {/* Only what a swipe can reach is drawn. */}
+              {Math.abs(index - shown) <= 1 && (
+                <>
+                  {emoji.map(({ shortName, char }) => (
+                    <Key key={shortName} label={shortName.replaceAll('_', ' ')} onPress={() => onEmoji(char)}>
+                      <Picture emoji={char} />
+                    </Key>
+                  ))}
+                  <Key label={t('screens.conversation.chat.backspace')} onPress={onBackspace}>
+                    <Icon name="backspace-outline" muted />
+                  </Key>
+                </>
+              )}
             </View>
-          )}
-        />
+          ))}
+        </ScrollView>
         <View style={styles.dots}>
           {PAGES.map((page, index) =>
             page.category === category ? (

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
+import { SwipeButton } from '@/ui/components/inputs/SwipeButton';
 import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { ListItem, Text } from '@/ui/kit';
 import { plainText } from '../chat/messageHtml';
 import type { ConversationRowVO } from './actions';
@@ -37,18 +37,9 @@ export function ConversationRow({ row, onDelete, isDeleting }: ConversationRowPr
   );
   if (!onDelete) return item;
   const hidden = (close: () => void) => (
-    <LoadingButton
-      danger
-      hiddenBtn
-      isLoading={isDeleting}
-      onPress={() => {
-        close();
-        onDelete();
-      }}
-      style={{ width: 100, height: '100%' }}
-    >
+    <SwipeButton danger close={close} isLoading={isDeleting} onPress={onDelete}>
       {t('screens.conversation.list.delete')}
-    </LoadingButton>
+    </SwipeButton>
   );
   return <SwipeRow actions={hidden}>{item}</SwipeRow>;
 }

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { SwipeButton } from '@/ui/components/inputs/SwipeButton';
 import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { CheckBox, ListItem, Text } from '@/ui/kit';
 import type { MessageHistoryListVm, MessageHistoryRow } from './actions';
 import { shortDate } from './shortDate';
@@ -44,10 +44,10 @@ export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, on
           </ListItem>
         );
         if (checked) return row;
-        const hidden = (
-          <LoadingButton danger hiddenBtn isLoading={isDeleting} onPress={() => onDelete(item)} style={styles.button}>
+        const hidden = (close: () => void) => (
+          <SwipeButton danger close={close} isLoading={isDeleting} onPress={() => onDelete(item)}>
             {t(`${TEXTS}.Delete`)}
-          </LoadingButton>
+          </SwipeButton>
         );
         return <SwipeRow actions={hidden}>{row}</SwipeRow>;
       }}
@@ -64,5 +64,4 @@ export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, on
 const styles = StyleSheet.create({
   row: { minHeight: 54, gap: 10 },
   check: { marginLeft: 0, marginRight: 0 },
-  button: { width: 90, height: '100%' },
 });

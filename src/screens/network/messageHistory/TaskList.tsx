@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { SwipeButton } from '@/ui/components/inputs/SwipeButton';
 import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Badge, Button, ListItem, Text } from '@/ui/kit';
+import { Badge, ListItem, Text } from '@/ui/kit';
 import type { MessageTask } from './actions';
 import { shortDate } from './shortDate';
 
@@ -60,21 +60,13 @@ export const TaskList = ({ tasks, isLoading, isDeleting, onRefresh, onReschedule
       const hidden = (close: () => void) => (
         <>
           {canReschedule && (
-            <Button
-              primary
-              hiddenBtn
-              onPress={() => {
-                close();
-                onReschedule(item);
-              }}
-              style={styles.button}
-            >
+            <SwipeButton primary close={close} onPress={() => onReschedule(item)}>
               {t(`${TEXTS}.Reschedule`)}
-            </Button>
+            </SwipeButton>
           )}
-          <LoadingButton danger hiddenBtn isLoading={isDeleting} onPress={() => onDelete(item)} style={styles.button}>
+          <SwipeButton danger close={close} isLoading={isDeleting} onPress={() => onDelete(item)}>
             {t(`${TEXTS}.Delete`)}
-          </LoadingButton>
+          </SwipeButton>
         </>
       );
       return <SwipeRow actions={hidden}>{row}</SwipeRow>;
@@ -87,5 +79,4 @@ export const TaskList = ({ tasks, isLoading, isDeleting, onRefresh, onReschedule
 
 const styles = StyleSheet.create({
   state: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  button: { width: 110, height: '100%', paddingHorizontal: 6 },
 });
