@@ -76,7 +76,13 @@ export const chat = defineSlice(
     loadScreenView: commonView(),
     loadViewModel: loading(ChatService.loadViewModel, {
       started: (state: ChatState) => ({ ...state, isOutdated: false }),
-      done: (state: ChatState, { data }) => ({ ...state, viewModel: data }),
+      done: (state: ChatState, { data }) => {
+        const { messagesDic, participantsList } = data;
+        return {
+          ...state,
+          viewModel: { ...data, messagesDic: messagesDic ?? [], participantsList: participantsList ?? [] },
+        };
+      },
     }),
     loadHistoricalMessages: loading(ChatService.loadHistoricalMessages, {
       args: (_id, top) => ({ top }),
