@@ -16,3 +16,9 @@ jest.mock('expo-secure-store', () => {
     deleteItemAsync: async (key: string) => void values.delete(key),
   };
 });
+
+// The app's bundler makes the list of these pictures.
+jest.mock('@/images/emojiPicture', () => {
+  const names = new Set(require('node:fs').readdirSync('public/emojione'));
+  return { emojiPicture: (code: string) => (names.has(`${code}.png`) ? code : undefined) };
+});

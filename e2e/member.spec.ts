@@ -73,15 +73,32 @@ test('a failed load says so and can be tried again', async ({ page }) => {
 
 test('a mailed link signs in once, and a tapped notification opens its page', async ({ page }) => {
   await page.goto('/');
-  await field(page, 'Email').fill('official@demo.test');
+  await field(page, 'Email').fill('member@demo.test');
   await page.getByText('Email Me a Link').click();
-  await page.getByText(/official@demo.test/).waitFor();
+  await page.getByText(/member@demo.test/).waitFor();
   await page.goto('/Mails');
-  await page.locator('p', { hasText: 'official@demo.test' }).getByRole('link').first().click();
+  await page.locator('p', { hasText: 'member@demo.test' }).getByRole('link').first().click();
   await tab(page, 'Home').waitFor();
   expect(page.url()).not.toContain('token');
 
   const detail = { type: 1, extraData: { id: 'c1' } };
   await page.evaluate(tap => dispatchEvent(new CustomEvent('notificationTap', { detail: tap })), detail);
-  await expect(tab(page, 'Home')).toBeHidden();
+  await expect(page.getByText('I bring the ball')).toBeVisible();
+});
+
+test('two members talk to each other', async ({ page, browser }) => {
+  const other = await browser.newPage();
+  const openChat = async (member: Page, email: string) => {
+    await member.goto('/');
+    await signIn(member, email);
+    const connected = member.waitForResponse('**/signalr/start*');
+    await tab(member, 'Chat').click();
+    await member.getByText('Game night').click();
+    await (await connected).finished();
+  };
+  await openChat(page, 'member@demo.test');
+  await openChat(other, 'captain@demo.test');
+  await field(page, 'Type a message...').fill('Who has the ball?');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(other.getByText('Who has the ball?').locator('visible=true')).toBeVisible();
 });

@@ -23,6 +23,12 @@ export const rawJson = (value: unknown, status = 200) => new RawReply(JSON.strin
 export const refuse = (code: number, message: string, data: unknown = null) =>
   rawJson({ isDone: false, code, message, data });
 
+/** Pictures are kept as paths; the app needs whole addresses. */
+export const toJson = (data: unknown, origin: string) =>
+  JSON.stringify(data, (_key, value) =>
+    typeof value === 'string' && value.startsWith('/Images/') ? origin + value : value,
+  );
+
 export const webPage = (title: string, body: string) =>
   new RawReply(
     `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">` +

@@ -4,7 +4,7 @@ import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import { convertSnakeCaseKeysToCamelCase } from '../src/core/utils/keyCase';
 import { readMultipart, type SentFile } from './multipart';
-import { ApiProblem, Context, createRouter, RawReply, type Route, rawJson } from './router';
+import { ApiProblem, Context, createRouter, RawReply, type Route, rawJson, toJson } from './router';
 import { type Session, sessionOf } from './sessions';
 import { sendWebApp } from './webApp';
 
@@ -89,13 +89,7 @@ function runOnce(handler: Route['handler'], context: Context): unknown {
   return outcome;
 }
 
-/** Pictures are kept as paths; the app needs whole addresses. */
-const envelope = (data: unknown, origin: string) =>
-  new RawReply(
-    JSON.stringify({ isDone: true, data }, (_key, value) =>
-      typeof value === 'string' && value.startsWith('/Images/') ? origin + value : value,
-    ),
-  );
+const envelope = (data: unknown, origin: string) => new RawReply(toJson({ isDone: true, data }, origin));
 
 type FindRoute = ReturnType<typeof createRouter>;
 

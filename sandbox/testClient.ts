@@ -16,7 +16,14 @@ export class TestClient {
   }
 
   start = () => new Promise<void>(resolve => this.server.listen(0, resolve));
-  stop = () => this.server.close();
+  stop = () => {
+    this.server.close();
+    this.server.closeAllConnections();
+  };
+
+  get address(): string {
+    return `http://localhost:${(this.server.address() as AddressInfo).port}`;
+  }
 
   send(method: 'GET' | 'POST', path: string, headers: Record<string, string> = {}, body: string | Buffer = '') {
     const { port } = this.server.address() as AddressInfo;

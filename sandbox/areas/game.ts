@@ -139,7 +139,14 @@ export const game = [
     const memberIds = [shown.team1Id, shown.team2Id].flatMap(rosterOf).map(player => player.memberId);
     const conversation =
       school.conversations.find(id) ??
-      school.conversations.add({ id, networkId: networkOf(shown), name: subject, memberIds, readOn: new Map() });
+      school.conversations.add({
+        id,
+        networkId: networkOf(shown),
+        name: subject,
+        creatorId: '',
+        memberIds,
+        readOn: new Map(),
+      });
     return { conversationId: id, subject, isConversationMember: conversation.memberIds.includes(member.id) };
   }),
 ];

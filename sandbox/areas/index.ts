@@ -4,6 +4,7 @@ import { addPlayer } from './addPlayer';
 import { admin } from './admin';
 import { challenges } from './challenges';
 import { clubs } from './clubs';
+import { conversation } from './conversation';
 import { core } from './core';
 import { dashboard } from './dashboard';
 import { discover } from './discover';
@@ -19,12 +20,15 @@ import { gameEdits } from './gameEdits';
 import { gameFeed } from './gameFeed';
 import { gameLive } from './gameLive';
 import { gameScore } from './gameScore';
+import { hub } from './hub';
 import { intramural } from './intramural';
 import { joinNetwork } from './joinNetwork';
 import { league } from './league';
 import { me } from './me';
 import { members } from './members';
 import { memberships } from './memberships';
+import { messageCenter } from './messageCenter';
+import { messageHistory } from './messageHistory';
 import { network } from './network';
 import { pages } from './pages';
 import { payments } from './payments';
@@ -59,6 +63,7 @@ export const routes: Route[] = [
   ...admin,
   ...challenges,
   ...clubs,
+  ...conversation,
   ...core,
   ...dashboard,
   ...discover,
@@ -74,12 +79,15 @@ export const routes: Route[] = [
   ...gameLive,
   ...gameScore,
   ...formReviews,
+  ...hub,
   ...intramural,
   ...joinNetwork,
   ...league,
   ...me,
   ...members,
   ...memberships,
+  ...messageCenter,
+  ...messageHistory,
   ...network,
   ...pages,
   ...payments,

@@ -1,10 +1,11 @@
 import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { ApiProblem, type Context, get, post } from '../router';
-import { asDate, asDateTime, nameOf, networksOf, school, unreadMessagesOf } from '../school';
+import { asDate, asDateTime, nameOf, networksOf, plainTextOf, school, unreadMessagesOf } from '../school';
 import type { Member, MemberSettings } from '../school/records';
 import { screenView } from '../screenView';
 import { statsOf } from './dashboard';
+import { staffMessagesTo } from './messageHistory';
 import { isUploadedPicture } from './uploads';
 
 dayjs.extend(customParseFormat);
@@ -65,12 +66,12 @@ function basicInfoOf(member: Member) {
 /** What was pushed to the member's phone: new messages in conversations, and invitations to teams. */
 function pushMessagesOf(member: Member) {
   const { readPushIds } = settingsOf(member);
-  const messages = unreadMessagesOf(member.id).map(({ id, senderId, text, conversationId, sentOn }) => ({
-    id: `message${id}`,
+  const messages = unreadMessagesOf(member.id).map(message => ({
+    id: `message${message.id}`,
     type: 1,
-    message: `${nameOf(school.members.get(senderId))}: ${text}`,
-    extraData: JSON.stringify({ id: conversationId }),
-    sentOn,
+    message: `${nameOf(school.members.get(message.senderId))}: ${plainTextOf(message)}`,
+    extraData: JSON.stringify({ id: message.conversationId }),
+    sentOn: message.sentOn,
   }));
   const invitations = school.invitations
     .where(({ memberId }) => memberId === member.id)
@@ -81,7 +82,14 @@ function pushMessagesOf(member: Member) {
       extraData: '{}',
       sentOn: invitedOn,
     }));
-  return [...messages, ...invitations]
+  const staffMessages = staffMessagesTo(member).map(({ id, networkId, subject, date }) => ({
+    id: `staff${id}`,
+    type: 4,
+    message: subject,
+    extraData: JSON.stringify({ networkId, messageHistoryId: id }),
+    sentOn: date,
+  }));
+  return [...messages, ...invitations, ...staffMessages]
     .filter(({ id }) => !readPushIds.includes(id))
     .sort((one, other) => other.sentOn.getTime() - one.sentOn.getTime())
     .map(({ sentOn, ...message }) => ({ ...message, addedOn: asDateTime(sentOn) }));

@@ -251,7 +251,14 @@ export const team = [
     const { network } = placeOf(shown);
     const chat =
       school.conversations.find(id) ??
-      school.conversations.add({ id, networkId: network.id, name: shown.name, memberIds, readOn: new Map() });
+      school.conversations.add({
+        id,
+        networkId: network.id,
+        name: shown.name,
+        creatorId: '',
+        memberIds,
+        readOn: new Map(),
+      });
     chat.memberIds = memberIds;
     return { conversationId: chat.id, subject: chat.name };
   }),

@@ -36,6 +36,8 @@ function storePicture({ member, files, origin }: Context) {
 export const isUploadedPicture = (path: unknown) =>
   typeof path === 'string' && pictures.has(path.replace('/Images/Uploads/', ''));
 
+export const forgetPicture = (path: unknown) => void pictures.delete(String(path).replace('/Images/Uploads/', ''));
+
 export const uploads = [
   post('/Upload.ashx', storePicture),
   post('/MessageCenterUpload.ashx', storePicture),

@@ -1,8 +1,9 @@
 import { dayAt } from './dates';
 import { DEMO_SCHOOL_ID } from './people';
 import { initialsPicture } from './pictures';
+import { CURRENT_SEASON } from './programme';
 import { between, random, shuffled } from './random';
-import type { FitnessClass, Widget } from './records';
+import type { FitnessClass, Recipient, Widget } from './records';
 import { school } from './tables';
 
 const CLASSES: [FitnessClass['kind'], string, number, number][] = [
@@ -146,6 +147,7 @@ function addConversations() {
       id,
       networkId: DEMO_SCHOOL_ID,
       name,
+      creatorId: memberIds[0]!,
       memberIds,
       readOn: new Map([['m1', dayAt(0, 0, -unread * 10 - 5)]]),
     });
@@ -183,9 +185,51 @@ function addConversations() {
   );
 }
 
+function addStaffMessages() {
+  const everybody = { tab: 'all', filter: {} };
+  const recipients = [
+    {
+      desc: 'All members',
+      type: 3,
+      idOrSql: JSON.stringify(everybody),
+      count: school.members.where(member => member.memberships.length > 0).length,
+      email: '',
+      cellPhone: '',
+    },
+  ] satisfies Recipient[];
+  const open = ['sport', 'league', 'division', 'userStatus', 'gender', 'classification', 'suspendStatus'];
+  const unset = ['approvedTeams', 'paidTeams', 'teamsBelowMinPlayerReq', 'paidPlayer', 'teamsInPlayoffs', 'enableDate'];
+  const filters = {
+    season: CURRENT_SEASON,
+    ...Object.fromEntries(open.map(name => [name, 'all'])),
+    ...Object.fromEntries([...unset, 'forms', 'quizzes', 'playerEligibility'].map(name => [name, -1])),
+  };
+  const write = (id: string, date: Date, subject: string, body: string, isDraft = false) =>
+    school.staffMessages.add({
+      ...{ id, date, subject, body, isDraft, recipients, filters },
+      networkId: DEMO_SCHOOL_ID,
+      replyTo: 'staff@demo.test',
+      senderId: 'm4',
+      excludedIds: [],
+      isPushed: true,
+    });
+  write('sm1', dayAt(-12, 10), 'Welcome back', '<p>The season has begun. <b>Good luck!</b></p>');
+  write('sm2', dayAt(-1, 16, 30), 'River Fields closed', 'All games there move to Mark Hall.');
+  write('sm3', dayAt(3, 9), 'Semi-finals on Saturday', 'Come and cheer.');
+  write('sm4', dayAt(-2, 14), 'Volunteers wanted', 'We need ten helpers for the', true);
+  school.distributionLists.add({
+    id: 'list1',
+    networkId: DEMO_SCHOOL_ID,
+    name: 'Everybody',
+    recipients,
+    excludedIds: [],
+  });
+}
+
 export function addCampus() {
   addClasses();
   addAnnouncements();
   addWidgets();
   addConversations();
+  addStaffMessages();
 }

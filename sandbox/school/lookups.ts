@@ -163,6 +163,10 @@ export function unreadMessagesOf(memberId: string): Message[] {
   );
 }
 
+/** A message's text without its markup, emoji as characters. */
+export const plainTextOf = ({ text }: Message) =>
+  text.replace(/<img alt="([^"]*)"[^>]*>/g, '$1').replace(/<[^>]*>/g, '');
+
 export const unreadMessageCount = (memberId: string): number => unreadMessagesOf(memberId).length;
 
 /** Invitations to the member, and requests to join a team that the member leads. */

@@ -367,6 +367,7 @@ export interface Activity {
   id: number;
   /** What it is about, as the app writes it: "123-11". */
   tag: string;
+  /** Empty for the chats of teams and games. */
   creatorId: string;
   createdOn: Date;
   text: string;
@@ -549,6 +550,8 @@ export interface Conversation {
   id: string;
   networkId: string;
   name: string;
+  /** Empty for the chats of teams and games. */
+  creatorId: string;
   memberIds: string[];
   /** When each member last read the conversation. */
   readOn: Map<string, Date>;
@@ -558,6 +561,44 @@ export interface Message {
   id: number;
   conversationId: string;
   senderId: string;
+  /** Markup, with emoji as images. */
   text: string;
   sentOn: Date;
+}
+
+/** Whom a message of the staff goes to: 1 a member, 2 a mail address alone, 3 whoever fits a filter, 4 a team. */
+export interface Recipient {
+  desc: string;
+  type: 1 | 2 | 3 | 4;
+  /** The member's or the team's id; of a group the filter, as JSON. */
+  idOrSql: string;
+  count: number;
+  email: string;
+  cellPhone: string;
+}
+
+export interface DistributionList {
+  id: string;
+  networkId: string;
+  name: string;
+  recipients: Recipient[];
+  excludedIds: string[];
+}
+
+/** What a school's staff write to its members. One that is scheduled counts as sent when its time has come. */
+export interface StaffMessage {
+  id: string;
+  networkId: string;
+  isDraft: boolean;
+  subject: string;
+  body: string;
+  replyTo: string;
+  senderId: string;
+  /** When it was or will be sent; of a draft, when it was saved. */
+  date: Date;
+  recipients: Recipient[];
+  excludedIds: string[];
+  /** The filters as they stood, by the names that the app sends. */
+  filters: Record<string, unknown>;
+  isPushed: boolean;
 }

@@ -39,4 +39,6 @@ export const school = {
   customGrids: new Table<records.CustomGrid>('grid'),
   conversations: new Table<records.Conversation>('conversation'),
   messages: new Table<records.Message>('message'),
+  staffMessages: new Table<records.StaffMessage>('message'),
+  distributionLists: new Table<records.DistributionList>('list'),
 };

@@ -19,6 +19,9 @@ export const conversation = {
     delete: 'Delete',
     cancel: 'Cancel',
     inputMessage: 'Type a message...',
+    send: 'Send',
+    emoji: 'Emoji',
+    backspace: 'Backspace',
   },
   'screens.conversation.addMember': {
     conversationInfo: 'Conversation Info',

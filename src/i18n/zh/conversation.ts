@@ -19,6 +19,9 @@ export const conversation = {
     delete: '删除',
     cancel: '取消',
     inputMessage: '输入消息...',
+    send: '发送',
+    emoji: '表情',
+    backspace: '退格',
   },
   'screens.conversation.addMember': {
     conversationInfo: '聊天信息',

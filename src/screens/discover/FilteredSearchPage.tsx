@@ -11,7 +11,8 @@ import { SearchPage } from './SearchPage';
 import { filterOperations, type searchSlice } from './searchSlice';
 
 type FilteredSlice = ReturnType<typeof searchSlice<typeof filterOperations>>;
-type SearchTexts = 'screens.discover.searchmember' | 'screens.discover.searchteam';
+type SearchTexts =
+  'screens.discover.searchmember' | 'screens.discover.searchteam' | 'screens.conversation.createConversation';
 
 interface FilterLevel {
   field: keyof SearchFilters;
@@ -29,7 +30,7 @@ export const filterLevels = (texts: SearchTexts): FilterLevel[] => [
 ];
 
 /** A search that can be narrowed by where the things found belong. */
-export abstract class FilteredSearchPage extends SearchPage {
+export abstract class FilteredSearchPage<Props = object> extends SearchPage<Props> {
   protected abstract readonly slice: Pick<FilteredSlice, 'key' | 'actions'>;
   protected abstract readonly texts: SearchTexts;
   protected abstract readonly levels: FilterLevel[];
@@ -51,7 +52,7 @@ export abstract class FilteredSearchPage extends SearchPage {
     if (field !== 'gender' && next && value) this.dispatch(this.slice.actions[next.load](value));
   };
 
-  private toggle = () => {
+  protected toggleFilter = () => {
     const isShowFilter = !this.state.isShowFilter;
     this.setState({ isShowFilter });
     if (isShowFilter) this.dispatch(this.slice.actions.filterSchoolAsync(this.props.userId!));
@@ -66,8 +67,8 @@ export abstract class FilteredSearchPage extends SearchPage {
     const isFiltered = Object.values(this.props.localState.filters).some(Boolean);
     const { secondary } = AppColors.brand;
     return (
-      <Pressed aria-expanded={this.state.isShowFilter} onPress={this.toggle} style={styles.bar}>
-        <Text>{t(`${this.texts}.Filter`)}</Text>
+      <Pressed aria-expanded={this.state.isShowFilter} onPress={this.toggleFilter} style={styles.bar}>
+        <Text>{t('screens.discover.searchmember.Filter')}</Text>
         <Icon name="funnel" xs muted style={isFiltered && { color: secondary }} />
       </Pressed>
     );
@@ -92,7 +93,7 @@ export abstract class FilteredSearchPage extends SearchPage {
             />
           ))}
           <View style={styles.buttons}>
-            <Button full light onPress={this.toggle} style={styles.button}>
+            <Button full light onPress={this.toggleFilter} style={styles.button}>
               {t(`${this.texts}.Cancel`)}
             </Button>
             <Button full primary onPress={this.submitFilter} style={styles.button}>

@@ -15,7 +15,7 @@ import type { Question, SearchState, searchSlice } from './searchSlice';
 type SearchSlice = ReturnType<typeof searchSlice<Record<never, never>>>;
 
 /** A page that finds things by name as the member types. */
-export abstract class SearchPage extends AuthorizedScreen<SearchState> {
+export abstract class SearchPage<Props = object> extends AuthorizedScreen<SearchState, Props> {
   protected abstract readonly slice: Pick<SearchSlice, 'key' | 'actions'>;
   protected abstract readonly placeholder: string;
   protected abstract readonly cancelText: string;
@@ -24,6 +24,10 @@ export abstract class SearchPage extends AuthorizedScreen<SearchState> {
 
   /** The row of something found; null for a kind that the search doesn't show. */
   protected abstract renderRow(item: QuickSearchItem): ReactElement | null;
+  /** What the rows show beside the things found: a change of it draws them again. */
+  protected get rowData(): unknown {
+    return this.props.localState;
+  }
   /** What stands between the header and the list. */
   protected renderBar(): ReactNode {
     return null;
@@ -52,7 +56,7 @@ export abstract class SearchPage extends AuthorizedScreen<SearchState> {
     this.ask({ text, filters: this.props.visit.state.filters });
   }
 
-  private handleText = (text: string) => {
+  protected handleText = (text: string) => {
     this.setState({ text });
     clearTimeout(this.typing);
     const typed = text.trim();
@@ -63,7 +67,7 @@ export abstract class SearchPage extends AuthorizedScreen<SearchState> {
     }, AUTO_SEARCH.TIMEOUT_MIN);
   };
 
-  private submit = () => {
+  protected submit = () => {
     const { text, isShowFilter } = this.state;
     if (isShowFilter) return;
     if (text) return this.search(text);
@@ -76,7 +80,7 @@ export abstract class SearchPage extends AuthorizedScreen<SearchState> {
     if (question) this.ask(question, page + 1);
   };
 
-  private renderResults() {
+  protected renderResults() {
     const { question, found, hasMore } = this.props.localState;
     const search = question ? this.progress('search') : undefined;
     if (question && search?.error && found.length === 0) {
@@ -98,7 +102,7 @@ export abstract class SearchPage extends AuthorizedScreen<SearchState> {
         data={found}
         keyExtractor={(_item, index) => String(index)}
         renderItem={({ item }) => this.renderRow(item)}
-        extraData={this.props.localState}
+        extraData={this.rowData}
         loadingMore={search}
         hasMore={hasMore}
         onLoadMore={this.loadMore}

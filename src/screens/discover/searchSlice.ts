@@ -59,13 +59,18 @@ export const filterOperations = {
   filterTeam: level('teamId', 1),
 };
 
-/** The slice of a search. `verb` names its action types where the kind doesn't. */
+interface Names {
+  /** Names the action types where the kind doesn't. */
+  verb?: string;
+  key?: string;
+}
+
+/** The slice of a search. */
 export function searchSlice<More extends Record<string, Operation<any, any, any>>>(
   kind: SearchKind,
   more: More,
-  verb: string = kind,
+  { verb = kind, key = `screens.discover.${kind}` }: Names = {},
 ) {
-  const key = `screens.discover.${kind}`;
   const search = loading(
     (memberId: string, { text, filters }: Question, page: number, ...callbacks) =>
       quickSearch(kind, memberId, text, filters, page, ...callbacks),

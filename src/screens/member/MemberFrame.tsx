@@ -13,6 +13,8 @@ export const openSignIn = () => NavigationService.navigateByAction(NavigationAct
 export interface MemberFrameProps {
   userId?: string;
   title: ReactNode;
+  /** A button at the header's end. */
+  right?: ReactNode;
   /** Tells the side bar where it stands. */
   sourceScreen: SourceScreen;
   /** Stands above the ad slot at the bottom. */
@@ -21,10 +23,10 @@ export interface MemberFrameProps {
 }
 
 /** A main tab of the member's own: header, side drawer and ad slot. A guest's way out leads to the sign-in. */
-export function MemberFrame({ userId, title, sourceScreen, footer, children }: MemberFrameProps) {
+export function MemberFrame({ userId, title, right, sourceScreen, footer, children }: MemberFrameProps) {
   const page = (header: { onBack?: () => void; onMenu?: () => void }) => (
     <Container grayBg>
-      <PageHeader toolbarDefaultBg title={title} {...header} />
+      <PageHeader toolbarDefaultBg title={title} right={right} {...header} />
       {children}
       {footer}
       <AdsUnit />

@@ -6,8 +6,7 @@ import { displayError } from '@/core/screens/errors';
 import { operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
-import { ChoicePicker } from '../../schoolHome/FilterDialog';
-import { FilteredSearchPage, filterLevels } from '../FilteredSearchPage';
+import { MemberSearchPage } from '../MemberSearchPage';
 import type { QuickSearchItem } from '../quickSearch';
 import { filterOperations, searchSlice } from '../searchSlice';
 
@@ -32,28 +31,12 @@ const searchMember = searchSlice('member', {
 });
 
 /** Finds members, to see their profile or to add them to a conversation. */
-class SearchMember extends FilteredSearchPage {
+class SearchMember extends MemberSearchPage {
   readonly routeName = app.discover.searchMember;
   protected readonly slice = searchMember;
   protected readonly texts = TEXTS;
   protected readonly placeholder = t(`${TEXTS}.searchmember`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);
-  protected readonly levels = [
-    ...filterLevels(TEXTS),
-    { field: 'teamId', load: 'filterTeamAsync', all: t(`${TEXTS}.AllTeams`) } as const,
-  ];
-
-  protected renderOwnFilters() {
-    const genders = (['Male', 'Female'] as const).map(id => ({ id, name: t(`${TEXTS}.${id}`) }));
-    return (
-      <ChoicePicker
-        all={t(`${TEXTS}.Any`)}
-        choices={genders}
-        value={this.props.localState.filters.gender}
-        onChange={value => this.choose('gender', value)}
-      />
-    );
-  }
 
   private handleMember(memberId: string, memberName: string) {
     const { conversationId, navigationActionBack, memberNavigationTo = app.main.player } = this.navParams;

@@ -9,7 +9,7 @@ import { searchSlice } from '../searchSlice';
 
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchFitness';
-const searchFitnessSession = searchSlice('session', {}, 'searchFitnessSession');
+const searchFitnessSession = searchSlice('session', {}, { verb: 'searchFitnessSession' });
 
 /** Finds fitness classes and their sessions. */
 class SearchFitnessSession extends SearchPage {

@@ -1,8 +1,6 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { View } from 'react-native';
-import { t } from '@/i18n';
-import { Button, Spinner, Text } from '@/ui/kit';
 import type { Progress } from '../frame/Loaded';
+import { canLoadMore, LoadMore } from './LoadMore';
 import { PullToRefresh } from './PullToRefresh';
 
 export interface PagedListProps<Item> extends Omit<FlashListProps<Item>, 'refreshing' | 'onRefresh' | 'onEndReached'> {
@@ -24,8 +22,7 @@ export function PagedList<Item>({
   onRefresh,
   ...list
 }: PagedListProps<Item>) {
-  const canLoad = hasMore && !loadingMore?.isExecuting && !refreshing;
-  const hasFailed = Boolean(loadingMore?.error) && !loadingMore?.isExecuting;
+  const more = { hasMore, progress: loadingMore, onLoadMore };
   return (
     <PullToRefresh refreshing={refreshing} onRefresh={onRefresh}>
       {refreshControl => (
@@ -33,21 +30,11 @@ export function PagedList<Item>({
           onEndReachedThreshold={0.5}
           {...list}
           refreshControl={refreshControl}
-          onEndReached={canLoad && !hasFailed ? onLoadMore : undefined}
+          onEndReached={canLoadMore(more) && !refreshing ? onLoadMore : undefined}
           ListFooterComponent={
             <>
               {list.ListFooterComponent as React.ReactElement}
-              <View style={{ padding: 12, alignItems: 'center', gap: 8 }}>
-                {loadingMore?.isExecuting && <Spinner />}
-                {hasFailed && hasMore && (
-                  <>
-                    <Text note>{t('components.frame.loadMoreFailed')}</Text>
-                    <Button primary bordered onPress={onLoadMore} style={{ alignSelf: 'center' }}>
-                      {t('components.frame.retry')}
-                    </Button>
-                  </>
-                )}
-              </View>
+              <LoadMore {...more} />
             </>
           }
         />

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
 
 export const TAB_BAR_HEIGHT = 44;
@@ -18,6 +18,8 @@ interface TabBarProps {
   onSelect: (name: string) => void;
   height?: number;
   backgroundColor?: string;
+  /** For more tabs than a small phone has room for: each is as wide as its text. */
+  scrolls?: boolean;
 }
 
 /** A row of tabs, of which longer names get more room; the selected one is underlined. */
@@ -30,37 +32,50 @@ export const TabBar = ({
   onSelect,
   height = TAB_BAR_HEIGHT,
   backgroundColor = '#fff',
-}: TabBarProps) => (
-  <View role="tablist" style={{ flexDirection: 'row', height, backgroundColor }}>
-    {tabs.map(({ name, text }) => {
-      const isSelected = name === selected;
-      return (
-        <Pressed
-          key={name}
-          role="tab"
-          aria-selected={isSelected}
-          onPress={() => onSelect(name)}
-          style={[styles.cell, { flexGrow: text.length + 4 }, isSelected && { borderBottomColor: lineColor }]}
+  scrolls = false,
+}: TabBarProps) => {
+  const cells = tabs.map(({ name, text }) => {
+    const isSelected = name === selected;
+    return (
+      <Pressed
+        key={name}
+        role="tab"
+        aria-selected={isSelected}
+        onPress={() => onSelect(name)}
+        style={[styles.cell, scrolls ? styles.wide : styles.equal, isSelected && { borderBottomColor: lineColor }]}
+      >
+        <Text
+          numberOfLines={1}
+          style={{ color: isSelected ? selectedColor : color, fontWeight: isSelected ? '600' : '400' }}
         >
-          <Text
-            numberOfLines={1}
-            style={{ color: isSelected ? selectedColor : color, fontWeight: isSelected ? '600' : '400' }}
-          >
-            {text}
-          </Text>
-        </Pressed>
-      );
-    })}
-  </View>
-);
+          {text}
+        </Text>
+      </Pressed>
+    );
+  });
+  const bar = { flexDirection: 'row', height, backgroundColor } as const;
+  if (!scrolls) {
+    return (
+      <View role="tablist" style={bar}>
+        {cells}
+      </View>
+    );
+  }
+  return (
+    <ScrollView
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      style={{ flexGrow: 0, backgroundColor }}
+      contentContainerStyle={[bar, { flexGrow: 1 }]}
+    >
+      {cells}
+    </ScrollView>
+  );
+};
 
 const styles = StyleSheet.create({
-  cell: {
-    flexBasis: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 4,
-    borderBottomWidth: 3,
-    borderBottomColor: 'transparent',
-  },
+  cell: { alignItems: 'center', justifyContent: 'center', borderBottomWidth: 3, borderBottomColor: 'transparent' },
+  equal: { flex: 1, paddingHorizontal: 4 },
+  wide: { flexGrow: 1, paddingHorizontal: 12 },
 });

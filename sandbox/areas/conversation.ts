@@ -1,0 +1,187 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, get, post } from '../router';
+import { asDateTime, asLongDate, nameOf, school } from '../school';
+import { DEMO_SCHOOL_ID } from '../school/people';
+import type { Conversation, Member, Message } from '../school/records';
+
+/** The members' conversations. What happens in them live goes through the hub. */
+
+const iconOf = (member: Member) => ({ memberName: nameOf(member), memberLogo: member.photo });
+const participant = (id: string) => {
+  const member = school.members.get(id);
+  return { memberId: id, memberName: nameOf(member), memberIcon: iconOf(member) };
+};
+
+/** A conversation that the member takes part in. */
+export function conversationOf(member: Member, id: unknown): Conversation {
+  const conversation = school.conversations.get(String(id));
+  if (!conversation.memberIds.includes(member.id)) {
+    throw new ApiProblem(CODES.ACCESS_VIOLATION, 'You do not take part in this conversation.');
+  }
+  return conversation;
+}
+
+const othersIn = ({ memberIds }: Conversation, member: Member) => memberIds.filter(id => id !== member.id);
+const messagesIn = ({ id }: Conversation) => school.messages.where(({ conversationId }) => conversationId === id);
+
+/** One without a name goes by those who take part. */
+const subjectOf = (conversation: Conversation, member: Member) =>
+  conversation.name ||
+  othersIn(conversation, member)
+    .map(id => nameOf(school.members.get(id)))
+    .join(', ') ||
+  'Subject';
+
+/** A message in a day of its own. */
+export function dayOf({ id, senderId, text, sentOn }: Message, viewer: Member) {
+  const sender = school.members.get(senderId);
+  const block = {
+    createdOn: { dateTime: asDateTime(sentOn) },
+    creatorId: senderId,
+    creatorLink: `/spa/member/${senderId}`,
+    creatorName: nameOf(sender),
+    creatorIcon: iconOf(sender),
+    isFromOther: senderId !== viewer.id,
+    messagesList: [{ messageId: String(id), message: text }],
+  };
+  return { dateStr: asLongDate(sentOn), conversationList: [block] };
+}
+
+function daysOf(messages: Message[], viewer: Member) {
+  const days: ReturnType<typeof dayOf>[] = [];
+  for (const day of messages.map(message => dayOf(message, viewer))) {
+    const last = days.at(-1);
+    if (last?.dateStr === day.dateStr) last.conversationList.push(...day.conversationList);
+    else days.push(day);
+  }
+  return days;
+}
+
+function rowOf(conversation: Conversation, member: Member) {
+  const latest = messagesIn(conversation).at(-1);
+  const other = school.members.find(othersIn(conversation, member)[0]);
+  const date = latest?.sentOn ?? new Date();
+  return {
+    conversationId: conversation.id,
+    subject: subjectOf(conversation, member),
+    avatar: other?.photo ?? '',
+    createdDate: date.toLocaleDateString('en-US', { month: 'short', day: 'numeric' }),
+    updatedDate: asLongDate(date),
+    createdBy: conversation.creatorId,
+    unViewed: date > (conversation.readOn.get(member.id) ?? date),
+    lastestMessage: latest?.text ?? '',
+    participantsCount: conversation.memberIds.length,
+  };
+}
+
+/** The newest first. */
+function listOf(member: Member, text: unknown, top: unknown) {
+  const wanted = String(text ?? '').toLowerCase();
+  const found = school.conversations
+    .where(
+      conversation =>
+        conversation.memberIds.includes(member.id) &&
+        [subjectOf(conversation, member), ...messagesIn(conversation).map(message => message.text)].some(one =>
+          one.toLowerCase().includes(wanted),
+        ),
+    )
+    .sort((one, other) => (messagesIn(other).at(-1)?.id ?? 0) - (messagesIn(one).at(-1)?.id ?? 0));
+  return {
+    conversationsList: found.slice(0, Number(top) || 10).map(conversation => rowOf(conversation, member)),
+    conversationsCount: found.length,
+  };
+}
+
+function addMessage({ id }: Conversation, sender: Member, text: unknown): Message {
+  if (!String(text ?? '').trim()) throw new ApiProblem(1, 'The message is empty.');
+  return school.messages.add({
+    id: school.messages.nextNumber(),
+    conversationId: id,
+    senderId: sender.id,
+    text: String(text),
+    sentOn: new Date(),
+  });
+}
+
+export const conversation = [
+  post('/v3/conversation/list', ({ input, requireMember }) => ({ listVm: listOf(requireMember(), '', input.top) })),
+  get('/v3/conversation/search', ({ input, requireMember }) => listOf(requireMember(), input.text, input.top)),
+
+  get('/v3/conversation/:id/detail', ({ params, input, requireMember }) => {
+    const member = requireMember();
+    const shown = conversationOf(member, params.id);
+    shown.readOn.set(member.id, new Date());
+    const messages = messagesIn(shown);
+    return {
+      id: shown.id,
+      subject: subjectOf(shown, member),
+      creatorId: shown.creatorId,
+      isConversationMember: true,
+      participantsList: othersIn(shown, member).map(participant),
+      totalMessagesCount: messages.length,
+      messagesDic: daysOf(messages.slice(-(Number(input.top) || 15)), member),
+    };
+  }),
+  get('/v3/conversation/:id/historicalmessages', ({ params, input, requireMember }) => {
+    const member = requireMember();
+    const older = messagesIn(conversationOf(member, params.id)).filter(({ id }) => id < Number(input.lastMessageId));
+    return daysOf(older.slice(-(Number(input.top) || 15)), member);
+  }),
+
+  post('/v3/conversation/addnewmessage', ({ input, requireMember }) => {
+    const member = requireMember();
+    return dayOf(addMessage(conversationOf(member, input.conversationId), member, input.messageText), member);
+  }),
+  post('/v3/conversation/createconversation', ({ input, requireMember }) => {
+    const member = requireMember();
+    const { subject, messageBody, memberList = [] } = input.conversationBasicVo ?? {};
+    const others: string[] = memberList.map(({ id }: { id: string }) => school.members.get(id).id);
+    const memberIds = [...new Set([member.id, ...others])];
+    if (memberIds.length < 2) throw new ApiProblem(1, 'A conversation needs somebody to talk to.');
+    const created = school.conversations.add({
+      id: String(school.conversations.nextNumber()),
+      networkId: DEMO_SCHOOL_ID,
+      name: subject === 'Subject' ? '' : String(subject ?? ''),
+      creatorId: member.id,
+      memberIds,
+      readOn: new Map(),
+    });
+    const message = addMessage(created, member, messageBody);
+    return { conversationId: created.id, messageVo: dayOf(message, member), participantsCount: memberIds.length };
+  }),
+  post('/v3/conversation/removemessage', ({ input, requireMember }) => {
+    const message = school.messages.get(input.messageId);
+    if (message.senderId !== requireMember().id) {
+      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only who wrote a message may remove it.');
+    }
+    school.messages.remove(message.id);
+  }),
+
+  post('/v3/conversation/:id/remove', ({ params, requireMember }) => {
+    const member = requireMember();
+    const removed = conversationOf(member, params.id);
+    if (removed.creatorId !== member.id) {
+      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only who began a conversation may remove it.');
+    }
+    for (const { id } of messagesIn(removed)) school.messages.remove(id);
+    school.conversations.remove(removed.id);
+  }),
+  post('/v3/conversation/:id/addmember', ({ params, input, requireMember }) => {
+    const { memberIds } = conversationOf(requireMember(), params.id);
+    const added = participant(String(input.memberId));
+    if (!memberIds.includes(added.memberId)) memberIds.push(added.memberId);
+    return added;
+  }),
+  /** Whoever began the conversation may take others out of it; everybody may leave. */
+  post('/v3/conversation/:id/removemember', ({ params, input, requireMember }) => {
+    const member = requireMember();
+    const left = conversationOf(member, params.id);
+    if (input.memberId !== member.id && left.creatorId !== member.id) {
+      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only who began a conversation may take others out of it.');
+    }
+    left.memberIds = left.memberIds.filter(id => id !== input.memberId);
+  }),
+  post('/v3/conversation/:id/updatesubject', ({ params, input, requireMember }) => {
+    conversationOf(requireMember(), params.id).name = String(input.newSubject ?? '');
+  }),
+];

@@ -1,0 +1,75 @@
+import { request } from 'node:http';
+import { hubConnection } from '../../src/platform/hubConnection';
+import { TestClient } from '../testClient';
+
+/** As much of a phone's requests as the hub's client uses. */
+class PhoneRequest {
+  withCredentials = false;
+  readyState = 0;
+  status = 0;
+  responseText = '';
+  onreadystatechange?: () => void;
+  private call?: ReturnType<typeof request>;
+  private how: [string, string] = ['', ''];
+  private headers: Record<string, string> = {};
+  open(...how: [string, string]) {
+    this.how = how;
+  }
+  setRequestHeader(name: string, value: string) {
+    this.headers[name] = value;
+  }
+  abort = () => this.call?.destroy();
+  send(body = '') {
+    const [method, address] = this.how;
+    this.call = request(address, { method, headers: this.headers }, async reply => {
+      for await (const chunk of reply) this.responseText += chunk;
+      this.status = reply.statusCode!;
+      this.readyState = 4;
+      this.onreadystatechange?.();
+    });
+    this.call.on('error', () => {}).end(body);
+  }
+}
+const { setTimeout } = globalThis;
+Object.assign(globalThis, {
+  XMLHttpRequest: PhoneRequest,
+  WebSocket: undefined,
+  // The hub's client forgets some of its timers.
+  setTimeout: (...timer: Parameters<typeof setTimeout>) => setTimeout(...timer).unref(),
+});
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+test('two phones hear of each other, and of nothing that has not happened', async () => {
+  const connect = async (email: string) => {
+    const authorization = await client.bearerOf(email);
+    const token = (await client.call('GET', '/v3/me/generatesignalraccesstoken', authorization)).body.data;
+    const connection = await hubConnection(client.address, token);
+    const hub = connection.createHubProxy('conversationHub');
+    const heard: any[] = [];
+    let hear = () => {};
+    for (const event of ['addCoversationMessageToPage', 'removeCoversationMessageFromPage']) {
+      hub.on(event, text => {
+        heard.push(JSON.parse(text));
+        hear();
+      });
+    }
+    await new Promise<void>(resolve => connection.start({ withCredentials: false }).done(resolve));
+    const next = () => new Promise<void>(resolve => (hear = resolve));
+    return { authorization, connection, hub, heard, next };
+  };
+  const [member, captain] = [await connect('member@demo.test'), await connect('captain@demo.test')];
+
+  const message = { conversationId: 'c1', messageText: 'Hi' };
+  const { body } = await client.call('POST', '/v3/conversation/addnewmessage', member.authorization, message);
+  const { messageId } = body.data.conversationList[0].messagesList[0];
+  const arrival = captain.next();
+  captain.hub.invoke('NotifyConversationMessageAdded', 'c1', messageId, 'Not mine');
+  member.hub.invoke('NotifyConversationMessageAdded', 'c1', messageId, 'Something else');
+  await arrival;
+  expect(captain.heard).toMatchObject([{ conversationId: 'c1', messageId, message: 'Hi', isFromOthers: true }]);
+  expect(member.heard).toEqual([]);
+  for (const { connection } of [member, captain]) connection.stop();
+});

@@ -1,0 +1,144 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, post } from '../router';
+import { asDateTime, nameOf, school } from '../school';
+import type { Member, StaffMessage } from '../school/records';
+import { screenView } from '../screenView';
+import { memberPage } from './messageCenter';
+import { membersOf } from './recipients';
+
+/** What the staff have written, and what a member has received of it. */
+
+const isScheduled = ({ isDraft, date }: StaffMessage) => !isDraft && date.getTime() > Date.now();
+const isSent = (message: StaffMessage) => !message.isDraft && !isScheduled(message);
+const messagesOf = (networkId: string, fits: (message: StaffMessage) => boolean) =>
+  school.staffMessages
+    .where(message => message.networkId === networkId && fits(message))
+    .sort((one, other) => other.date.getTime() - one.date.getTime());
+
+export const receiversOf = ({ networkId, recipients, excludedIds }: StaffMessage): Member[] => {
+  const members = new Set(recipients.flatMap(recipient => membersOf(networkId, recipient)));
+  return [...members].filter(({ id }) => !excludedIds.includes(id));
+};
+
+/** What has reached a member's phone. */
+export const staffMessagesTo = (member: Member): StaffMessage[] =>
+  school.staffMessages.where(
+    message => isSent(message) && message.isPushed && receiversOf(message).some(({ id }) => id === member.id),
+  );
+
+/** Pages are counted from 0 here. */
+function listOf(networkId: string, wantsDrafts: boolean, pageIndex = 0, pageSize = 20) {
+  const messages = messagesOf(networkId, wantsDrafts ? ({ isDraft }) => isDraft : isSent);
+  return {
+    messageHistoryList: messages
+      .slice(pageIndex * pageSize, (pageIndex + 1) * pageSize)
+      .map(({ id, subject, date }) => ({ id, subject, sendDate: asDateTime(date) })),
+    total: messages.length,
+    pageIndex,
+    pageSize,
+  };
+}
+
+const tasksOf = (networkId: string) => ({
+  messageTaskList: messagesOf(networkId, isScheduled).map(({ id, subject, date }) => ({
+    id,
+    subject,
+    status: 0,
+    statusText: 'Waiting',
+    progress: 0,
+    scheduleDate: asDateTime(date),
+  })),
+});
+
+/** A message that the caller may change as one of the school's staff. */
+function ownMessage(context: Context, id: unknown): StaffMessage {
+  const message = school.staffMessages.get(String(id));
+  context.requireStaff(message.networkId);
+  return message;
+}
+
+function scheduledMessage(context: Context): StaffMessage {
+  const message = ownMessage(context, context.input.taskId);
+  if (!isScheduled(message)) throw new ApiProblem(1, 'This message has been sent already.');
+  return message;
+}
+
+const remove = (context: Context, id: unknown) => school.staffMessages.remove(ownMessage(context, id).id);
+
+export const messageHistory = [
+  post('/v6/views/mobile/network/messagehistory', context => {
+    const { entityId: networkId, view } = context.input;
+    context.requireStaff(networkId);
+    const viewModel = view === 'task' ? tasksOf(networkId) : listOf(networkId, view === 'draft');
+    return screenView(context, { view, viewModel, networkId });
+  }),
+  post('/v4/networks/messagehistory/list', context => {
+    const { networkId, containsDraft, pageIndex, pageSize } = context.input;
+    context.requireStaff(networkId);
+    return listOf(networkId, !!containsDraft, pageIndex, pageSize);
+  }),
+  post('/v4/networks/messagehistory/delete', context => remove(context, context.input.messageHistoryId)),
+  post('/v4/networks/messagehistory/deletemultiple', context => {
+    for (const id of context.input.messageHistoryIdArray) remove(context, id);
+  }),
+  post('/v4/networks/messagetask/delete', context => {
+    school.staffMessages.remove(scheduledMessage(context).id);
+  }),
+  post('/v4/networks/messagetask/reschdule', context => {
+    const date = new Date(context.input.scheduledDate);
+    if (!(date.getTime() > Date.now())) throw new ApiProblem(1, 'This time has passed.');
+    scheduledMessage(context).date = date;
+  }),
+
+  post('/v6/views/mobile/network/messagehistorydetail', context => {
+    const message = ownMessage(context, context.input.messageHistoryId);
+    const { subject, replyTo, body, date, filters, recipients, excludedIds } = message;
+    return screenView(context, {
+      viewModel: {
+        subject,
+        replyTo,
+        body,
+        sendDateTimeStr: date.toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' }),
+        filters: { isNewFormat: true, ...nameFilters(filters) },
+        sentToNum: receiversOf(message).length,
+        recipients: recipients.map(({ type, idOrSql, desc, email }) => ({
+          ...{ id: idOrSql, type, desc, email },
+          completeName: type === 1 ? desc : '',
+        })),
+        excludedMembers: excludedIds,
+      },
+    });
+  }),
+  post('/v4/networks/messagehistory/recipientmember', context => {
+    const { networkId } = ownMessage(context, context.input.messageHistoryId);
+    return memberPage(membersOf(networkId, context.input as any), context.input);
+  }),
+
+  post('/v3/views/mobile/network/viewmessagehistory', context => {
+    const member = context.requireMember();
+    const message = school.staffMessages.get(context.input.messageHistoryId);
+    if (!context.isStaff(message.networkId) && !staffMessagesTo(member).includes(message)) {
+      throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This message was not sent to you.');
+    }
+    return screenView(context, {
+      viewModel: {
+        subject: message.subject,
+        body: message.body,
+        sendDate: { resultText: message.date.toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' }) },
+        canReply: message.senderId !== member.id,
+        sentBy: message.senderId,
+        sentByName: nameOf(school.members.get(message.senderId)),
+      },
+    });
+  }),
+];
+
+/** The stored ids as the names that they stand for, and the answers as texts. */
+function nameFilters(filters: Record<string, unknown>) {
+  const tables = { season: school.seasons, sport: school.sports, league: school.leagues, division: school.divisions };
+  const nameIn = ([field, value]: [string, unknown]) => {
+    const record = tables[field as keyof typeof tables]?.find(String(value));
+    return [field, record?.name ?? (value === 'all' ? 'All' : String(value ?? ''))];
+  };
+  return Object.fromEntries(Object.entries(filters).map(nameIn));
+}

@@ -1,0 +1,2 @@
+// @ts-expect-error The package brings no types.
+export const loadHubClient = () => import('signalr-no-jquery');

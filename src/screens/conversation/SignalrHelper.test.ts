@@ -1,0 +1,73 @@
+import { CommonService } from '@/core/session/CommonService';
+import { StoreManager } from '@/core/store/StoreManager';
+import { hubConnection } from '@/platform/hubConnection';
+import { SignalrHelper } from './SignalrHelper';
+
+jest.useFakeTimers();
+jest.mock('@/platform/hubConnection');
+
+/** Every connection that was made, with what the test can make happen on it. */
+const connections: { started?: () => void; lost?: () => void; stop: jest.Mock; tell: (text: string) => void }[] = [];
+const invoke = jest.fn();
+jest.mocked(hubConnection).mockImplementation(async () => {
+  const connection: (typeof connections)[number] = { stop: jest.fn(), tell: () => {} };
+  const keep = (name: 'started' | 'lost' | 'tell') => (handler: any) => {
+    connection[name] = handler;
+  };
+  connections.push(connection);
+  return {
+    createHubProxy: () => ({ invoke, on: (_event, handler) => keep('tell')(handler) }),
+    start: () => ({ done: keep('started') }),
+    stop: connection.stop,
+    disconnected: keep('lost'),
+  };
+});
+const askToken = jest
+  .spyOn(CommonService, 'generateSignalrAccessToken')
+  .mockImplementation(onSuccess => onSuccess({ userId: 'm1', expiration: '1', userToken: 't' }));
+const settle = () => jest.advanceTimersByTimeAsync(100_000);
+
+test('a lost connection is opened again a few times in a row, and again when the tab opens', async () => {
+  SignalrHelper.initialize();
+  SignalrHelper.initialize();
+  await settle();
+  expect(connections).toHaveLength(1);
+  SignalrHelper.notify('Typing', 'c1');
+  connections[0]!.started!();
+  SignalrHelper.notify('Typing', 'c1');
+  expect(invoke.mock.calls).toEqual([['NotifyConversationMessageTyping', 'c1']]);
+
+  for (let time = 0; time < 8; time++) {
+    connections.at(-1)!.lost!();
+    await settle();
+  }
+  expect(connections).toHaveLength(6);
+  SignalrHelper.initialize();
+  await settle();
+  expect(connections).toHaveLength(7);
+});
+
+test('nothing of it outlives the stop, not even a token that comes too late', async () => {
+  const dispatch = jest.spyOn(StoreManager.getStore(), 'dispatch');
+  const last = connections.at(-1)!;
+  last.tell('no JSON');
+  expect(dispatch).not.toHaveBeenCalled();
+  last.tell('{"conversationId":"c1"}');
+  expect(dispatch).toHaveBeenCalledTimes(1);
+  SignalrHelper.attemptStop();
+  expect(last.stop).toHaveBeenCalled();
+  last.tell('{"conversationId":"c1"}');
+  last.lost!();
+  expect(dispatch).toHaveBeenCalledTimes(1);
+
+  const count = connections.length;
+  let reply = () => {};
+  askToken.mockImplementationOnce(onSuccess => {
+    reply = () => onSuccess({ userId: 'm1', expiration: '1', userToken: 't' });
+  });
+  SignalrHelper.initialize();
+  SignalrHelper.attemptStop();
+  reply();
+  await settle();
+  expect(connections.slice(count).some(({ started }) => started)).toBe(false);
+});

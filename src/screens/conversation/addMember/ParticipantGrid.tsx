@@ -1,0 +1,57 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Avatar } from '@/ui/components/media/Avatar';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import type { ConversationParticipant } from '../records';
+
+interface ParticipantGridProps {
+  participants: ConversationParticipant[];
+  /** Without it nobody can be taken out. */
+  onRemove?: (memberId: string) => void;
+  onAdd?: () => void;
+}
+
+export const ParticipantGrid = ({ participants, onRemove, onAdd }: ParticipantGridProps) => (
+  <View style={styles.grid}>
+    {participants.map(({ memberId, memberName, memberIcon }) => (
+      <View key={memberId} style={styles.cell}>
+        <Avatar photo={memberIcon?.memberLogo} size={45} />
+        <Text note center numberOfLines={1}>
+          {memberName}
+        </Text>
+        {onRemove && (
+          <Pressed
+            onPress={() => onRemove(memberId)}
+            aria-label={`${t('screens.conversation.chat.delete')} ${memberName}`}
+            style={styles.remove}
+          >
+            <Icon name="remove-circle" xs style={styles.minus} />
+          </Pressed>
+        )}
+      </View>
+    ))}
+    {onAdd && (
+      <View style={styles.cell}>
+        <Pressed onPress={onAdd} aria-label={t('screens.discover.searchmember.searchmember')} style={styles.add}>
+          <Icon name="add" muted />
+        </Pressed>
+      </View>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 8, paddingHorizontal: 6, backgroundColor: '#fff' },
+  cell: { width: '20%', minWidth: 66, alignItems: 'center', gap: 4, paddingHorizontal: 4, paddingVertical: 8 },
+  remove: { position: 'absolute', top: 0, right: 0, width: 32, height: 32, alignItems: 'center' },
+  minus: { color: '#d9534f', backgroundColor: '#fff', borderRadius: 10, marginTop: 2 },
+  add: {
+    width: 45,
+    height: 45,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '#c3c8cc',
+    borderRadius: 6,
+  },
+});

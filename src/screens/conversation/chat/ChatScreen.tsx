@@ -1,0 +1,240 @@
+import { setStringAsync } from 'expo-clipboard';
+import { KeyboardAvoidingView, Platform, View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import { SessionActions } from '@/core/session/actions';
+import type { ExecutedAction } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { HeaderButton } from '@/ui/components/frame/PageHeader';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Title } from '@/ui/kit';
+import { IPhoneXHelper } from '@/ui/styles';
+import { EmojiHelper } from '../emoji/EmojiHelper';
+import { NO_SUBJECT, subjectOf } from '../records';
+import { SignalrHelper } from '../SignalrHelper';
+import { type ChatState, chat, chatWith, stopTyping } from './actions';
+import { ChatInput } from './ChatInput';
+import type { ChatMember } from './ChatService';
+import { drafts, withoutSent } from './drafts';
+import type { ChatEntry } from './entries';
+import { MessageList } from './MessageList';
+import { plainText } from './messageHtml';
+
+const { app } = Routes;
+const TEXTS = 'screens.conversation.chat';
+const { actions, types } = chat;
+
+/** How many messages a load asks for; it grows with every step back into the past, for all chats. */
+let historyTop = 15;
+const STEP = 10;
+/** How long a sign of typing lasts, for others and for the member. */
+const TYPING = 3000;
+
+interface ViewState {
+  text: string;
+  showEmojiPicker: boolean;
+}
+
+/** A conversation. One that doesn't exist yet begins with its first message. */
+class Chat extends AuthorizedScreen<ChatState, object, ViewState> {
+  readonly routeName = app.conversation.chat;
+  state: ViewState = { text: '', showEmojiPicker: false };
+
+  private readonly members: ChatMember[] = this.navParams.members ?? [];
+  private conversationId: string = this.navParams.conversationId ?? '';
+  private toldTypingAt = 0;
+  private typingTimer?: ReturnType<typeof setTimeout>;
+
+  actionHandlers = {
+    // The conversation counts as read now.
+    [types.loadViewModel]: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
+    [types.sendNewMessage]: {
+      done: ({ conversationId, text, data }: ExecutedAction) => {
+        this.clearSent(text);
+        const sent = data?.conversationList?.[0]?.messagesList?.[0];
+        if (sent) SignalrHelper.notify('Added', conversationId, sent.messageId, sent.message);
+      },
+    },
+    [types.createNewConversation]: {
+      done: ({ text, data }: ExecutedAction) => {
+        this.clearSent(text);
+        this.conversationId = data?.conversationId ?? '';
+        this.load();
+      },
+    },
+    [types.removeMessage]: {
+      done: ({ messageId }: ExecutedAction) => SignalrHelper.notify('Removed', this.conversationId, messageId),
+      error: ({ error }: ExecutedAction) => displayMessage(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
+    this.load();
+    drafts.load(this.draftName).then(draft => this.setState(({ text }) => ({ text: draft + text })));
+  }
+
+  componentDidUpdate(before: Readonly<typeof this.props>) {
+    super.componentDidUpdate(before);
+    const { typing, isOutdated } = this.props.localState;
+    if (isOutdated && !before.localState.isOutdated) this.load();
+    if (!typing || typing === before.localState.typing) return;
+    clearTimeout(this.typingTimer);
+    this.typingTimer = setTimeout(() => this.dispatch(stopTyping()), TYPING);
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.typingTimer);
+    super.componentWillUnmount();
+  }
+
+  private get draftName() {
+    return this.conversationId || chatWith(this.members);
+  }
+
+  private load = () => {
+    if (this.conversationId) this.dispatch(actions.loadViewModelAsync(this.conversationId, historyTop));
+  };
+
+  private loadOlder = () => {
+    const [oldest] = this.props.localState.viewModel?.messagesDic[0]?.conversationList[0]?.messagesList ?? [];
+    if (!oldest) return;
+    // After a failure the same step is tried again.
+    if (!this.progress('loadHistoricalMessages')?.error) historyTop += STEP;
+    this.dispatch(actions.loadHistoricalMessagesAsync(this.conversationId, historyTop, oldest.messageId));
+  };
+
+  private setText = (text: string) => {
+    this.setState({ text });
+    drafts.save(this.draftName, text);
+  };
+  private clearSent = (sent: string) => this.setText(withoutSent(this.state.text, sent));
+
+  private type = (text: string) => {
+    this.setText(text);
+    if (!text || !this.conversationId || Date.now() - this.toldTypingAt < TYPING) return;
+    this.toldTypingAt = Date.now();
+    SignalrHelper.notify('Typing', this.conversationId);
+  };
+
+  /** The text stays in the field until the server has it. */
+  private send = () => {
+    const { text } = this.state;
+    if (!text.trim()) {
+      ToastHelper.danger({ text: t(`${TEXTS}.noMessageBodyAlert`), position: 'center', duration: 5000 });
+    } else if (this.conversationId) {
+      this.dispatch(actions.sendNewMessageAsync(this.conversationId, text));
+    } else {
+      const { subject = NO_SUBJECT } = this.navParams;
+      this.dispatch(actions.createNewConversationAsync({ subject, members: this.members }, text));
+    }
+  };
+
+  private showOptions = ({ id, html, userId }: ChatEntry) => {
+    const copy = { text: t(`${TEXTS}.copy`), onPress: () => void setStringAsync(plainText(html)) };
+    const remove = {
+      text: t(`${TEXTS}.delete`),
+      style: 'destructive',
+      onPress: () => this.dispatch(actions.removeMessageAsync(id)),
+    } as const;
+    const cancel = { text: t(`${TEXTS}.cancel`), style: 'cancel' } as const;
+    showAlert(t(`${TEXTS}.option`), '', userId === this.props.userId ? [copy, remove, cancel] : [copy, cancel], true);
+  };
+
+  private showEmojiPicker = (showEmojiPicker: boolean) => this.setState({ showEmojiPicker });
+  private hideEmojiPicker = () => this.showEmojiPicker(false);
+
+  private openInfo = () => {
+    const { subject, creatorId, participantsList } = this.props.localState.viewModel!;
+    NavigationService.navigateToPage(app.conversation.addMember, {
+      conversationId: this.conversationId,
+      isConversationMember: this.isMember,
+      subject,
+      creatorId,
+      participantsList,
+    });
+  };
+
+  private get isMember(): boolean {
+    const { conversationId, isConversationMember } = this.navParams;
+    return !conversationId || !!isConversationMember || !!this.props.localState.viewModel?.isConversationMember;
+  }
+
+  private renderTitle() {
+    const { subject, participantsList = [] } = this.props.localState.viewModel ?? {};
+    const names = this.members.map(({ name }) => name);
+    const title = [subject, subjectOf(this.navParams.subject, names)].find(one => one && one !== NO_SUBJECT);
+    return (
+      <View style={{ flexDirection: 'row' }}>
+        <Title style={{ flexShrink: 1 }}>{title ?? t(`${TEXTS}.subject`)}</Title>
+        {participantsList.length > 1 && <Title>{` (${participantsList.length + 1})`}</Title>}
+      </View>
+    );
+  }
+
+  render() {
+    const { text, showEmojiPicker } = this.state;
+    const { viewModel, typing } = this.props.localState;
+    const isGroup = (viewModel?.participantsList.length ?? 0) > 1;
+    const isSending = ['sendNewMessage', 'createNewConversation'].some(name => this.progress(name)?.isExecuting);
+    return (
+      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={{ flex: 1 }}>
+        <ScreenFrame
+          title={this.renderTitle()}
+          onBack={this.goBack}
+          right={
+            viewModel && (
+              <HeaderButton
+                icon={isGroup ? 'people' : 'person'}
+                label={t('screens.conversation.addMember.conversationInfo')}
+                onPress={this.openInfo}
+              />
+            )
+          }
+          loading={this.progress('loadViewModel')}
+          onRetry={this.load}
+          footer={
+            <View style={IPhoneXHelper.fitForFooter}>
+              {this.isMember && (
+                <ChatInput
+                  text={text}
+                  onText={this.type}
+                  onSend={this.send}
+                  isSending={isSending}
+                  showEmojiPicker={showEmojiPicker}
+                  onShowEmojiPicker={this.showEmojiPicker}
+                  onEmoji={emoji => this.setText(this.state.text + emoji)}
+                  onEmojiBackspace={() => this.setText(EmojiHelper.withoutLastSymbol(this.state.text))}
+                />
+              )}
+              <AdsUnit />
+            </View>
+          }
+        >
+          {viewModel && (
+            <MessageList
+              viewModel={viewModel}
+              userId={this.props.userId}
+              typingText={typing ? `${typing.fromUserName} ${t(`${TEXTS}.isTyping`)}` : undefined}
+              loadingMore={this.progress('loadHistoricalMessages')}
+              onLoadMore={this.loadOlder}
+              onPress={this.hideEmojiPicker}
+              onLongPress={this.showOptions}
+            />
+          )}
+        </ScreenFrame>
+      </KeyboardAvoidingView>
+    );
+  }
+}
+
+export const ChatScreen = connectScreen(chat, Chat);

@@ -1,0 +1,71 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { displayMessage } from '@/core/screens/errors';
+import { EmojiHelper } from '../emoji/EmojiHelper';
+import type { ConversationVm, MessageDayVO } from '../records';
+
+const { convertMessageToSendServerFormat } = EmojiHelper;
+
+/** A member to begin a conversation with. */
+export interface ChatMember {
+  id: string;
+  name?: string;
+  image?: string | null;
+}
+
+export interface NewConversation {
+  subject: string;
+  members: ChatMember[];
+}
+
+export interface CreatedConversation {
+  conversationId: string;
+  messageVo: MessageDayVO;
+  participantsCount: number;
+}
+
+const pathOf = (conversationId: string, action: string) =>
+  `/v3/conversation/${encodeURIComponent(conversationId)}/${action}`;
+
+/** The member may have left the page by the time a message is refused, so that this is told from here. */
+const tell = (onFailure: OnFailure) => (error: Parameters<OnFailure>[0]) => {
+  displayMessage(error);
+  onFailure(error);
+};
+
+export const ChatService = {
+  loadViewModel(conversationId: string, top: number, onSuccess: OnSuccess<ConversationVm>, onFailure: OnFailure) {
+    ApiService.get(pathOf(conversationId, 'detail'), { top }, onSuccess, onFailure);
+  },
+
+  loadHistoricalMessages(
+    conversationId: string,
+    top: number,
+    lastMessageId: string,
+    onSuccess: OnSuccess<MessageDayVO[]>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.get(pathOf(conversationId, 'historicalmessages'), { top, lastMessageId }, onSuccess, onFailure);
+  },
+
+  sendMessage(conversationId: string, text: string, onSuccess: OnSuccess<MessageDayVO>, onFailure: OnFailure) {
+    const messageText = convertMessageToSendServerFormat(text);
+    ApiService.post('/v3/conversation/addnewmessage', { conversationId, messageText }, onSuccess, tell(onFailure));
+  },
+
+  /** A conversation begins with its first message. */
+  createNewConversation(
+    { subject: Subject, members: MemberList }: NewConversation,
+    text: string,
+    onSuccess: OnSuccess<CreatedConversation>,
+    onFailure: OnFailure,
+  ) {
+    const MessageBody = convertMessageToSendServerFormat(text);
+    const ConversationBasicVO = { Subject, MessageBody, Type: 0, MemberList };
+    ApiService.post('/v3/conversation/createconversation', { ConversationBasicVO }, onSuccess, tell(onFailure));
+  },
+
+  removeMessage(messageId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+    const path = `/v3/conversation/removemessage?messageId=${encodeURIComponent(messageId)}`;
+    ApiService.post(path, {}, onSuccess, onFailure);
+  },
+};

@@ -1,0 +1,52 @@
+import { memo } from 'react';
+import { FlatList } from 'react-native';
+import type { Progress } from '@/ui/components/frame/Loaded';
+import { canLoadMore, LoadMore } from '@/ui/components/lists/LoadMore';
+import { Text } from '@/ui/kit';
+import type { ConversationVm } from '../records';
+import { type ChatEntry, entriesOf } from './entries';
+import { MessageRow } from './MessageRow';
+
+interface MessageListProps {
+  viewModel: ConversationVm;
+  userId?: string;
+  /** Says who is writing. */
+  typingText?: string;
+  /** How the load of older messages goes. */
+  loadingMore?: Progress;
+  onLoadMore: () => void;
+  onPress: () => void;
+  onLongPress: (entry: ChatEntry) => void;
+}
+
+/** The messages, the newest at the bottom. Typing a new one draws none of them again. */
+export const MessageList = memo(function MessageList({ viewModel, userId, typingText, ...props }: MessageListProps) {
+  const entries = entriesOf(viewModel);
+  const more = { progress: props.loadingMore, hasMore: entries.length < viewModel.totalMessagesCount };
+  return (
+    <FlatList
+      inverted
+      data={entries}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item, index }) => (
+        <MessageRow
+          entry={item}
+          older={entries[index + 1]}
+          isOwn={item.userId === userId}
+          onPress={props.onPress}
+          onLongPress={props.onLongPress}
+        />
+      )}
+      ListHeaderComponent={
+        typingText ? (
+          <Text style={{ paddingHorizontal: 10, paddingBottom: 6, fontSize: 14, color: '#767b80' }}>{typingText}</Text>
+        ) : null
+      }
+      ListFooterComponent={<LoadMore {...more} onLoadMore={props.onLoadMore} />}
+      onEndReachedThreshold={1}
+      onEndReached={canLoadMore(more) ? props.onLoadMore : undefined}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{ paddingVertical: 8 }}
+    />
+  );
+});

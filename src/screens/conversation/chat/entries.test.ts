@@ -1,0 +1,20 @@
+import { continuesRun, hasTime } from './entries';
+
+const entry = (createdOn: string, userId = 'm1') => ({ id: '', html: '', userName: '', userId, createdOn });
+
+test.each([
+  ['2026-05-04T10:10:00', '2026-05-04T10:00:00', false],
+  ['2026-05-04T10:10:01', '2026-05-04T10:00:00', true],
+  ['2026-05-05T00:01:00', '2026-05-04T23:58:00', true],
+  ['no time', '2026-05-04T10:00:00', false],
+  ['no time', undefined, true],
+])('the time stands above %s after %s: %s', (time, before, shown) =>
+  expect(hasTime(entry(time), before ? entry(before) : undefined)).toBe(shown),
+);
+
+test('a name stands again on a new day and after somebody else', () => {
+  const [late, early] = [entry('2026-05-05T00:01:00'), entry('2026-05-04T23:58:00')];
+  expect(continuesRun(late, early)).toBe(false);
+  expect(continuesRun(early, entry('2026-05-04T09:00:00'))).toBe(true);
+  expect(continuesRun(early, entry('2026-05-04T09:00:00', 'm2'))).toBe(false);
+});

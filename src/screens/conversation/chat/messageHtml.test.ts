@@ -1,0 +1,21 @@
+import { EmojiHelper } from '../emoji/EmojiHelper';
+import { piecesOf, plainText } from './messageHtml';
+
+test.each([
+  ['Game tonight?\n\nCourt 1', 'Game tonight?\n\nCourt 1'],
+  ['if a < b && c > d, x<y', 'if a < b && c > d, x<y'],
+  ['a<b && c>d', 'a<b && c>d'],
+  ['<p>One</p><p>Two<br>Three</p>', 'One\nTwo\nThree'],
+  ['<div>5 &lt; 6 &amp;&#160;&#x41;</div>', '5 < 6 &\u00a0A'],
+  [EmojiHelper.convertMessageToSendServerFormat('Hi 😀👍🏽'), 'Hi 😀👍🏽'],
+  ['Press <Enter>', 'Press <Enter>'],
+])('reads %j', (html, text) => expect(plainText(html)).toBe(text));
+
+test('keeps links, looks and images', () => {
+  const pieces = piecesOf('See <a class=x href="https://demo.test/?a=1&amp;b=2"><b>this</b></a><img src="/p.png"/>');
+  expect(pieces).toMatchObject([
+    { text: 'See ' },
+    { text: 'this', isBold: true, href: 'https://demo.test/?a=1&b=2' },
+    { text: '', src: '/p.png', isBold: false, href: undefined },
+  ]);
+});

@@ -1,0 +1,65 @@
+/** A piece of a message: text in one look, or an image. */
+export interface Piece {
+  text: string;
+  isBold?: boolean;
+  isItalic?: boolean;
+  /** Where a link leads. */
+  href?: string;
+  /** The address of an image; its `text` says what it shows. */
+  src?: string;
+}
+
+const TAG = /<(\/?)([a-z][a-z0-9]*)((?:\s+[\w-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*)\s*\/?>/gi;
+/** Everything else that looks like a tag is text: a member may write "press <Enter>", too. */
+const TAGS =
+  /^(a|b|big|blockquote|br|code|div|em|embed|font|h[1-6]|hr|i|img|li|object|ol|p|pre|s|small|span|strong|sub|sup|svg|table|tbody|td|th|tr|u|ul)$/;
+const BLOCKS = /^(blockquote|div|h[1-6]|hr|li|ol|p|pre|table|tr|ul)$/;
+const NAMED: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'", nbsp: ' ' };
+
+const decode = (text: string) =>
+  text.replace(/&(?:#x([0-9a-f]{1,6})|#(\d{1,7})|([a-z]+));/gi, (entity, hex, decimal, name) => {
+    if (name) return NAMED[name.toLowerCase()] ?? entity;
+    const code = hex ? Number.parseInt(hex, 16) : Number(decimal);
+    return code <= 0x10ffff ? String.fromCodePoint(code) : entity;
+  });
+
+function attribute(attributes: string, name: string): string {
+  const [, value = ''] = new RegExp(`\\s${name}\\s*=\\s*("[^"]*"|'[^']*'|[^\\s"']+)`, 'i').exec(attributes) ?? [];
+  return decode(value.replace(/^["']|["']$/g, ''));
+}
+
+/** The pieces of a message's markup. */
+export function piecesOf(markup: string): Piece[] {
+  const html = markup.trim();
+  const pieces: Piece[] = [];
+  const look = { isBold: false, isItalic: false, href: undefined as string | undefined };
+  const add = (text: string, src?: string) => {
+    if (text || src) pieces.push({ ...look, text, src });
+  };
+  const endLine = () => {
+    const last = pieces.at(-1);
+    if (last && (last.src || !last.text.endsWith('\n'))) add('\n');
+  };
+  let end = 0;
+  for (const { 0: element, 1: close, 2: tag = '', 3: attributes = '', index } of html.matchAll(TAG)) {
+    const name = tag.toLowerCase();
+    if (!TAGS.test(name)) continue;
+    add(decode(html.slice(end, index)));
+    end = index + element.length;
+    if (name === 'img') add(attribute(attributes, 'alt'), attribute(attributes, 'src'));
+    else if (name === 'br') add('\n');
+    else if (BLOCKS.test(name)) endLine();
+    else if (name === 'b' || name === 'strong') look.isBold = !close;
+    else if (name === 'i' || name === 'em') look.isItalic = !close;
+    else if (name === 'a') look.href = close ? undefined : attribute(attributes, 'href');
+  }
+  add(decode(html.slice(end)));
+  while (pieces.at(-1)?.text === '\n') pieces.pop();
+  return pieces;
+}
+
+/** A message as text alone, emoji as characters. */
+export const plainText = (html: string): string =>
+  piecesOf(html)
+    .map(({ text }) => text)
+    .join('');

@@ -1,0 +1,44 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Avatar } from '@/ui/components/media/Avatar';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import type { QuickSearchItem } from '../../discover/quickSearch';
+
+interface ParticipantsProps {
+  members: QuickSearchItem[];
+  onRemove: (member: QuickSearchItem) => void;
+}
+
+/** Whom the member has picked so far. */
+export const Participants = ({ members, onRemove }: ParticipantsProps) => (
+  <View style={styles.strip}>
+    {members.length === 0 ? (
+      <Text note center>
+        {t('screens.conversation.createConversation.noParticipantSelectedMessage')}
+      </Text>
+    ) : (
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={{ gap: 10 }}>
+        {members.map(member => (
+          <Pressed
+            key={member.key}
+            onPress={() => onRemove(member)}
+            aria-label={`${t('screens.conversation.list.delete')} ${member.value}`}
+            style={styles.member}
+          >
+            <Avatar photo={member.image} size={40} />
+            <Icon name="remove-circle" xs style={styles.remove} />
+            <Text note numberOfLines={1}>
+              {member.value}
+            </Text>
+          </Pressed>
+        ))}
+      </ScrollView>
+    )}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  strip: { minHeight: 78, justifyContent: 'center', paddingHorizontal: 12, paddingBottom: 8, backgroundColor: '#fff' },
+  member: { width: 64, alignItems: 'center', gap: 4, paddingTop: 4 },
+  remove: { position: 'absolute', top: 0, right: 6, color: '#d9534f', backgroundColor: '#fff', borderRadius: 10 },
+});

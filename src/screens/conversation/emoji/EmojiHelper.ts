@@ -1,0 +1,45 @@
+import { emojiPicture } from '@/images/emojiPicture';
+import { emojiOneData } from './emojiOneData';
+
+/** What a reader takes for one character: with its skin tone, its marks and what is joined to it. Two letters make a flag. */
+const SYMBOL =
+  '(?:[\\u{1F1E6}-\\u{1F1FF}]{2}|[^])(?:\\u200D[^]|[\\uFE0E\\uFE0F\\u0300-\\u036F\\u20D0-\\u20FF\\u{1F3FB}-\\u{1F3FF}])*';
+const LAST_SYMBOL = new RegExp(`${SYMBOL}$`, 'u');
+/** Markup that the sender wrote stays as it is, with the emoji inside its tags. */
+const MARKUP = '<object[^>]*>.*?</object>|<span[^>]*>.*?</span>|<(?:object|embed|svg|img|div|span|p|a)[^>]*>';
+const PIECES = new RegExp(`${MARKUP}|${SYMBOL}`, 'giu');
+
+const SERVER_PATH = '/spa/lib/emoji2.1.4/emojione/assets/png/';
+const SERVER_PICTURE = /^\/spa\/lib\/emoji2.1.4\/emojione\/assets\/png\/([0-9a-f-]+).png$/i;
+
+/** The name of an emoji's picture: its code points without selectors and joiners. */
+const codeOf = (emoji: string) =>
+  [...emoji]
+    .filter(part => part !== '\uFE0F' && part !== '\u200D')
+    .map(part => part.codePointAt(0)!.toString(16).padStart(4, '0'))
+    .join('-');
+
+const TONE = /-1f3f[b-f]$/;
+const codes = new Set(emojiOneData.flatMap(({ emoji }) => emoji.map(({ char }) => codeOf(char))));
+/** Newer emoji have no picture on the server: they travel as characters. */
+const hasServerPicture = (code: string) => codes.has(code.replace(TONE, ''));
+
+/** Emoji travel as pictures in a message's markup, and are shown by the app's own copies of them. */
+export const EmojiHelper = {
+  getImageFromChar: (emoji: string) => emojiPicture(codeOf(emoji)),
+  /** The app's picture for an image's address in a message; none where it is no emoji. */
+  getImageFromSrc: (src: string) => {
+    const [, code] = SERVER_PICTURE.exec(src) ?? [];
+    return code ? emojiPicture(code) : undefined;
+  },
+
+  convertMessageToSendServerFormat: (text = '') =>
+    text.replace(PIECES, piece => {
+      const code = codeOf(piece);
+      return !hasServerPicture(code)
+        ? piece
+        : `<img alt="${piece}" class="emojioneemoji" src="${SERVER_PATH}${code}.png">`;
+    }),
+
+  withoutLastSymbol: (text: string) => text.replace(LAST_SYMBOL, ''),
+};

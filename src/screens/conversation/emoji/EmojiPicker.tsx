@@ -1,0 +1,142 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Pressed } from '@/ui/kit';
+import { EmojiHelper } from './EmojiHelper';
+import { emojiOneData } from './emojiOneData';
+
+interface EmojiPickerProps {
+  show: boolean;
+  onEmoji: (emoji: string) => void;
+  onBackspace: () => void;
+}
+
+const HEIGHT = 300;
+const PER_PAGE = 23;
+const SLIDE = 300;
+
+/** The pages of all categories, one after the other: a swipe on a category's last page leads to the next one. */
+const PAGES = emojiOneData.flatMap(({ emoji }, category) =>
+  Array.from({ length: Math.ceil(emoji.length / PER_PAGE) }, (_, page) => ({
+    category,
+    emoji: emoji.slice(page * PER_PAGE, (page + 1) * PER_PAGE),
+  })),
+);
+const firstPageOf = (category: number) => PAGES.findIndex(page => page.category === category);
+
+/** The emoji keyboard. It opens where it was left. */
+export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
+  const { width } = useWindowDimensions();
+  const [shown, setShown] = useState(0);
+  const [offset] = useState(() => new Animated.Value(HEIGHT));
+  const pages = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (show) Animated.timing(offset, { toValue: 0, duration: SLIDE, useNativeDriver: false }).start();
+    else offset.setValue(HEIGHT);
+  }, [show, offset]);
+  if (!show) return null;
+
+  const { category } = PAGES[shown]!;
+  const goTo = (page: number) => {
+    setShown(page);
+    pages.current?.scrollTo({ x: page * width, animated: false });
+  };
+  return (
+    <View style={styles.area}>
+      <Animated.View style={[styles.panel, { transform: [{ translateY: offset }] }]}>
+        <ScrollView
+          ref={pages}
+          horizontal
+          pagingEnabled
+          showsHorizontalScrollIndicator={false}
+          onContentSizeChange={() => goTo(shown)}
+          onScroll={({ nativeEvent }) => {
+            const page = Math.round(nativeEvent.contentOffset.x / width);
+            if (PAGES[page]) setShown(page);
+          }}
+          scrollEventThrottle={50}
+          keyboardShouldPersistTaps="always"
+        >
+          {PAGES.map(({ emoji }, index) => (
+            <View key={index} style={[styles.page, { width }]}>
+              {/* Only what a swipe can reach is drawn. */}
+              {Math.abs(index - shown) <= 1 && (
+                <>
+                  {emoji.map(({ shortName, char }) => (
+                    <Key key={shortName} label={shortName.replaceAll('_', ' ')} onPress={() => onEmoji(char)}>
+                      <Picture emoji={char} />
+                    </Key>
+                  ))}
+                  <Key label={t('screens.conversation.chat.backspace')} onPress={onBackspace}>
+                    <Icon name="backspace-outline" muted />
+                  </Key>
+                </>
+              )}
+            </View>
+          ))}
+        </ScrollView>
+        <View style={styles.dots}>
+          {PAGES.map((page, index) =>
+            page.category === category ? (
+              <Pressed
+                key={index}
+                aria-label={`${index - firstPageOf(category) + 1}`}
+                onPress={() => goTo(index)}
+                style={styles.dotArea}
+              >
+                <View style={[styles.dot, index === shown && styles.shownDot]} />
+              </Pressed>
+            ) : null,
+          )}
+        </View>
+        <View style={styles.bar}>
+          <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="always">
+            {emojiOneData.map(({ key, title, icon }, index) => (
+              <Pressed
+                key={key}
+                role="tab"
+                aria-label={title}
+                aria-selected={index === category}
+                onPress={() => goTo(firstPageOf(index))}
+                style={[styles.tab, index === category && styles.shownTab]}
+              >
+                <Picture emoji={icon} />
+              </Pressed>
+            ))}
+          </ScrollView>
+        </View>
+      </Animated.View>
+    </View>
+  );
+}
+
+const Picture = ({ emoji }: { emoji: string }) => (
+  <Image source={EmojiHelper.getImageFromChar(emoji)} style={styles.picture} />
+);
+
+const Key = ({ label, ...props }: { label: string; onPress: () => void; children: React.ReactNode }) => (
+  <Pressed {...props} aria-label={label} style={styles.key} />
+);
+
+const line = 'rgba(178,178,178,0.3)';
+const styles = StyleSheet.create({
+  area: { height: HEIGHT, overflow: 'hidden' },
+  panel: { height: HEIGHT, backgroundColor: '#fff' },
+  page: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', paddingHorizontal: 15, paddingTop: 15 },
+  key: { width: `${100 / 6}%`, height: 50, alignItems: 'center', justifyContent: 'center' },
+  picture: { width: 32, height: 32 },
+  dots: { height: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  dotArea: { width: 20, height: 40, alignItems: 'center', justifyContent: 'center' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#e3e5e7' },
+  shownDot: { backgroundColor: '#8a9096' },
+  bar: { height: 41, borderTopWidth: 1, borderTopColor: line },
+  tab: {
+    width: 60,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRightWidth: 1,
+    borderRightColor: line,
+  },
+  shownTab: { backgroundColor: '#f1f1f1' },
+});

@@ -1,0 +1,56 @@
+/** One participant of a conversation; the viewer is not listed. */
+export interface ConversationParticipant {
+  memberId: string;
+  memberName: string;
+  memberIcon?: MemberIcon;
+}
+
+export interface MemberIcon {
+  memberName?: string;
+  memberLogo?: string;
+}
+
+export interface MessageVO {
+  messageId: string;
+  /** The text as markup, with emoji as images. */
+  message: string;
+}
+
+/** Messages of one sender at one time. */
+export interface MessageBlockVO {
+  createdOn: { dateTime: string };
+  creatorId: string;
+  creatorName?: string;
+  creatorIcon?: MemberIcon;
+  messagesList: MessageVO[];
+}
+
+export interface MessageDayVO {
+  dateStr: string;
+  conversationList: MessageBlockVO[];
+}
+
+export interface ConversationVm {
+  id: string;
+  subject: string;
+  creatorId: string;
+  isConversationMember: boolean;
+  participantsList: ConversationParticipant[];
+  /** On the server, of which the latest ones are loaded. */
+  totalMessagesCount: number;
+  /** By day, the oldest first. */
+  messagesDic: MessageDayVO[];
+}
+
+/** How the server writes that a conversation has no subject. */
+export const NO_SUBJECT = 'Subject';
+
+/** A conversation without a subject goes by the names of who takes part. */
+export const subjectOf = (subject = '', names: (string | undefined)[] = []): string =>
+  subject !== NO_SUBJECT && subject ? subject : names.filter(Boolean).join(', ') || NO_SUBJECT;
+
+export const withoutMember = (participants: ConversationParticipant[], memberId: string) =>
+  participants.filter(participant => participant.memberId !== memberId);
+
+export const withMember = (participants: ConversationParticipant[], added: ConversationParticipant) =>
+  participants.some(({ memberId }) => memberId === added.memberId) ? participants : [...participants, added];

@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { Loaded } from '@/ui/components/frame/Loaded';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { ListItem, Text } from '@/ui/kit';
+import type { MemberQuestion, RecipientMember, RecipientMemberPage } from './memberPages';
+
+interface MemberListDialogProps {
+  title: string;
+  members: RecipientMemberPage | null;
+  /** How the newest page goes; it names the question too. */
+  load?: ExecutedAction;
+  onLoad: (question: MemberQuestion, page: number) => void;
+  onClose: () => void;
+  /** What stands beside each member, and above that column. */
+  renderMark: (member: RecipientMember) => ReactNode;
+  markTitle: string;
+  /** Fields to search by, above the list. */
+  search?: ReactNode;
+}
+
+/** The members behind a group of recipients. */
+export function MemberListDialog({ members, load, onLoad, renderMark, ...props }: MemberListDialogProps) {
+  const { height } = useWindowDimensions();
+  const reload = () => load && onLoad(load.question, 1);
+  return (
+    <Dialog visible closeWhenTapOutside tapOutsideCloseCallBack={props.onClose}>
+      <Dialog.Header>
+        <Text strong>{props.title}</Text>
+      </Dialog.Header>
+      {props.search}
+      <View style={{ height: height * 0.6 }}>
+        <ListItem style={styles.head}>
+          <Text note style={{ flex: 1 }}>
+            {`${t('screens.network.messageCenter.Name')}/${t('screens.network.messageCenter.Email')}`}
+          </Text>
+          <Text note>{props.markTitle}</Text>
+        </ListItem>
+        <Loaded progress={members ? false : load} onRetry={reload}>
+          {members && (
+            <PagedList
+              data={members.memberList}
+              keyExtractor={({ id }) => id}
+              extraData={renderMark}
+              renderItem={({ item }) => (
+                <ListItem style={{ gap: 10 }}>
+                  <View style={{ flex: 1, gap: 2 }}>
+                    <Text numberOfLines={1}>{`${item.firstName} ${item.lastName}`}</Text>
+                    <Text note numberOfLines={1}>
+                      {item.email}
+                    </Text>
+                  </View>
+                  {renderMark(item)}
+                </ListItem>
+              )}
+              ListEmptyComponent={<EmptyState picture="people" text={t('screens.network.messageCenter.None')} />}
+              hasMore={members.memberList.length < members.total}
+              loadingMore={load}
+              onLoadMore={() => load && onLoad(load.question, members.pageIndex + 1)}
+              onRefresh={reload}
+            />
+          )}
+        </Loaded>
+      </View>
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({ head: { minHeight: 36, paddingVertical: 6 } });

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { Button, Input } from '@/ui/kit';
+import { MemberListDialog } from '../MemberListDialog';
+import type { MemberQuestion, RecipientMemberPage } from '../memberPages';
+
+const TEXTS = 'screens.network.messageCenter';
+
+interface GroupMembersProps {
+  members: RecipientMemberPage | null;
+  load?: ExecutedAction;
+  excluded: string[];
+  onLoad: (question: MemberQuestion, page: number) => void;
+  onExclude: (excluded: string[]) => void;
+  onClose: () => void;
+}
+
+/** The members of a group of recipients, some of whom may be left out of the message. */
+export function GroupMembers({ excluded, onExclude, load, onLoad, ...dialog }: GroupMembersProps) {
+  const [name, setName] = useState({ firstName: '', lastName: '' });
+  const search = () => load && onLoad({ ...load.question, ...name }, 1);
+  const field = (part: keyof typeof name, placeholder: string) => (
+    <Input
+      value={name[part]}
+      onChangeText={text => setName({ ...name, [part]: text })}
+      onSubmitEditing={search}
+      returnKeyType="search"
+      placeholder={placeholder}
+      style={styles.field}
+    />
+  );
+  return (
+    <MemberListDialog
+      {...dialog}
+      load={load}
+      onLoad={onLoad}
+      title={t(`${TEXTS}.MemberList`)}
+      markTitle={t(`${TEXTS}.Exclude`)}
+      renderMark={({ id }) => {
+        const isExcluded = excluded.includes(String(id));
+        return (
+          <Button
+            small
+            warning={isExcluded}
+            info={!isExcluded}
+            onPress={() =>
+              onExclude(isExcluded ? excluded.filter(one => one !== String(id)) : [...excluded, String(id)])
+            }
+          >
+            {t(isExcluded ? `${TEXTS}.Include` : `${TEXTS}.Exclude`)}
+          </Button>
+        );
+      }}
+      search={
+        <View style={styles.search}>
+          {field('firstName', t(`${TEXTS}.EnterFirstName`))}
+          {field('lastName', t(`${TEXTS}.EnterLastName`))}
+          <Button small primary onPress={search} style={{ alignSelf: 'center' }}>
+            {t(`${TEXTS}.Search`)}
+          </Button>
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  search: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },
+  field: { minWidth: 0, fontSize: 14 },
+});

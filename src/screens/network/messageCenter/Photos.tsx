@@ -1,0 +1,41 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Pressed, Spinner, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { PostedPhoto } from './message';
+import { RemoveButton } from './recipients/FilterRow';
+
+interface PhotosProps {
+  photos: PostedPhoto[];
+  isUploading?: boolean;
+  onAdd: () => void;
+  onRemove: (photo: PostedPhoto) => void;
+}
+
+/** The images that stand below the message's text. */
+export const Photos = ({ photos, isUploading, onAdd, onRemove }: PhotosProps) => (
+  <>
+    <Pressed onPress={onAdd} style={styles.add}>
+      <Text muted style={{ flex: 1 }}>
+        {t('screens.network.messageCenter.UploadImage')}
+      </Text>
+      {isUploading ? <Spinner /> : <Icon name="camera" style={{ color: AppColors.brand.primary }} />}
+    </Pressed>
+    <View style={styles.grid}>
+      {photos.map(photo => (
+        <View key={photo.serverPath} style={styles.cell}>
+          <Image source={photo.path} style={styles.photo} />
+          <RemoveButton onPress={() => onRemove(photo)} />
+        </View>
+      ))}
+    </View>
+  </>
+);
+
+const styles = StyleSheet.create({
+  add: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8 },
+  cell: { width: '33.3%', flexDirection: 'row', alignItems: 'center' },
+  photo: { width: 64, height: 64, borderRadius: 4 },
+});

@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import { RemoveButton } from './recipients/FilterRow';
+import { type RecipientItem, RecipientType } from './recipients/records';
+
+interface RecipientRowsProps {
+  recipients: RecipientItem[];
+  onOpen: (group: RecipientItem) => void;
+  onRemove: (index: number) => void;
+}
+
+const hasMembers = ({ type }: RecipientItem) => type === RecipientType.GROUP || type === RecipientType.TEAM;
+
+/** Whom the message goes to; a group shows its members when it is tapped. */
+export function RecipientRows({ recipients, onOpen, onRemove }: RecipientRowsProps) {
+  if (!recipients.length) {
+    return (
+      <View style={styles.row}>
+        <Text muted>{t('screens.network.messageCenter.NoneSelected')}</Text>
+      </View>
+    );
+  }
+  return recipients.map((recipient, index) => {
+    const { desc, type, email } = recipient;
+    const isGroup = hasMembers(recipient);
+    return (
+      <View key={index} style={styles.row}>
+        <Pressed disabled={!isGroup} onPress={() => onOpen(recipient)} style={styles.name}>
+          <Text numberOfLines={2} style={{ flexShrink: 1 }}>
+            {desc}
+          </Text>
+          {isGroup && <Icon name="people" xs muted />}
+        </Pressed>
+        {type === RecipientType.MEMBER && (
+          <Text note numberOfLines={1} style={{ flex: 1 }}>
+            {email}
+          </Text>
+        )}
+        <RemoveButton label={desc} onPress={() => onRemove(index)} />
+      </View>
+    );
+  });
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    marginBottom: 6,
+    paddingHorizontal: 12,
+    borderRadius: 6,
+    backgroundColor: '#f4f4f4',
+  },
+  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+});

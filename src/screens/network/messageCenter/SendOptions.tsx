@@ -1,0 +1,92 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { showAlert } from '@/core/prompts';
+import { t } from '@/i18n';
+import { DateDialog } from '@/ui/components/dates/DateDialog';
+import { Icon, Pressed, Switch, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { MessageCenterVm } from './actions';
+import { CHANNELS, type Channel, type Message } from './message';
+
+const TEXTS = 'screens.network.messageCenter';
+
+interface SendOptionsProps {
+  message: Message;
+  vm: MessageCenterVm;
+  onChange: (change: Partial<Message>) => void;
+}
+
+/** When the message goes out, and by which ways. */
+export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
+  const [isPicking, setPicking] = useState(false);
+  const { isScheduled, sendTime } = message;
+  const toggle = ({ name, enabledBy }: Channel) => {
+    if (name !== 'sendTwitter' || vm[enabledBy]) return onChange({ [name]: !message[name] });
+    showAlert('', t(`${TEXTS}.PleaseLinkYourTwitteAccount`), [{ text: t(`${TEXTS}.Close`), style: 'cancel' }]);
+  };
+  const colorOf = ({ name, enabledBy }: Channel) => {
+    if (!vm[enabledBy]) return AppColors.textGreyDark;
+    return message[name] ? AppColors.brand.primary : AppColors.textSecondary;
+  };
+  return (
+    <>
+      <View style={styles.row}>
+        <Text muted style={{ flex: 1 }}>
+          {t(`${TEXTS}.SendTime`)}
+        </Text>
+        <Text>{t(isScheduled ? `${TEXTS}.Later` : `${TEXTS}.Now`)}</Text>
+        <Switch
+          value={isScheduled}
+          onValueChange={value => onChange({ isScheduled: value })}
+          aria-label={t(`${TEXTS}.Later`)}
+        />
+      </View>
+      {isScheduled && (
+        <Pressed onPress={() => setPicking(true)} style={styles.row}>
+          <Text style={{ flex: 1 }}>{dayjs(sendTime).format('MM-DD-YYYY h:mm A')}</Text>
+          <Icon name="chevron-forward" xs muted />
+        </Pressed>
+      )}
+      <DateDialog
+        visible={isPicking}
+        value={sendTime}
+        minDate={new Date()}
+        withTime
+        title={t(`${TEXTS}.PickDate`)}
+        onConfirm={date => {
+          setPicking(false);
+          onChange({ sendTime: date.toISOString() });
+        }}
+        onCancel={() => setPicking(false)}
+      />
+      <Text muted>{t(`${TEXTS}.SendTo`)}</Text>
+      <View style={styles.channels}>
+        {CHANNELS.map(channel => (
+          <Pressed
+            key={channel.name}
+            role="checkbox"
+            aria-checked={message[channel.name]}
+            onPress={() => toggle(channel)}
+            style={styles.channel}
+          >
+            <Icon name={channel.icon} style={{ fontSize: 26, color: colorOf(channel) }} />
+            <Text xs numberOfLines={1} style={{ color: colorOf(channel) }}>
+              {t(`${TEXTS}.${channel.text}`)}
+            </Text>
+            {message[channel.name] && (
+              <Icon name="checkmark-circle" xxs style={[styles.check, { color: colorOf(channel) }]} />
+            )}
+          </Pressed>
+        ))}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  channels: { flexDirection: 'row' },
+  channel: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4, minHeight: 60 },
+  check: { position: 'absolute', top: 4, right: '22%' },
+});

@@ -1,0 +1,189 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { type MemberPagesState, memberPages } from '../memberPages';
+import {
+  buildTab,
+  type DropdownReply,
+  type DropdownRequest,
+  type FilterTab,
+  type Level,
+  receiveDropdown,
+  type TabName,
+} from './recipients/filterTab';
+import type {
+  FilterDropdown,
+  FilterOption,
+  MemberSearchItem,
+  RecipientItem,
+  TabVm,
+  TeamSearchItem,
+} from './recipients/records';
+
+export interface DistributionList {
+  id: string;
+  name: string;
+}
+
+export interface MessageCenterVm {
+  replyToList?: string[];
+  isDraft?: boolean;
+  subject?: string;
+  body?: string;
+  recipientList?: RecipientItem[];
+  distributionLists?: DistributionList[];
+  /** Of the draft that was opened. */
+  messageHistoryId?: string;
+  enableEmail?: boolean;
+  enableText?: boolean;
+  enableTwitter?: boolean;
+  enablePushNotification?: boolean;
+  defaultTab?: number;
+  allTab?: TabVm;
+  teamTab?: TabVm;
+  fitnessTab?: TabVm;
+  reservationTab?: TabVm;
+  memberTabGenderDropdown?: FilterDropdown;
+}
+
+export interface MessageCenterState extends MemberPagesState {
+  viewModel: MessageCenterVm | null;
+  networkId: string;
+  tabs: Record<TabName, FilterTab>;
+  /** The refines that the newest choice has ruled out. */
+  removed: string[];
+  foundTeams: TeamSearchItem[] | null;
+  foundMembers: MemberSearchItem[] | null;
+}
+
+const KEY = 'screens.network.messageCenter';
+const EMPTY_TAB = buildTab();
+
+const call =
+  <Data = void>(action: string) =>
+  (body: Record<string, unknown>, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
+    ApiService.post(`/v4/networks/messagecenter/${action}`, body, onSuccess, onFailure);
+
+interface ViewReply {
+  viewModel: MessageCenterVm;
+  networkId: string;
+}
+
+function loadScreenView(
+  networkId: string,
+  messageHistoryId: string | undefined,
+  onSuccess: OnSuccess<ViewReply>,
+  onFailure: OnFailure,
+) {
+  const entity = { entityId: networkId, entityType: networkId ? 'network' : 'member', pageLevel: 0, networkId };
+  ApiService.post('/v6/views/mobile/network/messagecenter', { ...entity, messageHistoryId }, onSuccess, onFailure);
+}
+
+/** The path of each tab's request, and what its body calls the filters. */
+const TABS = {
+  all: ['alltab', 'searchAllFilterVO'],
+  team: ['teamtab', 'searchTeamFilterVO'],
+  fitness: ['fitnesstab', 'searchFitnessFilterVO'],
+  reservation: ['reservationtab', 'searchFitnessFilterVO'],
+  member: ['membertab', 'searchMemberFilterVO'],
+  email: ['emailtab', 'addEmailToListVO'],
+} as const;
+export type RecipientTab = keyof typeof TABS;
+
+function addToList(tab: RecipientTab, filter: object, onSuccess: OnSuccess, onFailure: OnFailure) {
+  const [path, name] = TABS[tab];
+  call<any>(`${path}/addtolist`)({ [name]: filter }, onSuccess, onFailure);
+}
+
+/** One image; the reply holds its web address and its path on the server. */
+const uploadImage = (form: FormData, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) =>
+  void ApiService.postFileToMessageCenter(form, 0, 0, onSuccess, onFailure);
+
+const vo = (body: Record<string, any>) => ({ vo: body });
+
+const changeTab = (state: MessageCenterState, name: TabName, change: Partial<FilterTab>): MessageCenterState => ({
+  ...state,
+  tabs: { ...state.tabs, [name]: { ...state.tabs[name], ...change } },
+});
+
+export const messageCenter = defineSlice(
+  KEY,
+  {
+    ...emptySlice<MessageCenterVm>(),
+    networkId: '',
+    tabs: { all: EMPTY_TAB, team: EMPTY_TAB, fitness: EMPTY_TAB, reservation: EMPTY_TAB },
+    removed: [],
+    foundTeams: null,
+    foundMembers: null,
+    members: null,
+  } as MessageCenterState,
+  {
+    loadScreenView: loading(loadScreenView, {
+      done: (state: MessageCenterState, { data: { viewModel, networkId } }) => ({
+        ...state,
+        viewModel,
+        networkId,
+        tabs: {
+          all: buildTab(viewModel.allTab),
+          team: buildTab(viewModel.teamTab),
+          fitness: buildTab(viewModel.fitnessTab),
+          reservation: buildTab(viewModel.reservationTab),
+        },
+      }),
+    }),
+    getDropDown: loading(call<DropdownReply>('getdropdown'), {
+      plain: true,
+      about: ({ forTab, requestDropDownType }) => `${forTab}${requestDropDownType}`,
+      args: vo,
+      done: (state: MessageCenterState, { data, start }) => {
+        const request: DropdownRequest = start.vo;
+        const { tab, removed } = receiveDropdown(state.tabs[request.forTab], request, data);
+        return { ...changeTab(state, request.forTab, tab), removed };
+      },
+    }),
+    addToList: operation(addToList, {
+      plain: true,
+      args: tab => ({ tab }),
+      done: (state: MessageCenterState, { data, start: { tab } }) => {
+        if (tab === 'team') return { ...state, foundTeams: data };
+        return tab === 'member' ? { ...state, foundMembers: data } : state;
+      },
+    }),
+    generateHistoryId: operation(call<string>('generatehistoryid')),
+    uploadImage: operation(uploadImage, { plain: true }),
+    deleteUploadFile: operation(call('deletefile'), { args: vo }),
+    saveDistributionList: operation(call<DistributionList>('distributionlist/save'), {
+      done: (state: MessageCenterState, { data }) => changeLists(state, lists => [...lists, data]),
+    }),
+    loadDistributionList: operation(
+      call<{ distrList?: RecipientItem[]; excludedMembers?: string }>('distributionlist/load'),
+    ),
+    deleteDistributionList: operation(call('distributionlist/delete'), {
+      args: vo,
+      done: (state: MessageCenterState, { start }) =>
+        changeLists(state, lists => lists.filter(({ id }) => id !== start.vo.distrListID)),
+    }),
+    loadRecipientMember: memberPages<MessageCenterState>('/v4/networks/messagecenter/recipientmember'),
+    saveDraft: operation(call('savedraft'), { args: vo }),
+    sendMessage: operation(call('send'), { args: vo }),
+  },
+  {
+    [`${KEY}.changeFilter`]: (state, { name, change }: { name: TabName; change: Partial<FilterTab> }) =>
+      changeTab(state, name, change),
+  },
+);
+
+function changeLists(state: MessageCenterState, change: (lists: DistributionList[]) => DistributionList[]) {
+  const { viewModel } = state;
+  return { ...state, viewModel: { ...viewModel, distributionLists: change(viewModel?.distributionLists ?? []) } };
+}
+
+/** Changes what is chosen in one of the tabs with filters. */
+export const changeFilter = (name: TabName, change: Partial<FilterTab>) => ({
+  type: `${KEY}.changeFilter`,
+  name,
+  change,
+});
+
+export const withValue = ({ values }: FilterTab, level: Level, value: FilterOption): Partial<FilterTab> => ({
+  values: { ...values, [level]: value },
+});

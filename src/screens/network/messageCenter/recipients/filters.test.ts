@@ -1,0 +1,128 @@
+import { filterRequest, filtersOfMessage } from './filterRequest';
+import { buildTab, type FilterTab, type Level, receiveDropdown, refinesToAdd, requestsAfter } from './filterTab';
+import type { FilterOption, TabVm } from './records';
+
+const ALL = { id: 'all', name: 'All' };
+const option = (id: string, extraInfoDic?: Record<string, string>): FilterOption => ({ id, name: id, extraInfoDic });
+const dropdown = (...options: FilterOption[]) => ({ options, selectedIndex: 0, selectedValue: 'club', showMe: true });
+const either = (refineVal: number | string) => ({
+  refineVal,
+  selectedIndex: 0,
+  options: [
+    { id: -1, name: '-' },
+    { id: 1, name: 'Yes' },
+  ],
+});
+
+const vm: TabVm = {
+  leftPartVo: {
+    categoryDropdown: dropdown(ALL, option('club')),
+    seasonDropdown: dropdown(ALL, option('fall')),
+    sportDropdown: dropdown(ALL, option('golf')),
+    leagueDropdown: { ...dropdown(ALL), showMe: false },
+    divisionDropdown: { ...dropdown(ALL), showMe: false },
+  },
+  facilityDropdown: dropdown(ALL, option('f1')),
+  surfaceDropdown: dropdown(ALL),
+  genderDropdown: { refineVal: '1', selectedIndex: 0, options: [ALL, option('Female')] },
+  teamPaymentDropdown: either(5),
+  playerPaymentDropdown: either(6),
+  formDropdown: either(10),
+  refineMap: [1, 5, 6, 10, 11, 12].map(id => ({ id, name: `R${id}` })),
+};
+const tab = buildTab(vm);
+
+const choose = (from: FilterTab, level: Level, value: FilterOption) => ({
+  ...from,
+  values: { ...from.values, [level]: value },
+});
+/** Chooses a value and lets the server answer the last request that follows from it. */
+function pick(from: FilterTab, level: Level, value: FilterOption, ...offered: FilterOption[]) {
+  const chosen = choose(from, level, value);
+  const request = requestsAfter('all', chosen, level, 's1').at(-1)!;
+  return receiveDropdown(chosen, request, { options: [ALL, ...offered], showMe: true });
+}
+
+test('starts with the choices of the server', () => {
+  expect([tab.values.category?.id, tab.values.season?.id, tab.refineValues[1]?.id]).toEqual(['club', 'all', 'all']);
+  expect(buildTab({}).values).toMatchObject({ category: undefined, league: undefined });
+});
+
+test('asks for what depends on a choice', () => {
+  const golf = choose(choose(tab, 'season', option('fall')), 'sport', option('golf'));
+  expect(requestsAfter('all', golf, 'category', 's1')).toMatchObject([
+    { requestDropDownType: 0, category: 'club' },
+    { requestDropDownType: 1, category: 'club', yearSeason: 'all', forTab: 'all', schoolId: 's1' },
+  ]);
+  expect(requestsAfter('all', golf, 'sport', 's1')).toMatchObject([
+    { requestDropDownType: 2, category: 'club', yearSeason: 'fall', sportId: 'golf', originalItem: { id: 'golf' } },
+  ]);
+  expect(requestsAfter('all', golf, 'division', 's1')).toEqual([]);
+});
+
+test('a choice opens the next level and lets go of what was chosen below it', () => {
+  const { tab: withLeagues } = pick(tab, 'sport', option('golf', { enableClub: '1' }), option('open'));
+  expect(withLeagues.dropdowns.league).toMatchObject({ showMe: true, options: [ALL, { id: 'open' }] });
+  const inLeague = pick(
+    withLeagues,
+    'league',
+    option('open', { enableTeamPayment: '1', enablePlayerPayment: '1' }),
+  ).tab;
+  expect(filterRequest('all', inLeague, 's1')).toMatchObject({ sportsId: 'golf', leagueId: 'open', divisionId: 'all' });
+
+  const everySport = pick(inLeague, 'sport', ALL).tab;
+  expect(everySport.dropdowns.league?.showMe).toBe(false);
+  expect(filterRequest('all', everySport, 's1')).toMatchObject({ sportsId: 'all', leagueId: 'all', divisionId: 'all' });
+
+  // the season stays as long as it is offered
+  const fall = choose(tab, 'season', option('fall'));
+  const [seasons] = requestsAfter('all', fall, 'category', 's1');
+  expect(receiveDropdown(fall, seasons!, { options: [ALL, option('fall')] }).tab.values.season?.id).toBe('fall');
+  expect(receiveDropdown(fall, seasons!, { options: [ALL] }).tab.values.season?.id).toBe('all');
+});
+
+test('a reply to a choice that has changed meanwhile stays away', () => {
+  const golf = choose(tab, 'sport', option('golf'));
+  const [request] = requestsAfter('all', golf, 'sport', 's1');
+  const judo = choose(golf, 'sport', option('judo'));
+  expect(receiveDropdown(judo, request!, { options: [option('golf league')] }).tab).toBe(judo);
+});
+
+test('what a sport or a league does not support is taken out', () => {
+  const added = { ...tab, added: [1, 10, 5, 6] };
+  const sport = pick(added, 'sport', option('golf'), option('open'));
+  expect([sport.removed, sport.tab.added]).toEqual([['enableClub'], [1, 5, 6]]);
+  const league = pick(sport.tab, 'league', option('open', { enablePlayerPayment: '1' }));
+  expect([league.removed, league.tab.added]).toEqual([['enableTeamPayment'], [1, 6]]);
+  // 11 has no choices; 12, the dates, needs none
+  expect(refinesToAdd('all', league.tab).map(({ id }) => id)).toEqual([12]);
+  expect(refinesToAdd('all', pick(league.tab, 'league', ALL).tab).map(({ id }) => id)).toEqual([5, 12]);
+});
+
+test('sends the refines in use, and the dates as the server reads them', () => {
+  const refineValues = { ...tab.refineValues, 1: option('Female'), 5: { id: 1, name: 'Yes' } };
+  const dated = { ...tab, refineValues, added: [1, 12], start: '2024-03-05T14:30:00', end: '2024-03-05T16:15:00' };
+  expect(filterRequest('all', dated, 's1')).toMatchObject({
+    ...{ schoolID: 's1', gender: 'Female', paidTeams: -1, enableDate: 1, facilityId: 'all' },
+    ...{ startDate: '2024-03-05', startTime: '14:30 PM', endDate: '2024-03-05', endTime: '16:15 PM' },
+  });
+  expect(filtersOfMessage(dated)).toMatchObject({
+    categoryId: 'club',
+    league: 'all',
+    dateStr: '2024-03-05 14:30:00 PM - 2024-03-05 16:15:00 PM',
+  });
+  const fitness = {
+    ...buildTab({ classDropdown: dropdown(option('yoga')) }),
+    added: [3],
+    start: dated.start,
+    end: dated.end,
+  };
+  const request = filterRequest('fitness', fitness, 's1');
+  expect(request).toMatchObject({
+    classId: 'yoga',
+    userStatus: 'all',
+    startDateStr: '2024-03-05',
+    endDateStr: '2024-03-05',
+  });
+  expect(request).not.toHaveProperty('startTime');
+});

@@ -1,0 +1,73 @@
+/** A choice of a filter. An id "all" stands for every one of them. */
+export interface FilterOption {
+  id: string | number;
+  name: string;
+  /** What a sport or a league supports: "1" for yes. */
+  extraInfoDic?: Record<string, string>;
+}
+
+export interface FilterDropdown {
+  labelText?: string;
+  options?: FilterOption[];
+  selectedIndex?: number;
+  selectedValue?: string | number;
+  showMe?: boolean;
+  /** The number of the refine that it serves. */
+  refineVal?: number | string;
+}
+
+/** A filter that can be added to the others. */
+export interface RefineEntry {
+  id: number | string;
+  name: string;
+}
+
+/** A tab as the server describes it: its dropdowns, in part under `leftPartVo`, and the refines that it offers. */
+export interface TabVm {
+  leftPartVo?: Record<string, FilterDropdown>;
+  refineMap?: RefineEntry[];
+  gameDateLabelText?: string;
+  gameDateLabelToText?: string;
+  showMe?: boolean;
+  fitnessName?: string;
+  reservationName?: string;
+  [dropdown: string]: any;
+}
+
+/** Whom a message goes to. */
+export interface RecipientItem {
+  desc: string;
+  type: number;
+  idOrSql: string;
+  count: number;
+  email: string;
+  cellPhone: string;
+}
+
+/** A group and a team have members to look at; an entry of the second kind is its text alone. */
+export const RecipientType = { MEMBER: 1, TEXT: 2, GROUP: 3, TEAM: 4 } as const;
+
+export interface TeamSearchItem {
+  teamId: string;
+  teamName: string;
+  logo?: string;
+  sportName: string;
+  leagueName: string;
+  divisionName: string;
+  captainName: string;
+  acceptPayment?: boolean;
+  paid?: boolean;
+  memberCount: number;
+}
+
+export interface MemberSearchItem {
+  memberId: string;
+  firstName: string;
+  lastName: string;
+  gender: string;
+  email: string;
+  phone: string;
+  photo?: string;
+  isUseAvatar?: boolean;
+  avatarName?: string;
+}

@@ -1,0 +1,227 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { DateDialog } from '@/ui/components/dates/DateDialog';
+import { Loaded } from '@/ui/components/frame/Loaded';
+import { HeaderButton } from '@/ui/components/frame/PageHeader';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { TabBar } from '@/ui/components/tabs/TabBar';
+import { Body, Button, Footer } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import {
+  type ListTab,
+  type MessageHistoryRow,
+  type MessageHistoryState,
+  type MessageHistoryTab,
+  type MessageTask,
+  messageHistory,
+} from './actions';
+import { MessageList } from './MessageList';
+import { TaskList } from './TaskList';
+
+const { network } = Routes.app.main;
+const TEXTS = 'screens.network.messageHistory';
+const { actions, types } = messageHistory;
+
+/** What is asked before messages are deleted. */
+const QUESTIONS = {
+  history: {
+    one: ['AreYouSureDeleteMessageHistory', 'ThisWillRemoveCurrentMessageHistory'],
+    several: ['AreYouSureDeleteMultipleMessageHistories', 'ThisWillRemoveAllSelectedMessageHistories'],
+  },
+  draft: {
+    one: ['AreYouSureDeleteMessageDraft', 'ThisWillRemoveCurrentMessageDraft'],
+    several: ['AreYouSureDeleteMultipleMessageDrafts', 'ThisWillRemoveAllSelectedMessageDrafts'],
+  },
+} as const;
+
+interface ViewState {
+  tab: MessageHistoryTab;
+  /** The messages that are checked, while several can be. */
+  checked?: string[];
+  rescheduled?: MessageTask;
+}
+
+/** What a school's staff have sent, what waits for its time, and what was begun. */
+class MessageHistory extends AuthorizedScreen<MessageHistoryState, object, ViewState> {
+  readonly routeName = network.messageHistory;
+  state: ViewState = { tab: 'history' };
+
+  actionHandlers = {
+    ...Object.fromEntries(
+      Object.values(types).map(type => [type, { error: ({ error }: ExecutedAction) => this.displayError(error) }]),
+    ),
+    // The page itself shows that a tab could not load.
+    [types.loadScreenView]: {
+      error: ({ error, about }: ExecutedAction, { viewModels }: MessageHistoryState) => {
+        if (viewModels[about as MessageHistoryTab]) this.displayError(error);
+      },
+    },
+    [types.deleteMessageHistory]: {
+      done: () => this.setState(({ checked }) => ({ checked: checked && [] })),
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+  };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.networkId ?? '', this.state.tab));
+
+  private select = (name: string) => {
+    const tab = name as MessageHistoryTab;
+    this.setState({ tab, checked: undefined }, () => {
+      if (!this.props.localState.viewModels[tab]) this.load();
+    });
+  };
+
+  private toggleEditing = () => this.setState(({ checked }) => ({ checked: checked ? undefined : [] }));
+
+  private press = ({ id }: MessageHistoryRow) => {
+    const { tab, checked } = this.state;
+    if (checked) {
+      return this.setState({ checked: checked.includes(id) ? checked.filter(one => one !== id) : [...checked, id] });
+    }
+    const params = { networkId: this.props.localState.networkId, messageHistoryId: id };
+    if (tab === 'history') return NavigationService.navigateToPage(network.messageHistoryDetail, params);
+    // On top of the composer that led here: what is being written there stays.
+    NavigationService.navigateByAction(NavigationAction.PUSH, network.messageCenter, params);
+  };
+
+  private askToDelete = (ids: string[]) => {
+    const tab = this.state.tab as ListTab;
+    const cancel = { text: t(`${TEXTS}.Cancel`), style: 'cancel' } as const;
+    if (!ids.length) {
+      const text = tab === 'draft' ? 'PlzSelectOneMessageDraftInList' : 'PlzSelectOneMessageHistoryInList';
+      return showAlert('', t(`${TEXTS}.${text}`), [{ ...cancel, text: t(`${TEXTS}.Close`) }]);
+    }
+    const [title, message] = QUESTIONS[tab][ids.length > 1 ? 'several' : 'one'];
+    const remove = () => this.dispatch(actions.deleteMessageHistoryAsync(this.props.localState.networkId, tab, ids));
+    showAlert(t(`${TEXTS}.${title}`), t(`${TEXTS}.${message}`), [
+      cancel,
+      { text: t(`${TEXTS}.Delete`), style: 'destructive', onPress: remove },
+    ]);
+  };
+
+  private askToUnschedule = ({ id }: MessageTask) =>
+    showAlert(t(`${TEXTS}.AreYouSureUnschedule`), t(`${TEXTS}.ThisWillUnscheduleCurrentTask`), [
+      { text: t(`${TEXTS}.Cancel`), style: 'cancel' },
+      { text: t(`${TEXTS}.Yes`), onPress: () => this.dispatch(actions.deleteMessageTaskAsync(id)) },
+    ]);
+
+  private reschedule = (date: Date) => {
+    const { id } = this.state.rescheduled!;
+    this.setState({ rescheduled: undefined });
+    this.dispatch(actions.rescheduleMessageTaskAsync(this.props.localState.networkId, id, date.toISOString()));
+  };
+
+  private isBusy = (operation: string) => this.progress(operation)?.isExecuting;
+
+  private renderTab() {
+    const { tab, checked } = this.state;
+    const { viewModels, networkId } = this.props.localState;
+    if (tab === 'task') {
+      return (
+        viewModels.task && (
+          <TaskList
+            tasks={viewModels.task.messageTaskList ?? []}
+            isLoading={this.progress('loadScreenView', tab)?.isExecuting}
+            isDeleting={this.isBusy('deleteMessageTask')}
+            onRefresh={this.load}
+            onReschedule={rescheduled => this.setState({ rescheduled })}
+            onDelete={this.askToUnschedule}
+          />
+        )
+      );
+    }
+    const vm = viewModels[tab];
+    return (
+      vm && (
+        <MessageList
+          key={tab}
+          vm={vm}
+          checked={checked}
+          load={this.progress('loadMoreMessageHistory', tab)}
+          isDeleting={this.isBusy('deleteMessageHistory')}
+          onLoad={page => this.dispatch(actions.loadMoreMessageHistoryAsync(networkId, tab, page))}
+          onPress={this.press}
+          onDelete={({ id }) => this.askToDelete([id])}
+        />
+      )
+    );
+  }
+
+  render() {
+    const { tab, checked, rescheduled } = this.state;
+    const hasView = Boolean(this.props.localState.viewModels[tab]);
+    return (
+      <ScreenFrame
+        title={t(`${TEXTS}.MessageHistory`)}
+        onBack={this.goBack}
+        right={
+          tab !== 'task' && (
+            <HeaderButton icon="checkmark-done" label={t(`${TEXTS}.Delete`)} onPress={this.toggleEditing} />
+          )
+        }
+        footer={
+          <>
+            <AdsUnit />
+            {checked && (
+              <Footer withPadding>
+                <Body>
+                  <Button full light onPress={this.toggleEditing}>
+                    {t(`${TEXTS}.Cancel`)}
+                  </Button>
+                  <LoadingButton
+                    full
+                    danger
+                    isLoading={this.isBusy('deleteMessageHistory')}
+                    onPress={() => this.askToDelete(checked)}
+                  >
+                    {t(`${TEXTS}.Delete`)}
+                  </LoadingButton>
+                </Body>
+              </Footer>
+            )}
+          </>
+        }
+      >
+        <View style={{ flex: 1 }}>
+          <TabBar
+            tabs={[
+              { name: 'history', text: t(`${TEXTS}.Recent`) },
+              { name: 'task', text: t(`${TEXTS}.Scheduled`) },
+              { name: 'draft', text: t(`${TEXTS}.Draft`) },
+            ]}
+            selected={tab}
+            selectedColor={AppColors.brand.primary}
+            onSelect={this.select}
+          />
+          <Loaded progress={hasView ? false : this.progress('loadScreenView', tab)} onRetry={this.load}>
+            {hasView && this.renderTab()}
+          </Loaded>
+        </View>
+        <DateDialog
+          visible={!!rescheduled}
+          value={rescheduled?.scheduleDate}
+          minDate={new Date()}
+          withTime
+          title={t(`${TEXTS}.EditSchedule`)}
+          onConfirm={this.reschedule}
+          onCancel={() => this.setState({ rescheduled: undefined })}
+        />
+      </ScreenFrame>
+    );
+  }
+}
+
+export const MessageHistoryScreen = connectScreen(messageHistory, MessageHistory);

@@ -1,0 +1,67 @@
+import { StyleSheet } from 'react-native';
+import type { ExecutedAction } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { SwipeButton } from '@/ui/components/inputs/SwipeButton';
+import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { CheckBox, ListItem, Text } from '@/ui/kit';
+import type { MessageHistoryListVm, MessageHistoryRow } from './actions';
+import { shortDate } from './shortDate';
+
+const TEXTS = 'screens.network.messageHistory';
+
+interface MessageListProps {
+  vm: MessageHistoryListVm;
+  /** The ids of the rows that are checked, while several can be. */
+  checked?: string[];
+  load?: ExecutedAction;
+  isDeleting?: boolean;
+  onLoad: (page: number) => void;
+  onPress: (row: MessageHistoryRow) => void;
+  onDelete: (row: MessageHistoryRow) => void;
+}
+
+/** Sent messages, or drafts. */
+export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, onDelete }: MessageListProps) {
+  const { messageHistoryList: rows = [], total, pageIndex } = vm;
+  const isLoadingMore = load?.pageIndex > 0;
+  return (
+    <PagedList
+      data={rows}
+      extraData={checked ?? isDeleting}
+      keyExtractor={({ id }) => String(id)}
+      renderItem={({ item }) => {
+        const row = (
+          <ListItem onPress={() => onPress(item)} style={styles.row}>
+            {checked && (
+              <CheckBox checked={checked.includes(item.id)} onPress={() => onPress(item)} style={styles.check} />
+            )}
+            <Text numberOfLines={1} style={{ flex: 1 }}>
+              {item.subject}
+            </Text>
+            <Text note>{shortDate(item.sendDate)}</Text>
+          </ListItem>
+        );
+        if (checked) return row;
+        const hidden = (close: () => void) => (
+          <SwipeButton danger close={close} isLoading={isDeleting} onPress={() => onDelete(item)}>
+            {t(`${TEXTS}.Delete`)}
+          </SwipeButton>
+        );
+        return <SwipeRow actions={hidden}>{row}</SwipeRow>;
+      }}
+      ListEmptyComponent={<EmptyState picture="messages" text={t(`${TEXTS}.NoRecordsYet`)} />}
+      hasMore={rows.length < total}
+      loadingMore={isLoadingMore ? load : undefined}
+      onLoadMore={() => onLoad(pageIndex + 1)}
+      refreshing={!isLoadingMore && load?.isExecuting}
+      onRefresh={() => onLoad(0)}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 54, gap: 10 },
+  check: { marginLeft: 0, marginRight: 0 },
+});

@@ -1,0 +1,151 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { Content, Icon, ListItem, Text } from '@/ui/kit';
+import { AppSizes } from '@/ui/styles';
+import { Fact } from '../Fact';
+import { MemberListDialog } from '../MemberListDialog';
+import type { MemberQuestion } from '../memberPages';
+import { type MessageHistoryDetailVm, type MessageHistoryRecipient, messageHistoryDetail } from './actions';
+import { filterRows } from './filterRows';
+
+const TEXTS = 'screens.network.messageHistoryDetail';
+const { actions } = messageHistoryDetail;
+const MEMBER = 1;
+const TEXT = 2;
+
+interface ViewState {
+  hidesFilters: boolean;
+  hidesRecipients: boolean;
+  showsMembers: boolean;
+}
+
+/** A message that a school's staff have sent, and to whom. */
+class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail.initialState, object, ViewState> {
+  readonly routeName = Routes.app.main.network.messageHistoryDetail;
+  state: ViewState = { hidesFilters: false, hidesRecipients: false, showsMembers: false };
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () => {
+    const { networkId, messageHistoryId } = this.navParams;
+    this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, messageHistoryId));
+  };
+
+  private openMembers = ({ id, type }: MessageHistoryRecipient) => {
+    const { networkId, messageHistoryId } = this.navParams;
+    this.setState({ showsMembers: true });
+    this.loadMembers({ idOrSql: id, type, firstName: '', lastName: '', networkId, messageHistoryId }, 1);
+  };
+  private loadMembers = (question: MemberQuestion, page: number) =>
+    this.dispatch(actions.loadRecipientMemberAsync(question, page));
+
+  private renderRecipient = (recipient: MessageHistoryRecipient, index: number) => {
+    const { type, desc, completeName, email } = recipient;
+    const isGroup = type !== MEMBER && type !== TEXT;
+    return (
+      <ListItem key={index} onPress={isGroup ? () => this.openMembers(recipient) : undefined} style={{ gap: 10 }}>
+        <Text style={{ flex: 1 }}>{type === MEMBER ? completeName : desc}</Text>
+        {type === MEMBER && (
+          <Text note numberOfLines={1} style={{ flex: 1 }}>
+            {email}
+          </Text>
+        )}
+        {isGroup && <Icon name="people" xs muted />}
+      </ListItem>
+    );
+  };
+
+  private renderMessage({ replyTo, sendDateTimeStr, subject, body = '', filters, ...vm }: MessageHistoryDetailVm) {
+    const { hidesFilters, hidesRecipients } = this.state;
+    return (
+      <Content>
+        <View style={styles.card}>
+          <Fact label={t(`${TEXTS}.ReplyTo`)} value={replyTo} />
+          <Fact label={t(`${TEXTS}.Date`)} value={sendDateTimeStr} />
+          <Fact label={t(`${TEXTS}.Subject`)} value={subject} />
+          <AutoHeightWebView source={{ html: body }} maxHeight={AppSizes.screen.height / 2} />
+        </View>
+        {filters && (
+          <Section
+            title={t(`${TEXTS}.FiltersFromAllTab`)}
+            isHidden={hidesFilters}
+            onToggle={() => this.setState({ hidesFilters: !hidesFilters })}
+          >
+            <View style={styles.card}>
+              {filterRows(filters).map(({ label, value }) => (
+                <Fact key={label} wide label={label} value={value} />
+              ))}
+            </View>
+          </Section>
+        )}
+        <Section
+          title={t(`${TEXTS}.SentToNumMember`, { num: vm.sentToNum })}
+          isHidden={hidesRecipients}
+          onToggle={() => this.setState({ hidesRecipients: !hidesRecipients })}
+        >
+          {vm.recipients?.map(this.renderRecipient)}
+        </Section>
+      </Content>
+    );
+  }
+
+  render() {
+    const { viewModel, members } = this.props.localState;
+    const excluded = [viewModel?.excludedMembers ?? []].flat().join().split(',');
+    return (
+      <ScreenFrame
+        title={viewModel?.subject}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={<AdsUnit />}
+      >
+        {viewModel && this.renderMessage(viewModel)}
+        {this.state.showsMembers && (
+          <MemberListDialog
+            title={t(`${TEXTS}.MemberList`)}
+            members={members}
+            load={this.progress('loadRecipientMember')}
+            onLoad={this.loadMembers}
+            onClose={() => this.setState({ showsMembers: false })}
+            markTitle={t(`${TEXTS}.Excluded`)}
+            renderMark={({ id }) => <Text>{excluded.includes(String(id)) ? '*' : ' '}</Text>}
+          />
+        )}
+      </ScreenFrame>
+    );
+  }
+}
+
+interface SectionProps {
+  title: string;
+  isHidden: boolean;
+  onToggle: () => void;
+  children: ReactNode;
+}
+
+/** A part of the page that folds away under its heading. */
+const Section = ({ title, isHidden, onToggle, children }: SectionProps) => (
+  <>
+    <ListItem itemDivider onPress={onToggle} aria-expanded={!isHidden} style={{ minHeight: 44 }}>
+      <Text style={{ flex: 1 }}>{title}</Text>
+      <Icon name={isHidden ? 'chevron-forward' : 'chevron-down'} xs muted />
+    </ListItem>
+    {!isHidden && children}
+  </>
+);
+
+const styles = StyleSheet.create({ card: { paddingHorizontal: 12, paddingBottom: 8, backgroundColor: '#fff' } });
+
+export const MessageHistoryDetailScreen = connectScreen(messageHistoryDetail, MessageHistoryDetail);

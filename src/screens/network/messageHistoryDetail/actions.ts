@@ -1,0 +1,54 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { type MemberPagesState, memberPages } from '../memberPages';
+
+export interface MessageHistoryRecipient {
+  id: string;
+  /** 1 a member, 2 a text alone, any other a group. */
+  type: number;
+  desc?: string;
+  completeName?: string;
+  email?: string;
+}
+
+/** The filters as they stood when the message was sent. Older messages keep others than newer ones. */
+export type MessageHistoryFilters = { isNewFormat?: boolean; enableDate?: string } & Record<string, unknown>;
+
+export interface MessageHistoryDetailVm {
+  subject?: string;
+  replyTo?: string;
+  sendDateTimeStr?: string;
+  /** Markup. */
+  body?: string;
+  filters?: MessageHistoryFilters;
+  sentToNum?: number;
+  recipients?: MessageHistoryRecipient[];
+  /** Members who were left out, in a list or joined by commas. */
+  excludedMembers?: (string | number)[] | string;
+}
+
+interface MessageHistoryDetailState extends MemberPagesState {
+  viewModel: MessageHistoryDetailVm | null;
+}
+
+function loadScreenView(
+  entityId: string,
+  entityType: string,
+  messageHistoryId: string,
+  onSuccess: OnSuccess<{ viewModel: MessageHistoryDetailVm }>,
+  onFailure: OnFailure,
+) {
+  const request = { entityId, entityType, messageHistoryId };
+  ApiService.post('/v6/views/mobile/network/messagehistorydetail', request, onSuccess, onFailure);
+}
+
+export const messageHistoryDetail = defineSlice(
+  'screens.network.messageHistoryDetail',
+  { ...emptySlice(), members: null } as MessageHistoryDetailState,
+  {
+    loadScreenView: loading(loadScreenView, {
+      done: (state: MessageHistoryDetailState, { data }) => ({ ...state, viewModel: data.viewModel }),
+    }),
+    loadRecipientMember: memberPages<MessageHistoryDetailState>('/v4/networks/messagehistory/recipientmember'),
+  },
+);

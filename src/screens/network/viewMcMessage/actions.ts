@@ -1,0 +1,28 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+
+/** A message of a school's staff, as its receiver reads it. */
+export interface ViewMcMessageVm {
+  subject: string;
+  /** Markup. */
+  body?: string;
+  sendDate?: { resultText?: string };
+  canReply?: boolean;
+  /** The sender's member id. */
+  sentBy: string;
+}
+
+function loadScreenView(
+  entityId: string,
+  entityType: string,
+  messageHistoryId: string,
+  onSuccess: OnSuccess<{ viewModel: ViewMcMessageVm }>,
+  onFailure: OnFailure,
+) {
+  const request = { entityId, entityType, messageHistoryId };
+  ApiService.post('/v3/views/mobile/network/viewmessagehistory', request, onSuccess, onFailure);
+}
+
+export const viewMcMessage = defineSlice('screens.network.viewMcMessage', emptySlice<ViewMcMessageVm>(), {
+  loadScreenView: loading(loadScreenView, { done: (state, { data }) => ({ ...state, viewModel: data.viewModel }) }),
+});

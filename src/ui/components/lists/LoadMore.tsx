@@ -1,0 +1,31 @@
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Button, Spinner, Text } from '@/ui/kit';
+import type { Progress } from '../frame/Loaded';
+
+export interface LoadMoreProps {
+  hasMore: boolean;
+  /** The load of a further page. */
+  progress?: Progress;
+  onLoadMore?: () => void;
+}
+
+const hasFailed = ({ progress }: LoadMoreProps) => Boolean(progress?.error) && !progress?.isExecuting;
+
+/** Whether a list whose end comes near asks for the next page: not while one is on its way, nor after a failure. */
+export const canLoadMore = (more: LoadMoreProps) => more.hasMore && !more.progress?.isExecuting && !hasFailed(more);
+
+/** Stands at the end of a list with further pages: the busy sign, or the failure with a button to try again. */
+export const LoadMore = (more: LoadMoreProps) => (
+  <View style={{ padding: 12, alignItems: 'center', gap: 8 }}>
+    {more.progress?.isExecuting && <Spinner />}
+    {hasFailed(more) && more.hasMore && (
+      <>
+        <Text note>{t('components.frame.loadMoreFailed')}</Text>
+        <Button primary bordered onPress={more.onLoadMore} style={{ alignSelf: 'center' }}>
+          {t('components.frame.retry')}
+        </Button>
+      </>
+    )}
+  </View>
+);
