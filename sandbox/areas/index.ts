@@ -32,6 +32,7 @@ import { quiz } from './quiz';
 import { registration } from './registration';
 import { reservations } from './reservations';
 import { sessionAttendance } from './sessionAttendance';
+import { sessionCheckIn } from './sessionCheckIn';
 import { sessionSignUp } from './sessionSignUp';
 import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
@@ -85,6 +86,7 @@ export const routes: Route[] = [
   ...registration,
   ...reservations,
   ...sessionAttendance,
+  ...sessionCheckIn,
   ...sessionSignUp,
   ...sportEvent,
   ...sportEventEditors,
