@@ -1,13 +1,3 @@
-import { connectScreen } from '@/core/screens/connectScreen';
-import { SessionCheckInPage } from '../../sessions/checkIn/SessionCheckInPage';
-import { sessionCheckInSlice } from '../../sessions/checkIn/slice';
+import { sessionCheckInScreen } from '../../sessions/checkIn/SessionCheckInPage';
 
-const swipeCardCheckIn = sessionCheckInSlice('fitness', 'swipeCardCheckIn');
-
-class SwipeCardCheckIn extends SessionCheckInPage {
-  protected readonly area = 'fitness';
-  protected readonly reader = 'swipe';
-  protected readonly slice = swipeCardCheckIn;
-}
-
-export const SwipeCardCheckInScreen = connectScreen(swipeCardCheckIn, SwipeCardCheckIn);
+export const SwipeCardCheckInScreen = sessionCheckInScreen('fitness', 'swipe');

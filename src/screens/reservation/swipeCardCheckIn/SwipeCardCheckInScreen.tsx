@@ -1,13 +1,3 @@
-import { connectScreen } from '@/core/screens/connectScreen';
-import { SessionCheckInPage } from '../../sessions/checkIn/SessionCheckInPage';
-import { sessionCheckInSlice } from '../../sessions/checkIn/slice';
+import { sessionCheckInScreen } from '../../sessions/checkIn/SessionCheckInPage';
 
-const swipeCardCheckIn = sessionCheckInSlice('reservation', 'swipeCardCheckIn');
-
-class SwipeCardCheckIn extends SessionCheckInPage {
-  protected readonly area = 'reservation';
-  protected readonly reader = 'swipe';
-  protected readonly slice = swipeCardCheckIn;
-}
-
-export const SwipeCardCheckInScreen = connectScreen(swipeCardCheckIn, SwipeCardCheckIn);
+export const SwipeCardCheckInScreen = sessionCheckInScreen('reservation', 'swipe');

@@ -3,13 +3,14 @@ import type { ApiError } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
+import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { CheckInPage } from '../../checkIn/CheckInPage';
 import type { CheckInRequest, Offer } from '../../checkIn/records';
 import type { AddParticipantNavParams } from '../addParticipant/AddParticipantPage';
 import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
-import type { SessionCheckInSlice } from './slice';
+import { type SessionCheckInSlice, sessionCheckInSlice } from './slice';
 
 /** How the desk of a session is opened. */
 export interface SessionCheckInNavParams {
@@ -29,7 +30,7 @@ const asList = (message: string) => {
 };
 
 /** The desk of a session: staff check its participants in. */
-export abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice['initialState']> {
+abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice['initialState']> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionCheckInSlice;
 
@@ -117,4 +118,14 @@ export abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice
       { text: t(`${texts}.Cancel`), style: 'cancel', onPress: this.getReady },
     ]);
   }
+}
+
+export function sessionCheckInScreen(area: SessionArea, reader: 'scan' | 'swipe') {
+  const slice = sessionCheckInSlice(area, reader === 'scan' ? 'scanCheckIn' : 'swipeCardCheckIn');
+  class SessionCheckIn extends SessionCheckInPage {
+    protected readonly area = area;
+    protected readonly reader = reader;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, SessionCheckIn);
 }
