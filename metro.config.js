@@ -6,4 +6,6 @@ const config = getDefaultConfig(__dirname);
 config.cacheVersion = JSON.stringify(getConfig(__dirname).exp.extra);
 // A module runs when something of it is first used, not when the module that names it does.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
+// What reads bar codes in a browser that can't do it itself.
+config.resolver.assetExts.push('wasm');
 module.exports = config;

@@ -38,6 +38,7 @@ import { quiz } from './quiz';
 import { registration } from './registration';
 import { reservations } from './reservations';
 import { sessionAttendance } from './sessionAttendance';
+import { sessionCheckIn } from './sessionCheckIn';
 import { sessionSignUp } from './sessionSignUp';
 import { sportEvent } from './sportEvent';
 import { sportEventEditors } from './sportEventEditors';
@@ -97,6 +98,7 @@ export const routes: Route[] = [
   ...registration,
   ...reservations,
   ...sessionAttendance,
+  ...sessionCheckIn,
   ...sessionSignUp,
   ...sportEvent,
   ...sportEventEditors,

@@ -172,7 +172,13 @@ function addStudents() {
       gradYear: dayAt(0).getFullYear() + between(0, 4),
       memberSince: dayAt(-between(40, 900)),
       lastLogon: dayAt(-between(0, 30)),
-      memberships: [{ ...membershipOf(DEMO_SCHOOL_ID, 10 + number), isOffSheet: number % 12 === 5 }],
+      memberships: [
+        {
+          ...membershipOf(DEMO_SCHOOL_ID, 10 + number),
+          isOffSheet: number % 12 === 5,
+          unsignedWaivers: number % 12 === 3 ? ['participation'] : undefined,
+        },
+      ],
     });
     if (number % 8 === 0) buyPackage(id);
   }

@@ -1,48 +1,12 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
-import { ApiService } from '@/core/api/ApiService';
-import { type AlertRequest, mountHost } from '@/core/prompts';
-import { LoginActionTypes } from '@/core/session/actionTypes';
-import { StoreManager } from '@/core/store/StoreManager';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { answer, calls, last, openPage, press } from '@/testing/page';
 import { AddParticipantScreen } from './AddParticipantScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
-interface Call {
-  path: string;
-  input: any;
-  succeed: (data?: unknown) => Promise<void>;
-  fail: (code: number, data?: unknown) => Promise<void>;
-}
-let calls: Call[];
-let alerts: AlertRequest[];
-const last = (part: string) => calls.filter(({ path }) => path.includes(part)).at(-1)!;
-const press = (name: string) => act(async () => fireEvent.press(screen.getByRole('button', { name })));
-const answer = (text: string) =>
-  act(async () => {
-    alerts.pop()!.buttons.find(button => button.text === text)!.onPress!();
-  });
-
 beforeEach(async () => {
-  calls = [];
-  alerts = [];
-  const store = StoreManager.getStore();
-  jest.spyOn(ApiService, 'post').mockImplementation((path, input, onSuccess, onFailure) => {
-    calls.push({
-      path,
-      input,
-      succeed: data => act(async () => onSuccess?.(data)),
-      fail: (code, data) => act(async () => onFailure?.({ code, message: 'No', data } as any)),
-    });
-  });
-  mountHost('alert', { show: request => void alerts.push(request) });
-  await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm4' } }));
   const navParams = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
-  render(
-    <Provider store={store}>
-      <AddParticipantScreen route={{ params: { navParams } }} />
-    </Provider>,
-  );
+  await openPage(<AddParticipantScreen route={{ params: { navParams } }} />);
   await last('views/mobile').succeed({
     addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true },
   });

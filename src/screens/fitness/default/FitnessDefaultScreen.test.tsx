@@ -1,9 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
-import { Provider } from 'react-redux';
-import { ApiService } from '@/core/api/ApiService';
-import { SessionActionTypes } from '@/core/session/actionTypes';
-import { StoreManager } from '@/core/store/StoreManager';
+import { calls, openPage } from '@/testing/page';
 import { FitnessDefaultScreen } from './FitnessDefaultScreen';
 
 // The drawer's animations need a native module.
@@ -34,38 +31,15 @@ const first = {
   fitness: { id: 'n1', networkName: 'Mark College' },
 };
 
-interface Call {
-  path: string;
-  input: any;
-  succeed: (data: unknown) => Promise<void>;
-  fail: (code: number, message: string) => Promise<void>;
-}
-/** What the page has asked for; the test answers when it wants to. */
-let calls: Call[];
 const called = (part: string) => calls.filter(({ path }) => path.includes(part));
 const onNetworkViewSwitched = jest.fn();
 
-beforeEach(async () => {
-  calls = [];
+beforeEach(() => {
   onNetworkViewSwitched.mockReset();
-  const keep = (path: string, input: any, onSuccess?: any, onFailure?: any) =>
-    void calls.push({
-      path,
-      input,
-      succeed: data => act(async () => onSuccess(data)),
-      fail: (code, message) => act(async () => onFailure({ code, message })),
-    });
-  jest.spyOn(ApiService, 'get').mockImplementation(keep);
-  jest.spyOn(ApiService, 'post').mockImplementation(keep);
-  const data = { userId: 'm1', publicViewable: 0 };
-  await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data }));
-  render(
-    <Provider store={store}>
-      <FitnessDefaultScreen networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />
-    </Provider>,
+  return openPage(
+    <FitnessDefaultScreen networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />,
   );
 });
-const store = StoreManager.getStore();
 const press = (target: any) => act(async () => fireEvent.press(target));
 const choose = async (picker: string, option: string) => {
   await press(screen.getByRole('combobox', { name: picker }));
@@ -87,8 +61,8 @@ test('shows one day or a range, and never another search’s sessions under the 
   expect(screen.getByText('Late Yoga')).toBeOnTheScreen();
 
   await choose('Yoga', 'All Classes');
-  await called('searchscheduledsessions')[2]!.fail(5, 'Out of order');
-  expect(screen.getByText('Out of order')).toBeOnTheScreen();
+  await called('searchscheduledsessions')[2]!.fail(5);
+  expect(screen.getByText('Refused')).toBeOnTheScreen();
   expect(screen.queryByText('Late Yoga')).toBeNull();
   await press(screen.getByRole('button', { name: 'Try Again' }));
   expect(called('searchscheduledsessions')[3]!.input).toEqual(called('searchscheduledsessions')[2]!.input);

@@ -1,10 +1,7 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
-import { ApiService } from '@/core/api/ApiService';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { LoginActionTypes } from '@/core/session/actionTypes';
-import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
+import { last, openPage, press } from '@/testing/page';
 import { SessionScreen } from '../session/SessionScreen';
 import { RegisterSessionScreen } from './RegisterSessionScreen';
 
@@ -28,38 +25,17 @@ const SESSION = {
 };
 const HOME = { networkId: 'n1', sessionId: 7, needReset: true };
 
-interface Call {
-  path: string;
-  input: any;
-  succeed: (data?: unknown) => Promise<void>;
-  fail: (code: number, data?: unknown) => Promise<void>;
-}
-let calls: Call[];
-const last = (part: string) => calls.filter(({ path }) => path.includes(part)).at(-1)!;
-const press = (name: string) => act(async () => fireEvent.press(screen.getByRole('button', { name })));
 const push = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
 const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 
 beforeEach(async () => {
-  calls = [];
   push.mockClear();
-  const store = StoreManager.getStore();
-  const keep = (path: string, input: any, onSuccess?: any, onFailure?: any) =>
-    void calls.push({
-      path,
-      input,
-      succeed: data => act(async () => onSuccess(data)),
-      fail: (code, data) => act(async () => onFailure({ code, message: 'No', data })),
-    });
-  jest.spyOn(ApiService, 'get').mockImplementation(keep);
-  jest.spyOn(ApiService, 'post').mockImplementation(keep);
-  await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   const route = { params: { navParams: { networkId: 'n1', sessionId: 7 } } };
-  render(
-    <Provider store={store}>
+  await openPage(
+    <>
       <SessionScreen route={route} />
       <RegisterSessionScreen route={route} />
-    </Provider>,
+    </>,
   );
   await last('sessions/info').succeed(SESSION);
   await last('registervm').succeed(FORM);

@@ -1,0 +1,123 @@
+import { CODES } from '../../src/core/AppConstants';
+import { ApiProblem, type Context, post, refuse } from '../router';
+import { isFull, nameOf, paymentsOf, school } from '../school';
+import type { ClassSession, FitnessClass, Member } from '../school/records';
+import { screenView } from '../screenView';
+import { createMember, membershipIn } from './memberSearch';
+import { STATUSES } from './registration';
+import { classOf, paidItem, shownSession } from './sessions';
+
+type Kind = FitnessClass['kind'];
+
+const MEMBER_ID = 0;
+const WAIVER = '<p>I take part at my own risk and follow the rules of the facilities.</p>';
+
+/** IDs of people who study here but have never made an account. */
+const EXPECTED: Record<string, { firstName: string; lastName: string; email: string }> = {
+  '80001': { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' },
+};
+
+/** The student ID stands between ";" and "=" on a card, and is the whole of a printed code. */
+export const checkInView = () => ({
+  scanCodeRule: {
+    scanCodeRuleType: 0,
+    scanCodeRuleEndType: 0,
+    scanCodeRuleDetails: { start: '0', length: '5', fromEnd: '0' },
+  },
+  swipeCardRule: {
+    swipeCardRuleType: 1,
+    swipeCardRuleEndType: 1,
+    swipeCardRuleDetails: { theChar: ';', endOnChar: '=', fromTrack: '0', fromEnd: '0' },
+  },
+  waiver: { content: WAIVER },
+  statusSettingVo: {
+    statusTitle: 'Status',
+    ...Object.fromEntries(
+      ['freshman', 'sophomore', 'junior', 'senior', 'facultyStaff'].map((name, index) => [
+        name,
+        { visible: true, displayName: STATUSES[index]!.displayName },
+      ]),
+    ),
+  },
+});
+
+function findMember({ input }: Context, networkId: string): Member | undefined {
+  if (Number(input.checkInTypeOption) === MEMBER_ID) return school.members.find(input.entityId);
+  return school.members.all.find(member =>
+    member.memberships.some(one => one.networkId === networkId && one.studentId === String(input.entityId)),
+  );
+}
+
+/** Lets a member in to whom the session is new, once the staff has allowed it. */
+function admit({ input }: Context, session: ClassSession, member: Member) {
+  const { fee, networkId } = classOf(session);
+  const membership = membershipIn(member, networkId);
+  const isWaiting = session.waitlistIds.includes(member.id);
+  if (isWaiting && !input.checkinWaitlistMember) {
+    return refuse(CODES.CHECK_IN_SESSION_WAITLIST_MEMBER, `${nameOf(member)} is on the waitlist.`);
+  }
+  const isAllowed = input.isAddEligibleParticipants || input.isAutomaticallyAddEligibleParticipants || isWaiting;
+  if (!isAllowed) {
+    return isFull(session)
+      ? refuse(CODES.SESSION_FULL, `${nameOf(member)} does not take part in this session.`)
+      : refuse(CODES.NOT_SESSION_MEMBER, `${nameOf(member)} does not take part in this session. Add them?`);
+  }
+  if (membership.unsignedWaivers?.length && input.isRequireWaiverWhenAdding && !input.isAcceptTerms) {
+    return refuse(CODES.REQUIRE_ACCEPT_TERM, 'The waiver is not signed.');
+  }
+  const isPaid = !fee || paymentsOf(member.id).some(({ item }) => item === paidItem(session));
+  if (!isPaid && input.checkIfNeedShowPaymentAlert)
+    return refuse(CODES.REQUIRE_PAYMENT, 'The session is not paid for.');
+  if (input.isAcceptTerms) membership.unsignedWaivers = undefined;
+  session.waitlistIds = session.waitlistIds.filter(id => id !== member.id);
+  session.memberIds.push(member.id);
+}
+
+function checkIn(context: Context, session: ClassSession, member: Member) {
+  const refusal = session.memberIds.includes(member.id) ? undefined : admit(context, session, member);
+  if (refusal) return refusal;
+  if (!session.checkedInIds.includes(member.id)) session.checkedInIds.push(member.id);
+  return {
+    id: member.id,
+    name: nameOf(member),
+    playerIcon: {
+      isUseAvatar: false,
+      avatarName: member.firstName[0]! + member.lastName[0]!,
+      memberLogo: member.photo,
+    },
+  };
+}
+
+const routesOf = (kind: Kind, version: string) => {
+  const staffPost = (path: string, handler: (context: Context, session: ClassSession, networkId: string) => unknown) =>
+    post(path, context => {
+      const networkId = context.params.schoolId!;
+      context.requireStaff(networkId);
+      return handler(context, shownSession(context, kind, context.input.eventId), networkId);
+    });
+  return [
+    post(`/${version}/views/mobile/${kind}/swipecardcheckin`, context => {
+      context.requireStaff(classOf(school.sessions.get(context.input.entityId)).networkId);
+      return screenView(context, { swipeCardCheckInVm: checkInView() });
+    }),
+    staffPost(`/v4/${kind}/:schoolId/session/checkinplayer`, (context, session, networkId) => {
+      const member = findMember(context, networkId);
+      if (member) return checkIn(context, session, member);
+      const known = EXPECTED[context.input.entityId];
+      if (!known) throw new ApiProblem(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
+      return refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', {
+        ...known,
+        gender: 'female',
+        status: 1,
+      });
+    }),
+    staffPost(`/v3/${kind}/:schoolId/session/createandcheckinplayer`, (context, session, networkId) => {
+      const { createAccountInfo, entityId } = context.input;
+      const gender = createAccountInfo.gender === 'male' ? 'Male' : 'Female';
+      Object.assign(context.input, { ...createAccountInfo, gender, inputSid: entityId });
+      return checkIn(context, session, createMember(context, networkId));
+    }),
+  ];
+};
+
+export const sessionCheckIn = [...routesOf('fitness', 'v4'), ...routesOf('reservation', 'v3')];

@@ -1,0 +1,44 @@
+import { useEffect } from 'react';
+import { Linking, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { CodeCamera, useCameraAccess } from '@/platform/codeCamera';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { Button, Text } from '@/ui/kit';
+
+interface CameraReaderProps {
+  tips: string;
+  onRead: (code: string) => void;
+}
+
+/** The camera with a frame to hold a code in. */
+export function CameraReader({ tips, onRead }: CameraReaderProps) {
+  const [access, ask] = useCameraAccess();
+  useEffect(() => {
+    if (access?.status === 'undetermined') ask();
+  }, [access?.status, ask]);
+
+  if (!access || access.status === 'undetermined') return null;
+  if (!access.granted) {
+    return (
+      <EmptyState text={t('utils.imagePicker.cameraPermissionDenied')}>
+        <Button primary onPress={access.canAskAgain ? ask : Linking.openSettings}>
+          {t('components.frame.retry')}
+        </Button>
+      </EmptyState>
+    );
+  }
+  return (
+    <View style={{ gap: 10 }}>
+      <View style={styles.camera}>
+        <CodeCamera onRead={onRead} style={StyleSheet.absoluteFill} />
+        <View style={styles.frame} />
+      </View>
+      <Text center>{tips}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  camera: { aspectRatio: 1, maxHeight: 480, alignItems: 'center', justifyContent: 'center', backgroundColor: '#000' },
+  frame: { width: 200, height: 200, borderWidth: 2, borderColor: '#00FF00' },
+});

@@ -1,0 +1,2 @@
+/** Devices find codes in the camera's picture themselves. */
+export const prepareCodeDecoder = () => {};

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Text } from '@/ui/kit';
+import { Choice } from '../schoolForm/Choice';
+import { TextRow } from '../schoolForm/TextRow';
+import { type CheckInTexts, type CreateAccountInfo, type StatusSettingVo, statusOptions } from './records';
+
+interface AccountDialogProps {
+  texts: CheckInTexts;
+  /** What the school knows of the person. */
+  known: CreateAccountInfo;
+  statuses?: StatusSettingVo;
+  isSending?: boolean;
+  onCreate: (account: CreateAccountInfo) => void;
+  onClose: () => void;
+}
+
+/** Creates the account of somebody whose ID the school knows, and checks them in. */
+export function AccountDialog({ texts, known, statuses, isSending, onCreate, onClose }: AccountDialogProps) {
+  const [account, setAccount] = useState(known);
+  const field = (name: 'firstName' | 'lastName' | 'email', label: string) => (
+    <TextRow label={label} value={account[name]} onChangeText={text => setAccount({ ...account, [name]: text })} />
+  );
+  return (
+    <Dialog visible tapOutsideCloseCallBack={onClose}>
+      <Dialog.Header>
+        <Text strong>{t(`${texts}.CreateAccountForm`)}</Text>
+      </Dialog.Header>
+      <Dialog.Body>
+        {field('firstName', t(`${texts}.FirstName`))}
+        {field('lastName', t(`${texts}.LastName`))}
+        {field('email', t(`${texts}.Email`))}
+        <Choice<CreateAccountInfo['gender']>
+          label={t(`${texts}.PlayAs`)}
+          value={account.gender}
+          isPreset
+          options={[
+            { label: t(`${texts}.Male`), value: 'male' },
+            { label: t(`${texts}.Female`), value: 'female' },
+          ]}
+          onChange={gender => gender && setAccount({ ...account, gender })}
+        />
+        {statuses && (
+          <Choice
+            label={statuses.statusTitle}
+            value={account.status}
+            isPreset
+            options={statusOptions(statuses)}
+            onChange={status => status !== null && setAccount({ ...account, status })}
+          />
+        )}
+      </Dialog.Body>
+      <Dialog.Footer>
+        <LoadingButton full primary style={{ flex: 1 }} isLoading={isSending} onPress={() => onCreate(account)}>
+          {t(`${texts}.CreateAccount`)}
+        </LoadingButton>
+        <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
+          {t(`${texts}.Cancel`)}
+        </Button>
+      </Dialog.Footer>
+    </Dialog>
+  );
+}

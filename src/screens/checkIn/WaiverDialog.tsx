@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { formatToHtmlString } from '@/core/utils';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { Consent } from '../schoolForm/waiver';
+import type { CheckInTexts } from './records';
+
+const LONGEST = 250;
+
+interface WaiverDialogProps {
+  texts: CheckInTexts;
+  /** Markup. */
+  content?: string;
+  /** The member has signed an older waiver: what the server says about it. */
+  notice?: string;
+  wasAccepted: boolean;
+  isSending?: boolean;
+  onSend: (isAccepted: boolean) => void;
+  onClose: () => void;
+}
+
+/** Shows the waiver to the member at the desk, who accepts it there. */
+export function WaiverDialog({ texts, content, notice, wasAccepted, isSending, onSend, onClose }: WaiverDialogProps) {
+  const [isAccepted, setAccepted] = useState(wasAccepted);
+  return (
+    <Dialog visible tapOutsideCloseCallBack={onClose}>
+      <Dialog.Header>
+        <Text strong>{t(`${texts}.Waiver`)}</Text>
+      </Dialog.Header>
+      <Dialog.Body style={{ gap: 12 }}>
+        {notice !== undefined && (
+          <Text white center style={styles.notice}>
+            {notice}
+          </Text>
+        )}
+        <AutoHeightWebView source={{ html: formatToHtmlString(content ?? '') }} maxHeight={LONGEST} />
+        <Consent text={`${texts}.AcceptTermNote`} isGiven={isAccepted} onChange={setAccepted} />
+      </Dialog.Body>
+      <Dialog.Footer>
+        <LoadingButton
+          full
+          primary
+          style={{ flex: 1 }}
+          disabled={notice !== undefined && !isAccepted}
+          isLoading={isSending}
+          onPress={() => onSend(isAccepted)}
+        >
+          {t(notice === undefined ? `${texts}.OK` : `${texts}.addAndAddWaiver`)}
+        </LoadingButton>
+        <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
+          {t(`${texts}.Cancel`)}
+        </Button>
+      </Dialog.Footer>
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { padding: 8, borderRadius: 4, lineHeight: 20, backgroundColor: AppColors.brand.warning },
+});

@@ -1,0 +1,3 @@
+import { sessionCheckInScreen } from '../../sessions/checkIn/SessionCheckInPage';
+
+export const ScanCheckInScreen = sessionCheckInScreen('reservation', 'scan');

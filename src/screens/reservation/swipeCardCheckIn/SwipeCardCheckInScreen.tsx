@@ -1,0 +1,3 @@
+import { sessionCheckInScreen } from '../../sessions/checkIn/SessionCheckInPage';
+
+export const SwipeCardCheckInScreen = sessionCheckInScreen('reservation', 'swipe');

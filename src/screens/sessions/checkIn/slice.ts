@@ -1,0 +1,36 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { CheckInRequest, CheckInView, SwipePlayer } from '../../checkIn/records';
+import type { SessionArea } from '../records';
+
+const VIEW_VERSIONS = { fitness: 'v4', reservation: 'v3' };
+
+export function sessionCheckInSlice(area: SessionArea, screen: 'scanCheckIn' | 'swipeCardCheckIn') {
+  const load = (
+    entityId: string | number,
+    entityType: string,
+    onSuccess: OnSuccess<{ swipeCardCheckInVm: CheckInView }>,
+    onFailure: OnFailure,
+  ) => {
+    const path = `/${VIEW_VERSIONS[area]}/views/mobile/${area}/swipecardcheckin`;
+    ApiService.post(path, { entityId, entityType }, onSuccess, onFailure);
+  };
+  const post = (version: string, endpoint: string) =>
+    operation(
+      (networkId: string, inVO: CheckInRequest, onSuccess: OnSuccess<SwipePlayer>, onFailure: OnFailure) => {
+        const path = `/${version}/${area}/${encodeURIComponent(networkId)}/session/${endpoint}`;
+        ApiService.post(path, { ...inVO }, onSuccess, onFailure);
+      },
+      { args: (_networkId, inVO) => ({ inVO }) },
+    );
+
+  return defineSlice(`screens.${area}.${screen}`, emptySlice<CheckInView>(), {
+    loadScreenView: loading(load, {
+      args: (entityId, entityType) => ({ entityId, entityType }),
+      done: (state, { data }) => ({ ...state, viewModel: data.swipeCardCheckInVm }),
+    }),
+    checkInPlayer: post('v4', 'checkinplayer'),
+    createAccountAndCheckInPlayer: post('v3', 'createandcheckinplayer'),
+  });
+}
+export type SessionCheckInSlice = ReturnType<typeof sessionCheckInSlice>;

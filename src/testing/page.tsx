@@ -1,0 +1,52 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { type AlertRequest, mountHost } from '@/core/prompts';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+
+interface Call {
+  path: string;
+  input: any;
+  succeed: (data?: unknown) => Promise<void>;
+  fail: (code: number, data?: unknown) => Promise<void>;
+}
+
+/** What the page has asked the server for; the test answers when it wants to. */
+export const calls: Call[] = [];
+/** What the page has asked the user, the newest last. */
+export const alerts: AlertRequest[] = [];
+
+const keep = (path: string, input: any, onSuccess?: any, onFailure?: any) =>
+  void calls.push({
+    path,
+    input,
+    succeed: data => act(async () => onSuccess?.(data)),
+    fail: (code, data) => act(async () => onFailure?.({ code, message: 'Refused', data })),
+  });
+
+/** Opens the page for a member who has signed in. */
+export async function openPage(page: ReactElement): Promise<void> {
+  calls.length = 0;
+  alerts.length = 0;
+  jest.spyOn(ApiService, 'get').mockImplementation(keep);
+  jest.spyOn(ApiService, 'post').mockImplementation(keep);
+  mountHost('alert', { show: request => void alerts.push(request) });
+  const store = StoreManager.getStore();
+  await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  render(<Provider store={store}>{page}</Provider>);
+}
+
+/** The newest call to an endpoint, by a part of its path. */
+export const last = (part: string): Call => calls.filter(({ path }) => path.includes(part)).at(-1)!;
+
+/** Of several with the same name, the one on top. */
+export const press = (name: string, role: 'button' | 'tab' | 'checkbox' = 'button') =>
+  act(async () => fireEvent.press(screen.getAllByRole(role, { name }).at(-1)!));
+
+/** Answers the newest alert. */
+export const answer = (text: string) =>
+  act(async () => {
+    alerts.pop()!.buttons.find(button => button.text === text)!.onPress!();
+  });
