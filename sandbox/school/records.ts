@@ -356,6 +356,7 @@ export interface ProblemReport {
   memberId: string;
   networkId: string;
   gameId: number;
+  gameType: Game['type'];
   reportedOn: Date;
   /** JSON texts: the game as it stands on the device, and every call that waits there. */
   vmData: string;
