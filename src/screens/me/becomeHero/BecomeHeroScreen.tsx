@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { confirmAdFreeWeek, onSurveyCompleted, startSurvey } from '@/ads/adFreeSurvey';
 import { AdFreeChoice, type AdFreeInfo, BecomeHeroService, openAdFreePayment } from '@/ads/becomeHero';
 import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -87,7 +88,7 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero.initialState> {
   render() {
     const { semesterFee, yearFee, lifeTimeFee, enableRecurringCharge } = this.props.localState.viewModel ?? FEES;
     return (
-      <ScreenFrame title="" onBack={this.goBack}>
+      <ScreenFrame title="" onBack={NavigationService.goBack}>
         <Content grayBg>
           <View style={[styles.hero, { backgroundColor: AppColors.brand.primary }]}>
             <HeroPicture />
