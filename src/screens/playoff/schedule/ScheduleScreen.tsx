@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
@@ -41,6 +42,11 @@ class Schedule extends AuthorizedScreen<typeof playoffSchedule.initialState> {
   private load = () =>
     this.dispatch(playoffSchedule.actions.loadScreenViewAsync(this.navParams.playoffId, ENTITY_TYPE.PLAYOFF));
 
+  private get firstGame() {
+    const { winnerRoundGameList = [], loserRoundGameList = [] } = this.props.localState.viewModel ?? {};
+    return [...winnerRoundGameList, ...loserRoundGameList].flatMap(({ gameList = [] }) => gameList)[0];
+  }
+
   private renderRounds(title: string, rounds: BracketRound[] = [], thirdPlace: BracketGame[] = []) {
     if (!rounds.length) return null;
     return (
@@ -54,7 +60,10 @@ class Schedule extends AuthorizedScreen<typeof playoffSchedule.initialState> {
               {roundName}
             </Text>
             {[...gameList, ...(vLevel === rounds.length ? thirdPlace : [])].map(game => (
-              <GameLine key={game.id} game={game} />
+              <Fragment key={game.id}>
+                <GameLine game={game} />
+                {game === this.firstGame && <AdsUnit position="Content" />}
+              </Fragment>
             ))}
           </View>
         ))}
