@@ -170,6 +170,7 @@ export const gameEdit = [
       memberId: context.requireMember().id,
       networkId: networkOf(game),
       gameId: game.id,
+      gameType: game.type,
       reportedOn: new Date(),
       vmData: String(vmData),
       pendingTaskData: String(pendingTaskData),

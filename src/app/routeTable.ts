@@ -120,6 +120,10 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.admin.self]: () => import('@/screens/admin/self/AdminDefaultScreen'),
   [app.admin.manageMembers]: () => import('@/screens/admin/manageMembers/ManageMembersScreen'),
   [app.admin.memberDetails]: () => import('@/screens/admin/memberDetails/MemberDetailsScreen'),
+  [app.admin.offlineProblemReportList]: () =>
+    import('@/screens/admin/offlineProblemReportList/OfflineProblemReportListScreen'),
+  [app.admin.offlineProblemReportDetail]: () =>
+    import('@/screens/admin/offlineProblemReportDetail/OfflineProblemReportDetailScreen'),
   [app.admin.registerNetworkRequest]: () =>
     import('@/screens/admin/registerNetworkRequest/RegisterNetworkRequestScreen'),
   [app.main.home]: () => import('@/screens/member/default/MemberDefaultScreen'),

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { FloatingVideo } from '@/ads/FloatingVideo';
+import { FloatingVideo } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
