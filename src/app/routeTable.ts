@@ -103,6 +103,8 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.game.manageRosters]: () => import('@/screens/gameEdit/manageRosters/ManageRostersScreen'),
   [app.game.editAttendance]: () => import('@/screens/gameEdit/editAttendance/GameEditAttendanceScreen'),
   [app.game.editJerseyNumber]: () => import('@/screens/gameEdit/editJerseyNumber/EditJerseyNumberScreen'),
+  [app.game.scanCheckIn]: () => import('@/screens/gameEdit/scanCheckIn/ScanCheckInScreen'),
+  [app.game.swipeCardCheckIn]: () => import('@/screens/gameEdit/swipeCardCheckIn/SwipeCardCheckInScreen'),
   [app.game.editStats]: () => import('@/screens/gameEdit/editStats/EditStatsScreen'),
   [app.game.editMemberStats]: () => import('@/screens/gameEdit/editMemberStats/EditMemberStatsScreen'),
   [app.offlineHome]: () => import('@/screens/offline/offlineHome/OfflineHomeScreen'),
