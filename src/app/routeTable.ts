@@ -56,6 +56,10 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.game.liveView]: () => import('@/screens/game/liveView/LiveViewScreen'),
   [app.game.reportScore]: () => import('@/screens/game/reportScore/ReportScoreScreen'),
   [app.game.self]: () => import('@/screens/game/default/GameDefaultScreen'),
+  [app.league.scanCheckInSportEvent]: () =>
+    import('@/screens/league/scanCheckInSportEvent/ScanCheckInSportEventScreen'),
+  [app.league.swipeCardCheckInSportEvent]: () =>
+    import('@/screens/league/swipeCardCheckInSportEvent/SwipeCardCheckInSportEventScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
   [app.takeQuiz]: () => import('@/screens/league/takeQuiz/TakeQuizScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
