@@ -2,7 +2,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import type { CheckInRequest, CheckInView, SwipePlayer } from '../../checkIn/records';
-import type { Id } from '../sportEvent/records';
+import type { Id } from '../event/records';
 
 /** How the desk of an event is opened. */
 export interface SportEventCheckInNavParams {

@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { FloatingVideo, PlaceHolder } from '@/ads/FloatingVideo';
+import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
