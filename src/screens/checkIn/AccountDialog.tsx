@@ -5,10 +5,9 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
 import { Choice } from '../schoolForm/Choice';
 import { TextRow } from '../schoolForm/TextRow';
-import { type CheckInTexts, type CreateAccountInfo, type StatusSettingVo, statusOptions } from './records';
+import { type CreateAccountInfo, type StatusSettingVo, statusOptions, TEXTS } from './records';
 
 interface AccountDialogProps {
-  texts: CheckInTexts;
   /** What the school knows of the person. */
   known: CreateAccountInfo;
   statuses?: StatusSettingVo;
@@ -18,7 +17,7 @@ interface AccountDialogProps {
 }
 
 /** Creates the account of somebody whose ID the school knows, and checks them in. */
-export function AccountDialog({ texts, known, statuses, isSending, onCreate, onClose }: AccountDialogProps) {
+export function AccountDialog({ known, statuses, isSending, onCreate, onClose }: AccountDialogProps) {
   const [account, setAccount] = useState(known);
   const field = (name: 'firstName' | 'lastName' | 'email', label: string) => (
     <TextRow label={label} value={account[name]} onChangeText={text => setAccount({ ...account, [name]: text })} />
@@ -26,19 +25,19 @@ export function AccountDialog({ texts, known, statuses, isSending, onCreate, onC
   return (
     <Dialog visible tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
-        <Text strong>{t(`${texts}.CreateAccountForm`)}</Text>
+        <Text strong>{t(`${TEXTS}.CreateAccountForm`)}</Text>
       </Dialog.Header>
       <Dialog.Body>
-        {field('firstName', t(`${texts}.FirstName`))}
-        {field('lastName', t(`${texts}.LastName`))}
-        {field('email', t(`${texts}.Email`))}
+        {field('firstName', t(`${TEXTS}.FirstName`))}
+        {field('lastName', t(`${TEXTS}.LastName`))}
+        {field('email', t(`${TEXTS}.Email`))}
         <Choice<CreateAccountInfo['gender']>
-          label={t(`${texts}.PlayAs`)}
+          label={t(`${TEXTS}.PlayAs`)}
           value={account.gender}
           isPreset
           options={[
-            { label: t(`${texts}.Male`), value: 'male' },
-            { label: t(`${texts}.Female`), value: 'female' },
+            { label: t(`${TEXTS}.Male`), value: 'male' },
+            { label: t(`${TEXTS}.Female`), value: 'female' },
           ]}
           onChange={gender => gender && setAccount({ ...account, gender })}
         />
@@ -54,10 +53,10 @@ export function AccountDialog({ texts, known, statuses, isSending, onCreate, onC
       </Dialog.Body>
       <Dialog.Footer>
         <LoadingButton full primary style={{ flex: 1 }} isLoading={isSending} onPress={() => onCreate(account)}>
-          {t(`${texts}.CreateAccount`)}
+          {t(`${TEXTS}.CreateAccount`)}
         </LoadingButton>
         <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
-          {t(`${texts}.Cancel`)}
+          {t(`${TEXTS}.Cancel`)}
         </Button>
       </Dialog.Footer>
     </Dialog>

@@ -1,39 +1,40 @@
 import { t } from '@/i18n';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
-import { Card } from '@/ui/kit';
-import { Choice } from '../schoolForm/Choice';
-import type { CheckInSettings, CheckInTexts } from './records';
+import { Picker } from '@/ui/components/picker/Picker';
+import { Card, Item, Text } from '@/ui/kit';
+import { type CheckInSettings, TEXTS } from './records';
 
 interface SettingRowsProps {
-  texts: CheckInTexts;
   settings: CheckInSettings;
   onChange: (change: Partial<CheckInSettings>) => void;
 }
 
 /** How far the desk goes by itself for whoever is not on the list. */
-export const SettingRows = ({ texts, settings, onChange }: SettingRowsProps) => (
-  <Card style={{ margin: 12, paddingHorizontal: 14 }}>
+export const SettingRows = ({ settings, onChange }: SettingRowsProps) => (
+  <Card style={{ marginHorizontal: 12, marginVertical: 12, paddingHorizontal: 14 }}>
     <SwitchRow
-      label={t(`${texts}.AutomaticallyAddEligibleParticipants`)}
+      label={t(`${TEXTS}.AutomaticallyAddEligibleParticipants`)}
       value={settings.isAutomaticallyAddEligibleParticipants}
       onChange={isOn => onChange({ isAutomaticallyAddEligibleParticipants: isOn })}
     />
     {settings.isAutomaticallyAddEligibleParticipants && (
       <SwitchRow
-        label={t(`${texts}.AutomaticallyCreateAccounts`)}
+        label={t(`${TEXTS}.AutomaticallyCreateAccounts`)}
         value={settings.isAutomaticallyCreateAccounts}
         onChange={isOn => onChange({ isAutomaticallyCreateAccounts: isOn })}
       />
     )}
-    <Choice
-      label={t(`${texts}.RequireWaiverWhenAdding`)}
-      value={settings.isRequireWaiverWhenAdding}
-      isPreset
-      options={[
-        { label: t(`${texts}.No`), value: false },
-        { label: t(`${texts}.Yes`), value: true },
-      ]}
-      onChange={isRequired => onChange({ isRequireWaiverWhenAdding: isRequired ?? true })}
-    />
+    <Item last>
+      <Text style={{ flex: 1 }}>{t(`${TEXTS}.RequireWaiverWhenAdding`)}</Text>
+      <Picker
+        selectedValue={settings.isRequireWaiverWhenAdding}
+        iosHeader={t(`${TEXTS}.RequireWaiverWhenAdding`)}
+        style={{ flexGrow: 0, width: 60 }}
+        onValueChange={isRequireWaiverWhenAdding => onChange({ isRequireWaiverWhenAdding })}
+      >
+        <Picker.Item label={t(`${TEXTS}.No`)} value={false} />
+        <Picker.Item label={t(`${TEXTS}.Yes`)} value={true} />
+      </Picker>
+    </Item>
   </Card>
 );

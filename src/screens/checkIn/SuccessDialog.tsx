@@ -3,21 +3,20 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { CheckInTexts, SwipePlayer } from './records';
+import { type SwipePlayer, TEXTS } from './records';
 
 interface SuccessDialogProps {
-  texts: CheckInTexts;
   player: SwipePlayer;
   onClose: () => void;
 }
 
 /** Says who has been checked in, until the next one may come. */
-export const SuccessDialog = ({ texts, player: { name, playerIcon }, onClose }: SuccessDialogProps) => (
+export const SuccessDialog = ({ player: { name, playerIcon }, onClose }: SuccessDialogProps) => (
   <Dialog visible tapOutsideCloseCallBack={onClose}>
     <Dialog.Body style={{ alignItems: 'center', gap: 14, paddingVertical: 24 }}>
       <Icon name="checkmark-circle-outline" style={{ fontSize: 50, color: AppColors.brand.success }} />
       <Text center success style={{ fontSize: 16 }}>
-        {t(`${texts}.CheckInSuccess`, { name })}
+        {t(`${TEXTS}.CheckInSuccess`, { name })}
       </Text>
       <Avatar
         photo={playerIcon.isUseAvatar ? undefined : playerIcon.memberLogo}

@@ -8,12 +8,11 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { Consent } from '../schoolForm/waiver';
-import type { CheckInTexts } from './records';
+import { TEXTS } from './records';
 
 const LONGEST = 250;
 
 interface WaiverDialogProps {
-  texts: CheckInTexts;
   /** Markup. */
   content?: string;
   /** The member has signed an older waiver: what the server says about it. */
@@ -25,12 +24,12 @@ interface WaiverDialogProps {
 }
 
 /** Shows the waiver to the member at the desk, who accepts it there. */
-export function WaiverDialog({ texts, content, notice, wasAccepted, isSending, onSend, onClose }: WaiverDialogProps) {
+export function WaiverDialog({ content, notice, wasAccepted, isSending, onSend, onClose }: WaiverDialogProps) {
   const [isAccepted, setAccepted] = useState(wasAccepted);
   return (
     <Dialog visible tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
-        <Text strong>{t(`${texts}.Waiver`)}</Text>
+        <Text strong>{t(`${TEXTS}.Waiver`)}</Text>
       </Dialog.Header>
       <Dialog.Body style={{ gap: 12 }}>
         {notice !== undefined && (
@@ -39,7 +38,7 @@ export function WaiverDialog({ texts, content, notice, wasAccepted, isSending, o
           </Text>
         )}
         <AutoHeightWebView source={{ html: formatToHtmlString(content ?? '') }} maxHeight={LONGEST} />
-        <Consent text={`${texts}.AcceptTermNote`} isGiven={isAccepted} onChange={setAccepted} />
+        <Consent text={`${TEXTS}.AcceptTermNote`} isGiven={isAccepted} onChange={setAccepted} />
       </Dialog.Body>
       <Dialog.Footer>
         <LoadingButton
@@ -50,10 +49,10 @@ export function WaiverDialog({ texts, content, notice, wasAccepted, isSending, o
           isLoading={isSending}
           onPress={() => onSend(isAccepted)}
         >
-          {t(notice === undefined ? `${texts}.OK` : `${texts}.addAndAddWaiver`)}
+          {t(notice === undefined ? `${TEXTS}.OK` : `${TEXTS}.addAndAddWaiver`)}
         </LoadingButton>
         <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
-          {t(`${texts}.Cancel`)}
+          {t(`${TEXTS}.Cancel`)}
         </Button>
       </Dialog.Footer>
     </Dialog>

@@ -1,11 +1,7 @@
 import type { ScanCodeRule, SwipeCardRule } from '@/checkin/studentIdRules';
 
-/** The tables of the pages that check members in, for the texts that all of them have. */
-export type CheckInTexts =
-  | 'screens.fitness.scanCheckIn'
-  | 'screens.fitness.swipeCardCheckIn'
-  | 'screens.reservation.scanCheckIn'
-  | 'screens.reservation.swipeCardCheckIn';
+/** The words are the same wherever members are checked in. */
+export const TEXTS = 'screens.fitness.scanCheckIn';
 
 const STATUSES = [
   ['freshman', 1],
@@ -37,6 +33,13 @@ export interface CheckInView {
   /** Markup. */
   waiver?: { content?: string } | null;
   statusSettingVo?: StatusSettingVo;
+  /** The teams of a game. */
+  teams?: PlayingTeam[];
+}
+
+export interface PlayingTeam {
+  id: string;
+  name: string;
 }
 
 /** What the staff has settled for everybody. */
@@ -52,13 +55,14 @@ export const CheckInTypeOption = { MemberId: 0, StudentId: 1 } as const;
 export interface CheckInRequest extends CheckInSettings {
   entityId: string;
   checkInTypeOption: number;
-  memberId?: string;
   isAcceptTerms: boolean;
   isCreateAccounts: boolean;
   isAddEligibleParticipants: boolean;
-  checkIfNeedShowPaymentAlert: boolean;
+  checkIfNeedShowPaymentAlert?: boolean;
   ignoreNotMostRecentWaiver?: boolean;
   createAccountInfo?: CreateAccountInfo;
+  /** The team that the member joins, where there is a choice. */
+  teamId?: string | null;
   [permission: string]: unknown;
 }
 
@@ -83,4 +87,12 @@ export interface Offer {
   message: string;
   text: string;
   permission: Partial<CheckInRequest>;
+  /** The member joins one of the teams that play here. */
+  joinsTeam?: boolean;
+}
+
+/** What the staff can do next, for the team that they have chosen. */
+export interface Way {
+  text: string;
+  onPress: (teamId: CheckInRequest['teamId']) => void;
 }

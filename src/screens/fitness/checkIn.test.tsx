@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { alerts, answer, calls, last, openPage } from '@/testing/page';
+import { calls, last, openPage, press } from '@/testing/page';
 import { ScanCheckInScreen } from './scanCheckIn/ScanCheckInScreen';
 import { SwipeCardCheckInScreen } from './swipeCardCheckIn/SwipeCardCheckInScreen';
 
@@ -53,12 +53,12 @@ test('a card checks in, and what the staff allows adds up', async () => {
   });
 
   await lastCheckIn().fail(185);
-  await answer('Add Participant');
+  await press('Add Participant');
   await lastCheckIn().fail(160);
   fireEvent.press(screen.getByRole('checkbox'));
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'OK' })));
   await lastCheckIn().fail(141);
-  await answer('Add Anyway');
+  await press('Add Anyway');
   expect(lastCheckIn().input).toMatchObject({
     ...{ entityId: '70001', isAddEligibleParticipants: true, isAcceptTerms: true, checkIfNeedShowPaymentAlert: false },
   });
@@ -82,12 +82,13 @@ test('a code names a member or a student ID; a lost connection leads past no res
   expect(checkIns()).toHaveLength(1);
   expect(lastCheckIn().input).toMatchObject({ entityId: 'm1', memberId: 'm1', checkInTypeOption: 0 });
   await lastCheckIn().fail(1);
-  expect(alerts).toEqual([]);
+  expect(screen.queryByText('Add Anyway')).toBeNull();
+  await act(async () => void jest.advanceTimersByTime(3000));
 
   await act(async () => scan!('70009-X'));
   await lastCheckIn().fail(404);
-  expect(alerts[0]!.message).toMatch(/ID read as: 70009$/);
+  expect(screen.getByText(/ID read as: 70009$/)).toBeOnTheScreen();
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
-  await answer('Add Another Way');
+  await press('Add Another Way');
   expect(navigate).toHaveBeenCalledWith('APP_FITNESS_ADD_PARTICIPANT', { ...PARAMS, tab: 1, studentId: '70009' });
 });

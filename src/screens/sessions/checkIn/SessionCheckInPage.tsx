@@ -1,12 +1,11 @@
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
-import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
-import { CheckInPage } from '../../checkIn/CheckInPage';
-import type { CheckInRequest, Offer } from '../../checkIn/records';
+import { CheckInPage, type Read } from '../../checkIn/CheckInPage';
+import { usualOffer } from '../../checkIn/offers';
+import { type CheckInRequest, CheckInTypeOption, type Offer, TEXTS, type Way } from '../../checkIn/records';
 import type { AddParticipantNavParams } from '../addParticipant/AddParticipantPage';
 import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
@@ -23,12 +22,6 @@ export interface SessionCheckInNavParams {
 /** The code of a call that did not get through. */
 const NOT_ANSWERED = 1;
 
-/** Several reasons come in one message. */
-const asList = (message: string) => {
-  const reasons = message.split('||');
-  return reasons.length > 1 ? reasons.map((reason, index) => `${index + 1}.${reason}`).join('\n') : message;
-};
-
 /** The desk of a session: staff check its participants in. */
 abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice['initialState']> {
   protected abstract readonly area: SessionArea;
@@ -40,17 +33,15 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice['initi
   get routeName() {
     return Routes.app[this.area][this.screen];
   }
-  protected get texts() {
-    return `screens.${this.area}.${this.screen}` as const;
-  }
   private get params() {
     return this.navParams as SessionCheckInNavParams;
   }
   protected get title() {
     return this.params.title;
   }
-  protected get target() {
-    return { eventId: this.params.sessionId, checkinWaitlistMember: false };
+  protected targetOf({ entityId, checkInTypeOption }: Read) {
+    const memberId = checkInTypeOption === CheckInTypeOption.MemberId ? entityId : undefined;
+    return { eventId: this.params.sessionId, memberId, checkinWaitlistMember: false };
   }
 
   actionHandlers = handlersOf(this.props.visit.slice.types, {
@@ -69,54 +60,38 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice['initi
     this.dispatch(this.slice.actions.createAccountAndCheckInPlayerAsync(this.params.networkId, request));
   }
 
-  protected offerFor({ code, message = '' }: ApiError): Offer | undefined {
-    const { texts } = this;
-    /** Whoever gets further is asked for the fee again. */
+  protected offerFor(error: ApiError): Offer | undefined {
+    const { code, message = '' } = error;
+    const addAnyway = t(`${TEXTS}.addAnyway`);
     const add = { isAddEligibleParticipants: true, checkIfNeedShowPaymentAlert: true };
-    const addAnyway = t(`${texts}.addAnyway`);
-    const requirements = { title: t(`${texts}.requirementsCheck`), text: t(`${texts}.checkInAnyway`) };
     switch (code) {
-      case CODES.ACCOUNT_NOT_EXIST:
-        return { message, text: t(`${texts}.CreateAccount`), permission: { ...add, isCreateAccounts: true } };
       case CODES.NOT_SESSION_MEMBER:
-        return { message, text: t(`${texts}.AddParticipant`), permission: add };
+        return { message, text: t(`${TEXTS}.AddParticipant`), permission: add };
       case CODES.SESSION_FULL:
-        return { message: `${message}\n\n${t(`${texts}.atCapacityWarning`)}`, text: addAnyway, permission: add };
+        return { message: `${message}\n\n${t(`${TEXTS}.atCapacityWarning`)}`, text: addAnyway, permission: add };
       case CODES.CHECK_IN_SESSION_WAITLIST_MEMBER: {
         const permission = { checkinWaitlistMember: true, checkIfNeedShowPaymentAlert: true };
-        return { message, text: t(`${texts}.addToSession`), permission };
+        return { message, text: t(`${TEXTS}.addToSession`), permission };
       }
-      case CODES.REQUIRE_PAYMENT:
-        return {
-          title: t(`${texts}.paymentRequirementTitle`),
-          message: `${t(`${texts}.paymentRequirementMessage`)}\n\n${t(`${texts}.paymentRequirementNote`)}`,
-          text: addAnyway,
-          permission: { checkIfNeedShowPaymentAlert: false },
-        };
-      case CODES.CHECK_REQUIREMENTS_TIPS:
-        return { ...requirements, message: asList(message), permission: { isCheckInAnyway: true } };
-      case CODES.INACTIVE_ACCOUNT:
-        return { ...requirements, message, permission: { isAddAnyway: true } };
     }
     // A lost connection restricts nobody, and must not lead past a restriction.
     const isRefused = this.reader === 'scan' && code !== NOT_ANSWERED;
-    return isRefused ? { message, text: addAnyway, permission: { isAddAnyway: true } } : undefined;
+    const restriction = { message, text: addAnyway, permission: { isAddAnyway: true } };
+    return usualOffer(error) ?? (isRefused ? restriction : undefined);
   }
 
-  protected offerOtherWays(message: string, studentId: string) {
-    const { texts } = this;
+  protected otherWays({ entityId: studentId, checkInTypeOption }: CheckInRequest): Way[] | undefined {
+    if (checkInTypeOption === CheckInTypeOption.MemberId) return;
     const { editAttendance, addParticipant } = Routes.app[this.area];
     const { sessionId, networkId } = this.params;
-    const leaveFor = (route: typeof editAttendance | typeof addParticipant, params: object) => () => {
-      this.getReady();
-      NavigationService.navigateToPage(route, params);
-    };
     const search: AddParticipantNavParams = { ...this.params, tab: 1, studentId };
-    showAlert('', message, [
-      { text: t(`${texts}.CheckInByName`), onPress: leaveFor(editAttendance, { sessionId, networkId }) },
-      { text: t(`${texts}.AddAnotherWay`), onPress: leaveFor(addParticipant, search) },
-      { text: t(`${texts}.Cancel`), style: 'cancel', onPress: this.getReady },
-    ]);
+    return [
+      {
+        text: t(`${TEXTS}.CheckInByName`),
+        onPress: () => this.leaveFor(editAttendance, { sessionId, networkId }),
+      },
+      { text: t(`${TEXTS}.AddAnotherWay`), onPress: () => this.leaveFor(addParticipant, search) },
+    ];
   }
 }
 

@@ -1,0 +1,85 @@
+import { t } from '@/i18n';
+import { AccountDialog } from './AccountDialog';
+import { OfferDialog } from './OfferDialog';
+import {
+  type CheckInRequest,
+  type CheckInView,
+  type CreateAccountInfo,
+  type Offer,
+  type SwipePlayer,
+  TEXTS,
+  type Way,
+} from './records';
+import { SuccessDialog } from './SuccessDialog';
+import { WaiverDialog } from './WaiverDialog';
+
+/** How a check-in went; the request of one that was refused can go out again. */
+export type CheckInResult =
+  | { kind: 'success'; player: SwipePlayer }
+  | { kind: 'waiver'; request: CheckInRequest; notice?: string }
+  | { kind: 'account'; request: CheckInRequest; known: CreateAccountInfo }
+  | { kind: 'offer'; request: CheckInRequest; offer: Offer }
+  | { kind: 'unknown'; request: CheckInRequest; ways: Way[] };
+
+interface CheckInDialogProps {
+  result: CheckInResult;
+  view: CheckInView;
+  isSending: boolean;
+  onSend: (request: CheckInRequest) => void;
+  onCreate: (request: CheckInRequest) => void;
+  onClose: () => void;
+}
+
+/** Shows how a check-in went. It stands until the answer to what it sends is there, or the staff gives up. */
+export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClose }: CheckInDialogProps) {
+  if (result.kind === 'success') return <SuccessDialog player={result.player} onClose={onClose} />;
+  const { request } = result;
+  const frame = { isSending, onClose };
+  const choice = { teams: view.teams?.slice(0, 2), teamId: request.teamId };
+  switch (result.kind) {
+    case 'waiver': {
+      const { notice } = result;
+      const known = notice === undefined ? {} : { ignoreNotMostRecentWaiver: true };
+      return (
+        <WaiverDialog
+          key={notice}
+          {...frame}
+          content={view.waiver?.content}
+          notice={notice}
+          wasAccepted={request.isAcceptTerms}
+          onSend={isAcceptTerms => onSend({ ...request, ...known, isAcceptTerms, checkIfNeedShowPaymentAlert: true })}
+        />
+      );
+    }
+    case 'account': {
+      const allowed = { isCreateAccounts: true, isAddEligibleParticipants: true };
+      return (
+        <AccountDialog
+          key={JSON.stringify(result.known)}
+          {...frame}
+          known={result.known}
+          statuses={view.statusSettingVo}
+          onCreate={createAccountInfo => onCreate({ ...request, ...allowed, createAccountInfo })}
+        />
+      );
+    }
+    case 'offer': {
+      const { title, message, joinsTeam, text, permission } = result.offer;
+      const again: Way = { text, onPress: teamId => onSend({ ...request, ...permission, teamId }) };
+      return (
+        <OfferDialog
+          {...frame}
+          {...choice}
+          teams={joinsTeam ? choice.teams : undefined}
+          title={title}
+          message={message}
+          ways={[again]}
+        />
+      );
+    }
+    case 'unknown': {
+      const message = t(`${TEXTS}.SidNotMatchMsg`, { studentId: request.entityId });
+      return <OfferDialog {...frame} {...choice} message={message} ways={result.ways} />;
+    }
+  }
+}

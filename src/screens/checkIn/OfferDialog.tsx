@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Icon, Text } from '@/ui/kit';
+import { type CheckInRequest, type PlayingTeam, TEXTS, type Way } from './records';
+
+interface OfferDialogProps {
+  title?: string;
+  message: string;
+  /** One of two, or none. */
+  ways: Way[];
+  /** The staff says which of them the member plays for. */
+  teams?: PlayingTeam[];
+  /** The team chosen before, for the same member. */
+  teamId: CheckInRequest['teamId'];
+  isSending?: boolean;
+  onClose: () => void;
+}
+
+/** Why a member was not checked in, and what the staff can do about it. */
+export function OfferDialog({ title, message, ways, teams, isSending, onClose, ...props }: OfferDialogProps) {
+  const [teamId, choose] = useState(props.teamId);
+  return (
+    <Dialog visible tapOutsideCloseCallBack={onClose}>
+      <Dialog.Header>
+        <Text strong>{title}</Text>
+      </Dialog.Header>
+      <Dialog.Body style={{ gap: 14 }}>
+        <Text center={!title} style={{ lineHeight: 21 }}>
+          {message}
+        </Text>
+        {teams && (
+          <View role="radiogroup" style={{ flexDirection: 'row', gap: 8 }}>
+            {teams.map(({ id, name }) => {
+              const isChosen = id === teamId;
+              return (
+                <Button
+                  key={id}
+                  role="radio"
+                  aria-checked={isChosen}
+                  primary={isChosen}
+                  light={!isChosen}
+                  style={{ flex: 1 }}
+                  onPress={() => choose(id)}
+                >
+                  {isChosen && <Icon name="checkbox" />}
+                  <Text numberOfLines={2}>{name}</Text>
+                </Button>
+              );
+            })}
+          </View>
+        )}
+      </Dialog.Body>
+      <Dialog.Footer>
+        {ways.map(({ text, onPress }, index) => (
+          <LoadingButton
+            key={text}
+            full
+            primary={index === 0}
+            light={index > 0}
+            style={{ flex: 1 }}
+            isLoading={isSending}
+            onPress={() => onPress(teamId)}
+          >
+            {text}
+          </LoadingButton>
+        ))}
+        {ways.length < 2 && (
+          <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
+            {t(`${TEXTS}.Cancel`)}
+          </Button>
+        )}
+      </Dialog.Footer>
+    </Dialog>
+  );
+}

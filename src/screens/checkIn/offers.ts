@@ -1,0 +1,35 @@
+import { CODES } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
+import { t } from '@/i18n';
+import { type Offer, TEXTS } from './records';
+
+/** Several reasons come in one message. */
+const asList = (message: string) => {
+  const reasons = message.split('||');
+  return reasons.length > 1 ? reasons.map((reason, index) => `${index + 1}.${reason}`).join('\n') : message;
+};
+
+/** What the staff can allow after a refusal, whatever the member is checked in to. */
+export function usualOffer({ code, message = '' }: ApiError): Offer | undefined {
+  const requirements = { title: t(`${TEXTS}.requirementsCheck`), text: t(`${TEXTS}.checkInAnyway`) };
+  switch (code) {
+    case CODES.ACCOUNT_NOT_EXIST:
+      return {
+        message,
+        joinsTeam: true,
+        text: t(`${TEXTS}.CreateAccount`),
+        permission: { isCreateAccounts: true, isAddEligibleParticipants: true, checkIfNeedShowPaymentAlert: true },
+      };
+    case CODES.REQUIRE_PAYMENT:
+      return {
+        title: t(`${TEXTS}.paymentRequirementTitle`),
+        message: `${t(`${TEXTS}.paymentRequirementMessage`)}\n\n${t(`${TEXTS}.paymentRequirementNote`)}`,
+        text: t(`${TEXTS}.addAnyway`),
+        permission: { checkIfNeedShowPaymentAlert: false },
+      };
+    case CODES.CHECK_REQUIREMENTS_TIPS:
+      return { ...requirements, message: asList(message), permission: { isCheckInAnyway: true } };
+    case CODES.INACTIVE_ACCOUNT:
+      return { ...requirements, message, permission: { isAddAnyway: true } };
+  }
+}
