@@ -47,6 +47,8 @@ const config: ExpoConfig = {
     IS_WHITE_BACKGROUND: setting('IS_WHITE_BACKGROUND') === 'true',
     PREMIUM_APP_ID: setting('PREMIUM_APP_ID', 'tovenmark'),
     PREMIUM_APP_SCHOOL_ID: setting('PREMIUM_APP_SCHOOL_ID', '5a1d0000000000000000000000000001'),
+    MAIN_APPLE_APP_ID: setting('MAIN_APPLE_APP_ID'),
+    MAIN_GOOGLE_PACKAGE_NAME: setting('MAIN_GOOGLE_PACKAGE_NAME', bundleId),
     APPLE_APP_ID: setting('APPLE_APP_ID'),
     GOOGLE_APP_PACKAGE_NAME: setting('GOOGLE_APP_PACKAGE_NAME', bundleId),
     APPLE_SIGN_IN_WEB_ID: setting('APPLE_SIGN_IN_WEB_ID', 'sandbox'),
@@ -55,7 +57,9 @@ const config: ExpoConfig = {
     RECAPTCHA_BASE_URL: setting('RECAPTCHA_BASE_URL'),
     PUSH_APP_ID: setting('PUSH_APP_ID'),
     APP_ADS_TYPE: setting('APP_ADS_TYPE', 'admob'),
-    AD_UNITS: setting('AD_UNITS'),
+    APP_ENABLE_STICKY_ADS: setting('APP_ENABLE_STICKY_ADS') === 'true',
+    SHOW_VIDEO_ADS_IN_APP: setting('SHOW_VIDEO_ADS_IN_APP') === 'true',
+    AD_UNITS: JSON.parse(setting('AD_UNITS', '{}')),
   },
 };
 

@@ -98,7 +98,8 @@ test('two members talk to each other', async ({ page, browser }) => {
   };
   await openChat(page, 'member@demo.test');
   await openChat(other, 'captain@demo.test');
-  await field(page, 'Type a message...').fill('Who has the ball?');
+  const message = `Who has the ball? ${Date.now()}`;
+  await field(page, 'Type a message...').fill(message);
   await page.getByRole('button', { name: 'Send' }).click();
-  await expect(other.getByText('Who has the ball?').locator('visible=true')).toBeVisible();
+  await expect(other.getByText(message).locator('visible=true')).toBeVisible();
 });

@@ -41,10 +41,22 @@ export const unsignedWaiversOf = (member: Member | null) =>
     (membership.unsignedWaivers ?? []).map(waiver => ({ membership, waiver })),
   );
 
+/** The school's own banner: it invites its officials to a course. */
+const promotionOf = (member: Member | null, origin: string) =>
+  member?.officialOf.length
+    ? {
+        url: `${origin}/OfficialsCourse`,
+        image: '/Images/Banner/2e7d5b.png',
+        title: 'Officials Course',
+        openInBrowser: false,
+      }
+    : null;
+
 /** The data of a screen, with the fields that every view reply carries beside it. */
 export const screenView = ({ member, session, origin }: Context, data: object = {}) => ({
   analytics: { uid: member?.id ?? '', dimensions: dimensionsOf(member, session?.guestNetworkId) },
   ...adFields(member),
+  promotionalBanner: promotionOf(member, origin),
   contentUrl: `${origin}/spa/portal/home`,
   appVideoUrl: '',
   needCompleteInfo: member?.memberships.some(owesDetails) ?? false,

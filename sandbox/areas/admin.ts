@@ -3,13 +3,16 @@ import { get, post } from '../router';
 import { asDateTime, nameOf, school } from '../school';
 import { screenView } from '../screenView';
 
+const textOf = (input: unknown) =>
+  String(input ?? '')
+    .trim()
+    .toLowerCase();
+
 /** What the platform's administrators do. */
 export const admin = [
   get('/v3/admin/getMembers', context => {
     context.requireSuperAdmin();
-    const text = String(context.input.text ?? '')
-      .trim()
-      .toLowerCase();
+    const text = textOf(context.input.text);
     return school.members
       .where(member => `${nameOf(member)} ${member.email}`.toLowerCase().includes(text))
       .map(member => ({ memberId: member.id, name: nameOf(member), email: member.email }));
@@ -23,6 +26,27 @@ export const admin = [
   get('/v3/admin/loginUser', context => {
     context.requireSuperAdmin();
     return memberSession(school.members.get(context.input.memberId));
+  }),
+
+  get('/v3/admin/offlinereport/search', context => {
+    context.requireSuperAdmin();
+    const text = textOf(context.input.email);
+    return school.problemReports.all
+      .map(report => ({
+        id: report.id,
+        memberId: report.memberId,
+        memberEmail: school.members.get(report.memberId).email,
+        reportDate: asDateTime(report.reportedOn),
+        entityId: String(report.gameId),
+        entityType: report.gameType,
+        pendingTaskJson: report.pendingTaskData,
+      }))
+      .filter(({ memberEmail }) => memberEmail.toLowerCase().includes(text))
+      .reverse();
+  }),
+  post('/v3/admin/offlinereport/delete', context => {
+    context.requireSuperAdmin();
+    school.problemReports.remove(school.problemReports.get(context.input.id).id);
   }),
 
   post('/v3/views/mobile/admin/getnetworkrequests', context => {

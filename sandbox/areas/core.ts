@@ -27,7 +27,6 @@ export const core = [
   post('/v3/utils/loadapp', ({ origin }) => ({
     siteBase: origin,
     sponsorSiteBase: origin,
-    showVideoAdsInApp: false,
     isAppUnderReview: false,
   })),
 

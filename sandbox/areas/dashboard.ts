@@ -256,7 +256,9 @@ export const dashboard = [
     const primary = member && networksOf(member)[0];
     return { premiumAppInfo: primary ? networkItem(primary).premiumAppInfo : null };
   }),
-  post('/v3/me/finishAdFreeSurvey', context => void context.requireMember()),
+  post('/v3/me/finishAdFreeSurvey', context => {
+    context.requireMember().adFreeUntil = dayjs().add(1, 'week').toDate();
+  }),
 
   get('/v3/members/getactiveteams', context => {
     const member = shownMember(context);

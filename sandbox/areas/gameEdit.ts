@@ -18,6 +18,7 @@ import type { Game, Player, SportStat } from '../school/records';
 import { screenView } from '../screenView';
 import { mayEdit, resultText, shownGame, sideOf } from './game';
 import { gamePeriods } from './gameScore';
+import { checkInView } from './sessionCheckIn';
 
 /** A game as the live score sheet and the other editors work on it. */
 
@@ -131,6 +132,7 @@ export function gameEditView(context: Context, game: Game) {
     defaultPeriodTimeLength: periods.minutes * 60,
     periodTimeCountType: false,
     comments: game.notes?.comments ?? '',
+    swipeCheckInGameVmV2: { ...checkInView(), teams: ([1, 2] as const).map(side => sideOf(game, side)) },
   };
 }
 
@@ -170,6 +172,7 @@ export const gameEdit = [
       memberId: context.requireMember().id,
       networkId: networkOf(game),
       gameId: game.id,
+      gameType: game.type,
       reportedOn: new Date(),
       vmData: String(vmData),
       pendingTaskData: String(pendingTaskData),

@@ -33,6 +33,7 @@ import { network } from './network';
 import { pages } from './pages';
 import { payments } from './payments';
 import { pictures } from './pictures';
+import { playerCheckIn } from './playerCheckIn';
 import { playoffs } from './playoffs';
 import { quiz } from './quiz';
 import { registration } from './registration';
@@ -99,6 +100,7 @@ export const routes: Route[] = [
   ...reservations,
   ...sessionAttendance,
   ...sessionCheckIn,
+  ...playerCheckIn,
   ...sessionSignUp,
   ...sportEvent,
   ...sportEventEditors,

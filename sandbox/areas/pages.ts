@@ -14,6 +14,12 @@ const signInForm = (schoolId: string, note = '') =>
       `<input name="password" type="password" placeholder="Password" required><button>Sign in</button></form>`,
   );
 
+/** A ball that bounces stands in for a video. */
+const VIDEO_AD = `<!doctype html><meta charset="utf-8"><style>body{margin:0;height:100vh;overflow:hidden;background:#123a66}
+a{position:absolute;left:12px;top:10px;color:#fff;font:600 15px system-ui;text-decoration:none}
+i{position:absolute;left:45%;bottom:8px;width:34px;height:34px;border-radius:50%;background:#eea236;animation:b .7s ease-out infinite alternate}
+@keyframes b{to{bottom:60%}}</style><a href="https://demo.test/" target="_blank">New balls at the campus store</a><i></i>`;
+
 export const pages = [
   page('/MobileApp/LiveChat.aspx', () =>
     webPage('Live chat', '<p>Nobody is at the help desk right now. Write to <b>help@demo.test</b>.</p>'),
@@ -26,6 +32,9 @@ export const pages = [
   page('/Portal.aspx', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
   page('/spa/portal/privacypolicy', () => webPage('Privacy', '<p>The sandbox forgets everything when it stops.</p>')),
   page('/spa/portal/termscondition', () => webPage('Terms', '<p>Play fair.</p>')),
+
+  page('/ads/dsframe.html', () => new RawReply(VIDEO_AD, 'text/html; charset=utf-8')),
+  page('/OfficialsCourse', () => webPage('Officials Course', '<p>Every Monday at six, in the meeting room.</p>')),
 
   page('/rules.html', () => webPage('Contest rules', '<p>The most points win. Picks close with the first game.</p>')),
   page('/legal/rewards', () => webPage('Rewards', '<p>The prizes of the sandbox are made of air.</p>')),

@@ -13,7 +13,7 @@ const MEMBER_ID = 0;
 const WAIVER = '<p>I take part at my own risk and follow the rules of the facilities.</p>';
 
 /** IDs of people who study here but have never made an account. */
-const EXPECTED: Record<string, { firstName: string; lastName: string; email: string }> = {
+export const EXPECTED: Record<string, { firstName: string; lastName: string; email: string }> = {
   '80001': { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' },
 };
 
@@ -41,7 +41,8 @@ export const checkInView = () => ({
   },
 });
 
-function findMember({ input }: Context, networkId: string): Member | undefined {
+/** Whose code or card was read. */
+export function findMember({ input }: Context, networkId: string): Member | undefined {
   if (Number(input.checkInTypeOption) === MEMBER_ID) return school.members.find(input.entityId);
   return school.members.all.find(member =>
     member.memberships.some(one => one.networkId === networkId && one.studentId === String(input.entityId)),
@@ -77,15 +78,33 @@ function checkIn(context: Context, session: ClassSession, member: Member) {
   const refusal = session.memberIds.includes(member.id) ? undefined : admit(context, session, member);
   if (refusal) return refusal;
   if (!session.checkedInIds.includes(member.id)) session.checkedInIds.push(member.id);
-  return {
-    id: member.id,
-    name: nameOf(member),
-    playerIcon: {
-      isUseAvatar: false,
-      avatarName: member.firstName[0]! + member.lastName[0]!,
-      memberLogo: member.photo,
-    },
-  };
+  return greeting(member);
+}
+
+/** Who was checked in. */
+export const greeting = (member: Member) => ({
+  id: member.id,
+  name: nameOf(member),
+  playerIcon: {
+    isUseAvatar: false,
+    avatarName: member.firstName[0]! + member.lastName[0]!,
+    memberLogo: member.photo,
+  },
+});
+
+export const noAccountYet = ({ input }: Context) =>
+  refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', {
+    ...EXPECTED[input.entityId],
+    gender: 'female',
+    status: 1,
+  });
+
+/** Makes the account that the desk has filled in. */
+export function createExpected(context: Context, networkId: string): Member {
+  const { createAccountInfo, entityId } = context.input;
+  const gender = createAccountInfo.gender === 'male' ? 'Male' : 'Female';
+  Object.assign(context.input, { ...createAccountInfo, gender, inputSid: entityId });
+  return createMember(context, networkId);
 }
 
 const routesOf = (kind: Kind, version: string) => {
@@ -103,20 +122,12 @@ const routesOf = (kind: Kind, version: string) => {
     staffPost(`/v4/${kind}/:schoolId/session/checkinplayer`, (context, session, networkId) => {
       const member = findMember(context, networkId);
       if (member) return checkIn(context, session, member);
-      const known = EXPECTED[context.input.entityId];
-      if (!known) throw new ApiProblem(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
-      return refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', {
-        ...known,
-        gender: 'female',
-        status: 1,
-      });
+      if (!EXPECTED[context.input.entityId]) throw new ApiProblem(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
+      return noAccountYet(context);
     }),
-    staffPost(`/v3/${kind}/:schoolId/session/createandcheckinplayer`, (context, session, networkId) => {
-      const { createAccountInfo, entityId } = context.input;
-      const gender = createAccountInfo.gender === 'male' ? 'Male' : 'Female';
-      Object.assign(context.input, { ...createAccountInfo, gender, inputSid: entityId });
-      return checkIn(context, session, createMember(context, networkId));
-    }),
+    staffPost(`/v3/${kind}/:schoolId/session/createandcheckinplayer`, (context, session, networkId) =>
+      checkIn(context, session, createExpected(context, networkId)),
+    ),
   ];
 };
 

@@ -96,7 +96,8 @@ export function contestView({ pickEm }: SportEvent, team?: Team) {
   if (!pickEm) return { isPickEmSport: false };
   const games = pickEm.gameIds.map(id => school.games.get(id));
   const tiebreaker = school.games.get(pickEm.tiebreakerId);
-  const scores = { HomeScoreKey: `${tiebreaker.score1 ?? ''}`, AwayScoreKey: `${tiebreaker.score2 ?? ''}` };
+  const { score1, score2 } = tiebreaker;
+  const scores = score1 === null ? {} : { HomeScoreKey: `${score1}`, AwayScoreKey: `${score2}` };
   return {
     isPickEmSport: true,
     pickEmGameGroups: games.map(game => ({

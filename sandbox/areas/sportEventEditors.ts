@@ -6,7 +6,7 @@ import { screenView } from '../screenView';
 import { contestView, moment, resultText, runsEvents, teamWithResult } from './sportEvent';
 
 /** The event that the staff or an official has open. */
-function ownEvent(context: Context): SportEvent {
+export function ownEvent(context: Context): SportEvent {
   const event = school.events.get(context.input.sportEventId);
   if (!runsEvents(context, event))
     throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only staff and officials may do this.');

@@ -197,4 +197,5 @@ export function owedFee(player?: Player): { item: string; amount: number } | und
 
 export const AD_FREE = 'adFree';
 export const isAdFree = (member: Member | null) =>
-  !!member && paymentsOf(member.id).some(({ item }) => item === AD_FREE);
+  !!member &&
+  (Number(member.adFreeUntil ?? 0) > Date.now() || paymentsOf(member.id).some(({ item }) => item === AD_FREE));

@@ -1,5 +1,5 @@
 import { newGame } from './games';
-import { activePlacesOf, gamesOf, nameOf, rosterOf } from './lookups';
+import { activePlacesOf, gamesOf, nameOf, networkOf, rosterOf, sportOf } from './lookups';
 import type { Game, LiveActivity, Team } from './records';
 import { school } from './tables';
 
@@ -125,10 +125,49 @@ function addPosts(game: Game, count: number) {
   }
 }
 
+/** The official's device could not send the last points of a game, and has told the platform's administrators. */
+function addProblemReport(game: Game) {
+  const { id: gameId, type: gameType, team1Id: teamId } = game;
+  const networkId = networkOf(game);
+  const { id: statId } = sportOf(school.leagues.get(game.leagueId)).stats[0]!;
+  const queueList = rosterOf(teamId)
+    .slice(0, 3)
+    .map(({ memberId }, index) => {
+      const step = { teamId, memberId, currentPeriodId: 2, stats: [{ statId, deltaValue: 1 }] };
+      const jsonData = { gameId, gameType, actionGuid: `stuck${index}`, ...step };
+      const apiUrl = `v3/me/networks/${networkId}/games/live/players/stats`;
+      return {
+        taskType: 1,
+        taskQueueType: 'GAME TASK',
+        data: { replayData: { apiMethod: 'post', apiUrl, jsonData } },
+        key: `GAME|${gameId}@${gameType}`,
+        isGameRelated: true,
+        gameId,
+        gameType,
+        error: null,
+        retryCount: index === 0 ? 4 : 0,
+        addedTime: new Date(Date.now() - (3 - index) * MINUTE).toISOString(),
+      };
+    });
+  const queues = { 'GAME TASK': { taskQueueType: 'GAME TASK', isProcessing: false, queueList } };
+  school.problemReports.add({
+    id: school.problemReports.nextNumber(),
+    memberId: OFFICIAL,
+    networkId,
+    gameId,
+    gameType,
+    reportedOn: new Date(),
+    vmData: 'null',
+    pendingTaskData: JSON.stringify(queues),
+  });
+}
+
 /** What happens around the games: one is on right now, results wait for the captains, and people talk. */
 export function addMatchday() {
   addOpenResults();
-  addPosts(addLiveGame(), 14);
+  const live = addLiveGame();
+  addPosts(live, 14);
+  addProblemReport(live);
   for (const { teamId } of activePlacesOf(CAPTAIN)) {
     const next = gamesOf(teamId).find(game => game.status === 0 && game.start > new Date());
     if (next) addPosts(next, 3);

@@ -98,6 +98,8 @@ export interface Member {
   photo: string;
   memberSince: Date;
   lastLogon: Date;
+  /** Earned by a survey. */
+  adFreeUntil?: Date;
   /** The first is the member's primary school. */
   memberships: SchoolMembership[];
   /** Schools that the member administers, and those where the member may edit games as an official. */
@@ -356,6 +358,7 @@ export interface ProblemReport {
   memberId: string;
   networkId: string;
   gameId: number;
+  gameType: Game['type'];
   reportedOn: Date;
   /** JSON texts: the game as it stands on the device, and every call that waits there. */
   vmData: string;

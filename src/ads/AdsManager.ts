@@ -1,29 +1,87 @@
 import { Platform } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
+import { ADS_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { SessionValues } from '@/core/session/SessionValues';
+import { AmazonPublisherServices, AppLovin } from '@/platform/adNetworks';
 import { preferences } from '@/platform/preferences';
+import { LoadAmazonResponseForInterstitial } from './network/AppLovinAmazonBridge';
+import { adIds } from './network/adIds';
+import { PreparedAd } from './network/PreparedAd';
 
-let isStarted = false;
+/** How often and how long apart a team's page asks whether an interstitial has come. */
+const CHECKS = 6;
+const INTERVAL = 500;
 
-/**
- * The full-screen ads. No ad vendor is part of this build, so none loads or shows, whatever `APP_ADS_TYPE` names;
- * what waits for an ad goes on at once.
- */
-export const AdsManager = {
-  /** Puts the interstitial before team pages, and tells the app's native side its app-open ad unit. */
-  init(): void {
-    if (isStarted) return;
-    isStarted = true;
-    NavigationService.setTeamPageGate(AdsManager.showInterstitial);
+const isAppLovin = () => AppConfig.APP_ADS_TYPE === ADS_TYPE.FREESTAR;
+const mayShowAds = () => SessionValues.get('showAds') && !SessionValues.get('isAdminInAnyNetwork');
+
+/** The ads that fill the screen: on the way to a team's page, and when the app comes back to the front. */
+export class AdController {
+  private isStarted = false;
+  /** The vendor whose ads `isAppLovin` stands for is ready for this run. */
+  isAppLovinReady = false;
+  private isInterstitialPrepared = false;
+  private pending?: () => void;
+  private readonly interstitial = new PreparedAd(
+    AppLovin.InterstitialAd,
+    () => adIds().interstitial ?? '',
+    LoadAmazonResponseForInterstitial,
+    () => this.pending?.(),
+  );
+  private readonly appOpenAd = new PreparedAd(AppLovin.AppOpenAd, () => adIds().appOpen ?? '');
+
+  /** Starts the vendor that the build names, and tells the app's native side its app-open ad unit. */
+  readonly init = (): void => {
+    if (this.isStarted) return;
+    this.isStarted = true;
+    NavigationService.setTeamPageGate(this.showInterstitial);
+    const { amazonAppKey = '', sdkKey = '', adMobAppOpen = '' } = adIds();
+    if (AppConfig.APP_ADS_TYPE === ADS_TYPE.DFPAMAZON) AmazonPublisherServices.initAPSSdk(amazonAppKey, false);
+    if (isAppLovin()) {
+      AppLovin.initialize(sdkKey, `https://${AppConfig.SITE_DOMAIN}/spa/portal/privacypolicy`).then(
+        () => {
+          this.isAppLovinReady = true;
+        },
+        () => {}, // This run goes on without ads.
+      );
+    }
     const platform = Platform.OS === 'ios' ? 'IOS' : 'ANDROID';
-    preferences.set('QVR_SETTING', `QVR_APP_OPEN_AD_ID_${platform}`, AppConfig.AD_UNITS);
-  },
-  preloadRewardAndInterstitial(): void {},
-  preoloadAppOpenAd(): void {},
-  showFloatAds(): void {},
-  showAppOpenAd(): void {},
-  /** Runs `onDone` once the ad is over; without one, at once. */
-  showInterstitial(onDone?: () => void): void {
-    onDone?.();
-  },
-};
+    preferences.set('QVR_SETTING', `QVR_APP_OPEN_AD_ID_${platform}`, adMobAppOpen);
+  };
+
+  preloadRewardAndInterstitial(): void {
+    if (!mayShowAds() || !isAppLovin() || !this.isAppLovinReady || this.isInterstitialPrepared) return;
+    this.prepareInterstitial();
+  }
+
+  preoloadAppOpenAd(): void {
+    if (mayShowAds() && isAppLovin() && this.isAppLovinReady) this.appOpenAd.prepare();
+  }
+
+  showAppOpenAd(): void {
+    if (mayShowAds() && isAppLovin() && this.isAppLovinReady) this.appOpenAd.show();
+  }
+
+  /** Runs `onDone` once the ad is over; without one, at once. An ad that is still to come is waited for a moment. */
+  readonly showInterstitial = async (onDone: () => void = () => {}): Promise<void> => {
+    this.pending = onDone;
+    if (!mayShowAds() || !isAppLovin()) return onDone();
+    for (let check = 1; !this.interstitial.hasLoaded; check++) {
+      if (check === CHECKS) {
+        this.pending = undefined;
+        this.prepareInterstitial();
+        return onDone();
+      }
+      await new Promise(resolve => setTimeout(resolve, INTERVAL));
+    }
+    if (!(await this.interstitial.show())) onDone();
+  };
+
+  private prepareInterstitial(): void {
+    this.isInterstitialPrepared = true;
+    this.interstitial.prepare();
+  }
+}
+
+export const AdsManager = new AdController();

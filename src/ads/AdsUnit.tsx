@@ -5,27 +5,19 @@ import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { openLinkedPage } from '@/core/navigation/openLinkedPage';
 import { Routes } from '@/core/navigation/Routes';
+import type { PromotionalBanner } from '@/core/session/session';
 import type { AppState } from '@/core/store/StoreManager';
 import { t } from '@/i18n';
 import { Pressed, Text } from '@/ui/kit';
+import { NetworkAd, type NetworkAdProps } from './network/NetworkAd';
 
-export interface AdsUnitProps {
-  position?: 'Bottom' | 'Content' | 'Native';
-  /** "Index" is the slot above all screens. */
-  screenLevel?: 'Inner' | 'Index';
-  /** The page that the slot stands on, for ad targeting. */
-  contentUrl?: string;
-}
-
-/**
- * A place for a banner. No ad vendor is part of this build: what remains is the foot of a page, with the way to the
- * app without ads and the school's own banner.
- */
-export const AdsUnit = ({ position = 'Bottom' }: AdsUnitProps) => (position === 'Bottom' ? <FootOfPage /> : null);
+/** A place for a banner. At the foot of a page it also shows the school's own, and the way to the app without ads. */
+export const AdsUnit = ({ position = 'Bottom', ...props }: Partial<NetworkAdProps>) =>
+  position === 'Bottom' ? <FootOfPage {...props} /> : <NetworkAd position={position} {...props} />;
 
 const DEFAULT_FEE = 3;
 
-function FootOfPage() {
+function FootOfPage(props: Partial<NetworkAdProps>) {
   const { isConnected, showAds, isAdmin, hideLink, fee, banner } = useSelector(
     ({ session }: AppState) => ({
       isConnected: session.isConnected,
@@ -52,14 +44,16 @@ function FootOfPage() {
           </Text>
         </Pressed>
       )}
-      {banner?.url ? (
-        <Pressed
-          aria-label={banner.title || t('components.app.adsUnit.bannerTitle')}
-          onPress={() => openLinkedPage({ ...banner, title: banner.title || t('components.app.adsUnit.bannerTitle') })}
-        >
-          <Image source={banner.image} contentFit="cover" style={{ width: '100%', height: 50 }} />
-        </Pressed>
-      ) : null}
+      {banner?.url ? <OwnBanner banner={banner} /> : <NetworkAd position="Bottom" {...props} />}
     </View>
+  );
+}
+
+function OwnBanner({ banner }: { banner: PromotionalBanner }) {
+  const title = banner.title || t('components.app.adsUnit.bannerTitle');
+  return (
+    <Pressed aria-label={title} onPress={() => openLinkedPage({ ...banner, title })}>
+      <Image source={banner.image} contentFit="cover" style={{ width: '100%', height: 50 }} />
+    </Pressed>
   );
 }

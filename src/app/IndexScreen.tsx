@@ -3,6 +3,8 @@ import { AppState as Application, Platform, StatusBar, View } from 'react-native
 import { useSelector } from 'react-redux';
 import { AdsManager } from '@/ads/AdsManager';
 import { AdsUnit } from '@/ads/AdsUnit';
+import { VendorPages } from '@/ads/VendorPages';
+import { FloatingVideoRoot } from '@/ads/video/FloatingVideoRoot';
 import { AppConfig } from '@/core/AppConfig';
 import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
@@ -28,7 +30,6 @@ const PRELOAD_DELAY = 2000;
 function preloadAds() {
   AdsManager.preloadRewardAndInterstitial();
   AdsManager.preoloadAppOpenAd();
-  AdsManager.showFloatAds();
 }
 
 /** The first page comes first; what is asked of the prompts until then waits for them. */
@@ -95,6 +96,8 @@ export function IndexScreen() {
       </BetweenBars>
       {hasPrompts && (
         <>
+          <FloatingVideoRoot />
+          <VendorPages />
           <CommonLoginModal />
           <CommonUpgradeModal />
           <AlertHost />

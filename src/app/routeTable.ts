@@ -56,6 +56,10 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.game.liveView]: () => import('@/screens/game/liveView/LiveViewScreen'),
   [app.game.reportScore]: () => import('@/screens/game/reportScore/ReportScoreScreen'),
   [app.game.self]: () => import('@/screens/game/default/GameDefaultScreen'),
+  [app.league.scanCheckInSportEvent]: () =>
+    import('@/screens/league/scanCheckInSportEvent/ScanCheckInSportEventScreen'),
+  [app.league.swipeCardCheckInSportEvent]: () =>
+    import('@/screens/league/swipeCardCheckInSportEvent/SwipeCardCheckInSportEventScreen'),
   [app.league.sportEvent]: () => import('@/screens/league/sportEvent/SportEventScreen'),
   [app.takeQuiz]: () => import('@/screens/league/takeQuiz/TakeQuizScreen'),
   [app.globalNavigationWizard]: () => import('@/screens/network/wizard/GlobalNavigationWizardScreen'),
@@ -103,6 +107,8 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.game.manageRosters]: () => import('@/screens/gameEdit/manageRosters/ManageRostersScreen'),
   [app.game.editAttendance]: () => import('@/screens/gameEdit/editAttendance/GameEditAttendanceScreen'),
   [app.game.editJerseyNumber]: () => import('@/screens/gameEdit/editJerseyNumber/EditJerseyNumberScreen'),
+  [app.game.scanCheckIn]: () => import('@/screens/gameEdit/scanCheckIn/ScanCheckInScreen'),
+  [app.game.swipeCardCheckIn]: () => import('@/screens/gameEdit/swipeCardCheckIn/SwipeCardCheckInScreen'),
   [app.game.editStats]: () => import('@/screens/gameEdit/editStats/EditStatsScreen'),
   [app.game.editMemberStats]: () => import('@/screens/gameEdit/editMemberStats/EditMemberStatsScreen'),
   [app.offlineHome]: () => import('@/screens/offline/offlineHome/OfflineHomeScreen'),
@@ -120,6 +126,10 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.admin.self]: () => import('@/screens/admin/self/AdminDefaultScreen'),
   [app.admin.manageMembers]: () => import('@/screens/admin/manageMembers/ManageMembersScreen'),
   [app.admin.memberDetails]: () => import('@/screens/admin/memberDetails/MemberDetailsScreen'),
+  [app.admin.offlineProblemReportList]: () =>
+    import('@/screens/admin/offlineProblemReportList/OfflineProblemReportListScreen'),
+  [app.admin.offlineProblemReportDetail]: () =>
+    import('@/screens/admin/offlineProblemReportDetail/OfflineProblemReportDetailScreen'),
   [app.admin.registerNetworkRequest]: () =>
     import('@/screens/admin/registerNetworkRequest/RegisterNetworkRequestScreen'),
   [app.main.home]: () => import('@/screens/member/default/MemberDefaultScreen'),

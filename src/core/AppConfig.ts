@@ -1,5 +1,29 @@
 import Constants from 'expo-constants';
 
+interface DfpPlace {
+  adUnitID: string;
+  amazonUUID: string;
+}
+
+/** How the ad vendors know this app and its places for ads. */
+export interface AdIds {
+  sdkKey?: string;
+  amazonAppKey?: string;
+  adMobAppOpen?: string;
+  banner?: string;
+  bannerAmazonSlotId?: string;
+  mrec?: string;
+  mrecAmazonSlotId?: string;
+  native?: string;
+  interstitial?: string;
+  interstitialAmazonSlotId?: string;
+  appOpen?: string;
+  dfpContent?: DfpPlace;
+  dfpBottom?: DfpPlace;
+  videoCustomerId?: string;
+  videoPlayerId?: string;
+}
+
 export interface AppSettings {
   /** The API host. Empty in the browser: the API then answers on the page's own address. */
   APP_SERVICE_BASE: string;
@@ -23,7 +47,10 @@ export interface AppSettings {
   APP_ADS_TYPE: string;
   APP_ADS_REFRESH_INTERVAL: number;
   APP_ENABLE_STICKY_ADS: boolean;
-  AD_UNITS: string;
+  AD_UNITS?: { ios?: AdIds; android?: AdIds };
+  /** The platform's own app in the stores, which video ads are booked for. */
+  MAIN_APPLE_APP_ID: string;
+  MAIN_GOOGLE_PACKAGE_NAME: string;
   APPLE_APP_ID: string;
   GOOGLE_APP_PACKAGE_NAME: string;
   APP_NAME: string;
@@ -39,7 +66,7 @@ export interface AppSettings {
   RECAPTCHA_BASE_URL: string;
   PUSH_APP_ID: string;
   IS_WHITE_BACKGROUND: boolean;
-  SHOW_VIDEO_ADS_IN_APP?: boolean;
+  SHOW_VIDEO_ADS_IN_APP: boolean;
 }
 
 const build = (Constants.expoConfig?.extra ?? {}) as Partial<AppSettings>;
@@ -52,7 +79,6 @@ export const AppConfig = {
   SESSION_STORAGE_KEY: 'SESSION_STORAGE_KEY',
   INITIAL_URL: '',
   APP_ADS_REFRESH_INTERVAL: 20,
-  APP_ENABLE_STICKY_ADS: false,
   IS_PREMIUM_APP: true,
   IMAGII_DISABLED: true,
   IS_APP_UNDER_REVIEW: true,

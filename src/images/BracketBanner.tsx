@@ -14,7 +14,7 @@ export const BracketBanner = ({ isWomens }: BracketBannerProps) => (
         d="M0 6h40v23H0M40 17.500h34M390 6h-40v23h40M350 17.500h-34"
         fill="none"
         stroke="#fff"
-        strokeOpacity={0.22}
+        strokeOpacity={0.1}
         strokeWidth={3}
       />
     </Svg>

@@ -76,10 +76,10 @@ export async function editGame<Request extends GameRequest, Answer>(
   onSuccess?.(answer);
 }
 
-/** Where a view's reply keeps the game, and how a game on this device looks as such a reply. */
+/** Where a view's reply keeps the game, and how a game on this device looks as such a reply, unless it lacks something. */
 export interface GameView<View> {
   gameOf: (view: View) => GameEditScoreVm | undefined;
-  viewOf: (game: GameEditScoreVm) => View;
+  viewOf: (game: GameEditScoreVm) => View | undefined;
 }
 
 /** Keeps the game of a server's reply on this device, and passes the reply on. */
@@ -102,6 +102,7 @@ export async function loadGame<View>(
 ): Promise<void> {
   await OfflineStorageService.loaded;
   const game = OfflineStorageService.getGame(gameId, gameType)?.data;
-  if (game) onSuccess(view.viewOf(game));
+  const stored = game && view.viewOf(game);
+  if (stored) onSuccess(stored);
   else fetch(keepingGame(gameId, gameType, view, onSuccess), onFailure);
 }

@@ -181,7 +181,11 @@ const checkIn =
 const checkInService = (change: GameChange<roster.CheckInRequest, roster.SwipePlayer>) => ({
   loadScreenView: loadView<GameCheckInView>('/v3/views/mobile/games/swipecardcheckin', {
     gameOf: ({ swipeCardCheckInVm }) => swipeCardCheckInVm?.gameEditScoreVm,
-    viewOf: gameEditScoreVm => ({ swipeCardCheckInVm: { gameEditScoreVm } }),
+    // What the desk needs to know may not have come with the game; without a connection it does without.
+    viewOf: gameEditScoreVm =>
+      gameEditScoreVm.swipeCheckInGameVmV2 || !SessionValues.get('isConnected')
+        ? { swipeCardCheckInVm: { gameEditScoreVm } }
+        : undefined,
   }),
   checkInPlayer: checkIn('/v4/games/checkinplayer', change),
   createAccountAndCheckInPlayer: checkIn('/v4/games/createandcheckinplayer', change),

@@ -1,4 +1,5 @@
 import { Platform } from 'react-native';
+import { showVendorPage } from './vendorPages';
 
 export const POLLFISH_EVENT = {
   SURVEY_RECEIVED: 'surveyReceived',
@@ -13,8 +14,11 @@ type SurveyEvent = (typeof POLLFISH_EVENT)[keyof typeof POLLFISH_EVENT];
 const listeners: { event: SurveyEvent; handler: () => void }[] = [];
 let isStarted = false;
 
+/** One in each run of the app. */
+let isAnswered = false;
+
 /**
- * The survey vendor, which is no part of this build: no survey is ever available, but an event can be raised. In the
+ * The survey vendor, which is no part of this build: a single question stands in. An event can also be raised from the
  * browser: `dispatchEvent(new Event('surveyCompleted'))`
  */
 export const PollfishHelper = {
@@ -36,8 +40,17 @@ export const PollfishHelper = {
     };
   },
 
-  surveyAvailable: async (): Promise<boolean> => false,
-  show(): void {},
+  surveyAvailable: async (): Promise<boolean> => !isAnswered,
+  show(): void {
+    showVendorPage({
+      kind: 'survey',
+      onUse: () => {
+        isAnswered = true;
+        PollfishHelper.raise(POLLFISH_EVENT.SURVEY_COMPLETED);
+      },
+      onClose: () => PollfishHelper.raise(POLLFISH_EVENT.SURVEY_CLOSED),
+    });
+  },
 
   raise(event: SurveyEvent): void {
     listeners.findLast(listener => listener.event === event)?.handler();

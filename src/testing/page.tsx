@@ -36,6 +36,8 @@ export async function openPage(page: ReactElement): Promise<void> {
   const store = StoreManager.getStore();
   await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   render(<Provider store={store}>{page}</Provider>);
+  // What is kept on the device comes a moment later.
+  await act(async () => {});
 }
 
 /** The newest call to an endpoint, by a part of its path. */

@@ -1,3 +1,4 @@
+import type { ViewStyle } from 'react-native';
 import type { UnknownAction } from 'redux';
 
 export const LOG_LOAD_SCREEN_VIEW_SUCCESS = 'rootIndexScreen.logLoadScreenViewSuccess';
@@ -10,7 +11,7 @@ const INITIAL_STATE = {
   /** The identity of the sticky ad: a view of another screen makes a fresh one. */
   currentTopAdUnitKey: 'initialKey',
   showFloatAdUnit: false,
-  floatAdUnitStyle: {},
+  floatAdUnitStyle: {} as ViewStyle,
 };
 export type RootIndexState = typeof INITIAL_STATE;
 

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { View } from 'react-native';
-import { PlaceHolder } from '@/ads/FloatingVideo';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ACTIVITY_TYPE } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Vibration, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CameraReader } from '@/checkin/CameraReader';
@@ -29,8 +30,6 @@ import {
 import { SettingRows } from './SettingRows';
 
 const SWIPE_TEXTS = 'screens.fitness.swipeCardCheckIn';
-/** How long a result stands before the next code or card is taken. */
-const PAUSES = { scan: 3000, swipe: 2000 };
 
 interface PageState {
   /** The next code or card can come. */
@@ -44,11 +43,10 @@ export type Read = Pick<CheckInRequest, 'entityId' | 'checkInTypeOption'>;
 /** Staff check members in by the code or the card that they bring; a refusal may offer a way past it. */
 export abstract class CheckInPage<State extends SliceState<CheckInView>> extends AuthorizedScreen<
   State,
-  object,
+  { isConnected?: boolean },
   PageState
 > {
-  protected abstract readonly reader: keyof typeof PAUSES;
-  protected abstract readonly title: string;
+  protected abstract readonly reader: 'scan' | 'swipe';
   /** What somebody is checked in to, as a request names it. */
   protected abstract targetOf(read: Read): object;
   protected abstract load(): void;
@@ -58,6 +56,28 @@ export abstract class CheckInPage<State extends SliceState<CheckInView>> extends
   /** Where to look for somebody whose ID is unknown; a page may have other answers to that. */
   protected abstract otherWays(request: CheckInRequest): Way[] | undefined;
   protected abstract offerFor(error: ApiError): Offer | undefined;
+  /** What the staff should know before the first one comes. */
+  protected get notice(): string | undefined {
+    return this.reader === 'swipe' ? t(`${SWIPE_TEXTS}.CardSwipesConfigurationTips`) : undefined;
+  }
+  /** Whether the staff can say how far the desk goes by itself. */
+  protected get hasSettings(): boolean {
+    return true;
+  }
+  /** How long a result stands before the next one can come. */
+  protected get pauseLength(): number {
+    return this.reader === 'scan' ? 3000 : 2000;
+  }
+  protected get footer(): ReactNode {
+    return this.reader === 'scan' && <AdsUnit />;
+  }
+  protected get scanTips(): string {
+    return t(`${TEXTS}.ScanQRCodeCheckInTips`);
+  }
+  protected explainUnreadable(code: string, buildFrom?: string): string {
+    const why = `site base: ${AppConfig.SITE_BASE} and build from: ${buildFrom} are not matched, data read is ${code}`;
+    return `${t(`${TEXTS}.QRCodeInvalid`)} due to (${why})`;
+  }
 
   state: PageState = {
     isReady: false,
@@ -72,13 +92,18 @@ export abstract class CheckInPage<State extends SliceState<CheckInView>> extends
   /** The camera reports a code more than once before it is gone. */
   private hasTaken = false;
 
-  protected readonly handleLoad: ActionHandler = { done: () => this.getReady() };
-  protected readonly handleCheckIn: ActionHandler = {
+  private readonly types = this.props.visit.slice.types;
+  private readonly handleCheckIn: ActionHandler = {
     done: ({ data }) => {
       this.setState({ result: { kind: 'success', player: data } });
       this.getReadyLater();
     },
     error: checkIn => this.handleRefusal(checkIn),
+  };
+  actionHandlers = {
+    [this.types.loadScreenView!]: { done: () => this.getReady() },
+    [this.types.checkInPlayer!]: this.handleCheckIn,
+    [this.types.createAccountAndCheckInPlayer!]: this.handleCheckIn,
   };
 
   componentDidMount() {
@@ -98,7 +123,7 @@ export abstract class CheckInPage<State extends SliceState<CheckInView>> extends
   };
   private getReadyLater() {
     clearTimeout(this.pause);
-    this.pause = setTimeout(this.getReady, PAUSES[this.reader]);
+    this.pause = setTimeout(this.getReady, this.pauseLength);
   }
   /** The desk is ready for the next one when the staff comes back. */
   protected leaveFor(route: RouteName, params: object) {
@@ -131,8 +156,7 @@ export abstract class CheckInPage<State extends SliceState<CheckInView>> extends
     const rule = this.props.localState.viewModel?.scanCodeRule;
     const studentId = rule && studentIdInCode(code, rule);
     if (studentId) return { entityId: studentId, checkInTypeOption: CheckInTypeOption.StudentId };
-    const why = `site base: ${AppConfig.SITE_BASE} and build from: ${buildFrom} are not matched, data read is ${code}`;
-    ToastHelper.danger({ text: `${t(`${TEXTS}.QRCodeInvalid`)} due to (${why})`, duration: 3000 });
+    ToastHelper.danger({ text: this.explainUnreadable(code, buildFrom), duration: 3000 });
   }
 
   private readCard(data: string): Read | undefined {
@@ -167,7 +191,7 @@ export abstract class CheckInPage<State extends SliceState<CheckInView>> extends
     if (this.reader === 'swipe') {
       return <CardReader isReady={isReady} onRead={this.take} onReady={this.getReady} onLost={this.stop} />;
     }
-    return isReady && <CameraReader tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)} onRead={this.take} />;
+    return isReady && <CameraReader tips={this.scanTips} onRead={this.take} />;
   }
 
   render() {
@@ -176,24 +200,26 @@ export abstract class CheckInPage<State extends SliceState<CheckInView>> extends
     const isSending = ['checkInPlayer', 'createAccountAndCheckInPlayer'].some(name => this.progress(name)?.isExecuting);
     return (
       <ScreenFrame
-        title={this.title}
+        title={this.navParams.title}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={() => this.load()}
-        footer={this.reader === 'scan' && <AdsUnit />}
+        footer={this.footer}
       >
         {viewModel && (
           <View style={{ flex: 1 }}>
             <Content grayBg keyboardShouldPersistTaps="handled">
-              {this.reader === 'swipe' && (
+              {this.notice && (
                 <Text style={{ padding: 12, lineHeight: 20, color: '#31708f', backgroundColor: '#d9edf7' }}>
-                  {t(`${SWIPE_TEXTS}.CardSwipesConfigurationTips`)}
+                  {this.notice}
                 </Text>
               )}
-              <SettingRows
-                settings={settings}
-                onChange={change => this.setState({ settings: { ...settings, ...change } })}
-              />
+              {this.hasSettings && (
+                <SettingRows
+                  settings={settings}
+                  onChange={change => this.setState({ settings: { ...settings, ...change } })}
+                />
+              )}
               {this.renderReader()}
             </Content>
             {isSending && !result && <LoadingIndicator />}

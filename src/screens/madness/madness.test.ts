@@ -62,7 +62,8 @@ test('the champion is struck out once the final is lost', () => {
 test.each([
   [93_784_000, '1days,2hrs,3mins, 4secs'],
   [42_700, '0days,0hrs,0mins, 42secs'],
-  [900, 'Now!'],
+  [900, '0days,0hrs,0mins, 0secs'],
+  [0, 'Now!'],
 ])('%i milliseconds read %s', (left, text) => {
   expect(countdownText(left)).toBe(text);
 });

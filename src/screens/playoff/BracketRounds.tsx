@@ -17,18 +17,22 @@ import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './record
 const TAB_WIDTH = 85;
 const SWIPE = 40;
 
-interface BracketRoundsProps<Game extends BracketGame> {
+export interface RoundsProps<Game extends BracketGame> {
   bracket: PlayoffBracket<Game>;
+  layout: BracketLayout;
+  /** The games of the next round stand beside those of the page's own. */
+  renderGame: (game: Game, isNext: boolean) => ReactNode;
+  /** Below the last round of the winner bracket. */
+  footer?: ReactNode;
+}
+
+interface BracketRoundsProps<Game extends BracketGame> extends RoundsProps<Game> {
   isLoser: boolean;
   /** Which round is shown. */
   index: number;
   onChange: (index: number) => void;
-  layout: BracketLayout;
-  renderGame: (game: Game) => ReactNode;
   /** Stands over each game for the third place. */
   thirdGameText: string;
-  /** Below the last round of the winner bracket. */
-  footer?: ReactNode;
 }
 
 /** The rounds of a bracket, one to a page; a swipe or a tap on its name leads to the next. */
@@ -53,22 +57,30 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
     tabs.current?.scrollTo({ x: (index + 0.5) * TAB_WIDTH - AppSizes.screen.width / 2 });
   }, [index]);
 
+  // Under the switch between the brackets a second row of lines would be one too many.
+  const isBelowSwitch = hasLoserBracket(bracket);
+  const chosenColor = isBelowSwitch ? AppColors.textPrimary : AppColors.brand.primary;
   const round = rounds[index];
   const next = rounds[index + 1];
   const isLast = !isLoser && index === rounds.length - 1;
   const line = (style: object) => <View style={[styles.line, style]} />;
   return (
     <View style={{ flex: 1 }} {...swipe.panHandlers}>
-      <ScrollView ref={tabs} horizontal showsHorizontalScrollIndicator={false} style={styles.tabs}>
+      <ScrollView
+        ref={tabs}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={[styles.tabs, isBelowSwitch && { backgroundColor: AppColors.textGrey }]}
+      >
         {rounds.map(({ key, roundName }, at) => (
           <Pressed
             key={key}
             role="tab"
             aria-selected={at === index}
             onPress={() => onChange(at)}
-            style={[styles.tab, at === index && { borderBottomColor: AppColors.brand.primary }]}
+            style={[styles.tab, at === index && !isBelowSwitch && { borderBottomColor: AppColors.brand.primary }]}
           >
-            <Text xs style={{ color: at === index ? AppColors.brand.primary : AppColors.textSecondary }}>
+            <Text xs style={{ color: at === index ? chosenColor : AppColors.textSecondary }}>
               {roundName}
             </Text>
           </Pressed>
@@ -88,7 +100,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
                 marginLeft: !isLoser && isLastLevel(bracket, game) ? 20 : 0,
               }}
             >
-              {renderGame(game)}
+              {renderGame(game, false)}
               {to && line({ left: GAME_WIDTH, top: middle, width: 10, height: 2 })}
               {to &&
                 line({
@@ -106,7 +118,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
             style={[styles.next, { top: nextRoundTop(layout, game, isLoser), height: layout.height }]}
           >
             {hasLineTo(game, isLoser) && line({ left: -11, top: layout.height / 2, width: 11, height: 2 })}
-            {renderGame(game)}
+            {renderGame(game, true)}
           </View>
         ))}
         {isLast &&
@@ -115,7 +127,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
               <Text note style={styles.caption}>
                 {thirdGameText}
               </Text>
-              {renderGame(game)}
+              {renderGame(game, false)}
             </View>
           ))}
         {isLast && footer}
@@ -123,41 +135,6 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
     </View>
   );
 }
-
-interface BracketSwitchProps {
-  bracket: PlayoffBracket<unknown>;
-  isLoser: boolean;
-  winnerText: string;
-  loserText: string;
-  onChange: (isLoser: boolean) => void;
-}
-
-/** Leads to the bracket of those who have lost once, where there is one. */
-export function BracketSwitch({ bracket, isLoser, winnerText, loserText, onChange }: BracketSwitchProps) {
-  if (!hasLoserBracket(bracket)) return null;
-  return (
-    <View style={styles.switch}>
-      {[winnerText, loserText].map((text, at) => {
-        const isShown = isLoser === (at === 1);
-        return (
-          <Pressed
-            key={text}
-            role="tab"
-            aria-selected={isShown}
-            onPress={() => onChange(at === 1)}
-            style={[styles.half, isShown && { borderBottomColor: AppColors.brand.primary }]}
-          >
-            <Text center muted={!isShown}>
-              {text}
-            </Text>
-          </Pressed>
-        );
-      })}
-    </View>
-  );
-}
-
-const UNDERLINE = { borderBottomWidth: 3, borderBottomColor: 'transparent' };
 
 const styles = StyleSheet.create({
   tabs: { flexGrow: 0, backgroundColor: '#fff' },
@@ -167,12 +144,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 15,
-    ...UNDERLINE,
+    borderBottomWidth: 3,
+    borderBottomColor: 'transparent',
   },
   page: { padding: 10, paddingTop: PAGE_TOP, overflow: 'hidden' },
   line: { position: 'absolute', backgroundColor: '#ccc' },
   next: { position: 'absolute', left: NEXT_LEFT, width: GAME_WIDTH },
   caption: { paddingLeft: 2, paddingBottom: 6, fontStyle: 'italic', textDecorationLine: 'underline' },
-  switch: { flexDirection: 'row', backgroundColor: '#fff' },
-  half: { flex: 1, marginHorizontal: 30, paddingVertical: 10, ...UNDERLINE },
 });

@@ -79,23 +79,32 @@ export const SlotRow = ({ slot }: { slot: Slot }) => (
 
 /** The tables with the texts of a game's date. */
 const DATE_TEXTS = {
-  bracket: { final: 'screens.playoff.bracket.final', tba: 'screens.playoff.bracket.tba' },
-  schedule: { final: 'screens.playoff.schedule.final', tba: 'screens.playoff.schedule.Tba' },
+  bracket: {
+    final: 'screens.playoff.bracket.final',
+    tba: 'screens.playoff.bracket.tba',
+    day: 'screens.playoff.bracket.daySuffix',
+  },
+  schedule: {
+    final: 'screens.playoff.schedule.final',
+    tba: 'screens.playoff.schedule.Tba',
+    day: 'screens.playoff.schedule.daySuffix',
+  },
 } as const;
 
-export function DateCell({ game, texts = 'bracket' }: { game: BracketGame; texts?: keyof typeof DATE_TEXTS }) {
+/** When a game is played: small in a bracket, where an unknown date is a bar like everything unknown. */
+export function DateCell({ game, page = 'bracket' }: { game: BracketGame; page?: keyof typeof DATE_TEXTS }) {
+  const isBracket = page === 'bracket';
+  const texts = DATE_TEXTS[page];
   const date = bracketDate(game);
-  if (date === 'none') return texts === 'schedule' ? <Text center>--</Text> : <Bar style={{ width: 45 }} />;
-  if (date === 'final') {
-    return (
-      <Text xs center>
-        {t(DATE_TEXTS[texts].final)}
-      </Text>
-    );
-  }
+  if (date === 'none') return isBracket ? <Bar style={{ width: 45 }} /> : <Text center>--</Text>;
+  const lines =
+    date === 'final'
+      ? t(texts.final)
+      : // A language that has a word for the day needs no English ending.
+        `${date.month} ${date.day}${t(texts.day) || date.ordinal}\n${date.time ?? t(texts.tba)}`;
   return (
-    <Text xs center>
-      {`${date.month} ${date.day}${t('screens.playoff.bracket.daySuffix')}${date.ordinal}\n${date.time ?? t(DATE_TEXTS[texts].tba)}`}
+    <Text xs={isBracket} center>
+      {lines}
     </Text>
   );
 }
@@ -120,7 +129,7 @@ export const BoxNotes = ({ left, right }: { left?: ReactNode; right?: ReactNode 
     <Text xs muted numberOfLines={1} style={{ flex: 1 }}>
       {left}
     </Text>
-    <Text xs muted numberOfLines={1}>
+    <Text xs muted rightAlign numberOfLines={1} style={{ flex: 1 }}>
       {right}
     </Text>
   </View>
@@ -141,5 +150,5 @@ const styles = StyleSheet.create({
   bar: { height: 5, backgroundColor: '#eaeaea' },
   winner: { width: 13 },
   triangle: { fontSize: 13 },
-  notes: { flexDirection: 'row', height: 15, paddingHorizontal: 2, gap: 10 },
+  notes: { flexDirection: 'row', alignItems: 'center', height: 16, paddingHorizontal: 2, gap: 10 },
 });

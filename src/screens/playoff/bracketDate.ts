@@ -1,13 +1,11 @@
 import dayjs from 'dayjs';
+import { getENNumSeqSuffix } from '@/core/utils';
 import { type BracketGame, PlayoffGameStatus } from './records';
 
 const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec'];
 
 /** A game without a time starts at the first second of its day. */
 const NO_TIME = 1;
-
-const ordinal = (day: number) =>
-  (day % 10 > 3 || Math.floor(day / 10) === 1 ? undefined : ['', 'st', 'nd', 'rd'][day % 10]) || 'th';
 
 export const isBye = ({ team1Id, team2Id }: Pick<BracketGame, 'team1Id' | 'team2Id'>) =>
   [team1Id, team2Id].some(id => id?.toLowerCase() === 'bye');
@@ -25,7 +23,7 @@ export function bracketDate(game: Pick<BracketGame, 'team1Id' | 'team2Id' | 'sta
   return {
     month: MONTHS[shown.month()]!,
     day: shown.date(),
-    ordinal: ordinal(shown.date()),
+    ordinal: getENNumSeqSuffix(shown.date()),
     time: hasTime ? `${start.hour() % 12 || 12}:${start.format('mm')}${start.hour() < 12 ? 'AM' : 'PM'}` : undefined,
   };
 }

@@ -44,7 +44,7 @@ export interface BracketRound<Game = BracketGame> {
   key: string;
   roundName: string;
   vLevel: number;
-  gameList?: Game[];
+  gameList?: Game[] | null;
 }
 
 export interface PlayoffBracket<Game = BracketGame> {
@@ -53,9 +53,9 @@ export interface PlayoffBracket<Game = BracketGame> {
   numOfLevels: number;
   /** 1: games against nobody are not drawn. */
   bracketSettings?: number;
-  winnerRoundGameList?: BracketRound<Game>[];
-  loserRoundGameList?: BracketRound<Game>[];
-  thirdRoundGame?: { gameList?: Game[] } | null;
+  winnerRoundGameList?: BracketRound<Game>[] | null;
+  loserRoundGameList?: BracketRound<Game>[] | null;
+  thirdRoundGame?: { gameList?: Game[] | null } | null;
 }
 
 export const hasLoserBracket = ({ playoffsType }: PlayoffBracket<unknown>) => playoffsType === 1;

@@ -3,28 +3,23 @@ import { NavigationAction, NavigationService } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { LoginActionTypes } from '@/core/session/actionTypes';
-import { defineSlice, type ExecutedAction, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, type ExecutedAction, emptySlice, loading } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Text } from '@/ui/kit';
 import { AdminService, type SiteManagerMemberInfo } from '../AdminService';
+import { loginAsMember } from '../loginAsMember';
 
 const { app } = Routes;
-const ofMember = { args: (memberId: string) => ({ memberId }) };
 const FIELDS = ['userName', 'email', 'gender', 'cellPhone', 'homePhone'] as const;
 
 const memberDetails = defineSlice(
   'admin.memberDetails',
   emptySlice(),
   {
-    loadMemberInfo: loading(AdminService.getMemberInfo, ofMember),
-    /** The session becomes the member's, and keeps the way back to the administrator's. */
-    switchMember: operation(AdminService.loginUser, {
-      ...ofMember,
-      received: (data, dispatch) => dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data }),
-    }),
+    loadMemberInfo: loading(AdminService.getMemberInfo, { args: memberId => ({ memberId }) }),
+    switchMember: loginAsMember,
   },
   {},
   { prefix: 'screens.admin.memberDetails' },

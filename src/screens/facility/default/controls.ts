@@ -28,7 +28,7 @@ export const controlsOf = (page: Visit<FacilityState>, networkId: string) => {
       void page.dispatch(actions.updateSurfaceStatusAsync(surfaceId, status)),
     openForm: (isOpen: boolean) => void page.dispatch(changeIsAddSurfaceValue(isOpen)),
     addSurface: (name: string) => {
-      if (name.trim()) page.dispatch(actions.saveSurfaceAsync({ surfaceVO: { name: name.trim() }, facilityId }));
+      if (name) page.dispatch(actions.saveSurfaceAsync({ surfaceVO: { name }, facilityId }));
       else ToastHelper.danger(t('screens.facility.default.youShouldInputName'));
     },
   };

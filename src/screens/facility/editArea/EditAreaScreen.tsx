@@ -1,4 +1,3 @@
-import { StyleSheet } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -6,9 +5,10 @@ import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Icon, ListItem, Text } from '@/ui/kit';
+import { EditorPage } from '../../schoolForm/EditorPage';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { EditorPage } from '../editor/EditorPage';
 import { FieldRow } from '../editor/FieldRow';
 import type { FacilitySurface } from '../records';
 import { type AreaRecord, changeSettings, editArea, updateSurfaceList } from './actions';
@@ -127,11 +127,7 @@ const SurfaceList = ({ surfaces, icon, emptyText, onMove }: SurfaceListProps) =>
       </ListItem>
     ))
   ) : (
-    <Text muted center style={styles.empty}>
-      {emptyText}
-    </Text>
+    <EmptyState picture="teams" text={emptyText} />
   );
-
-const styles = StyleSheet.create({ empty: { padding: 24, backgroundColor: '#fff' } });
 
 export const EditAreaScreen = connectScreen(editArea, EditArea);

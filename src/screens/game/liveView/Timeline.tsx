@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PlaceHolder } from '@/ads/FloatingVideo';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { PlaceHolder } from '@/ads/FloatingVideo';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { recordKey } from '@/core/store/slice';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { NewFacilitiesView } from '../facilities/NewFacilitiesView';

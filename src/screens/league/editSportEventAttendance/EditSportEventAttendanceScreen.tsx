@@ -1,4 +1,3 @@
-import { Fragment } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
@@ -10,8 +9,9 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
-import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance, teamsOf } from './actions';
+import { EventTeams } from '../event/EventTeams';
+import { hasTeams, teamsOf } from '../event/teams';
+import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance } from './actions';
 import { TeamAttendance } from './TeamAttendance';
 
 const { actions, types } = editAttendance;
@@ -48,34 +48,33 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance.in
   };
   private toggleMember = (member: EventTeamMember) => this.save([member], !member.isPlayed);
 
-  private renderTeams = (teams?: AttendingTeam[] | null) =>
-    teams?.map(team => (
-      <TeamAttendance key={team.teamId} team={team} onToggleTeam={this.toggleTeam} onToggleMember={this.toggleMember} />
-    ));
-
   render() {
     const { viewModel } = this.props.localState;
     const vm = viewModel?.editAttendanceVm;
-    const hasTeams = !!vm?.eventTeamList?.length || !!vm?.staggeredStartTimes?.length;
+    const isFilled = !!vm && hasTeams(vm);
     return (
       <ScreenFrame
-        title={hasTeams ? vm.eventSubject : t(`${TEXTS}.sportEvent`)}
+        title={isFilled ? vm.eventSubject : t(`${TEXTS}.sportEvent`)}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
-        footer={hasTeams && <AdsUnit />}
+        footer={isFilled && <AdsUnit />}
       >
-        {viewModel && !hasTeams && <EmptyState picture="teams" text={t(`${TEXTS}.noTeam`)} />}
-        {hasTeams && (
+        {viewModel && !isFilled && <EmptyState picture="teams" text={t(`${TEXTS}.noTeam`)} />}
+        {isFilled && (
           <Content>
-            {vm.eventTeamList?.length
-              ? this.renderTeams(vm.eventTeamList)
-              : vm.staggeredStartTimes?.map(({ id, startTime, staggeredTimeTeamList }) => (
-                  <Fragment key={id}>
-                    <ListHeader text={`${t(`${TEXTS}.staggerTime`)}: ${startTime.date}, ${startTime.time}`} />
-                    {this.renderTeams(staggeredTimeTeamList)}
-                  </Fragment>
-                ))}
+            <EventTeams
+              {...vm}
+              startText={t(`${TEXTS}.staggerTime`)}
+              renderTeam={team => (
+                <TeamAttendance
+                  key={team.teamId}
+                  team={team}
+                  onToggleTeam={this.toggleTeam}
+                  onToggleMember={this.toggleMember}
+                />
+              )}
+            />
           </Content>
         )}
       </ScreenFrame>

@@ -1,6 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import type { Id, StaggeredStartTime } from '../sportEvent/records';
+import type { Id } from '../event/records';
+import { changeTeams, type TeamLists } from '../event/teams';
 
 export interface EventTeamMember {
   teamId: Id;
@@ -22,12 +23,8 @@ export interface AttendingTeam {
 }
 export const EVERYBODY = 2;
 
-interface AttendanceVm {
+interface AttendanceVm extends TeamLists<AttendingTeam> {
   eventSubject: string;
-  eventTeamList?: AttendingTeam[] | null;
-  staggeredStartTimes?: (Omit<StaggeredStartTime, 'staggeredTimeTeamList'> & {
-    staggeredTimeTeamList?: AttendingTeam[] | null;
-  })[];
 }
 
 interface AttendanceState extends SliceState<{ editAttendanceVm?: AttendanceVm | null }> {}
@@ -52,31 +49,16 @@ const EditSportEventAttendanceService = {
     ApiService.post('/v3/leagues/sportevent/saveattendance', vo, onSuccess, onFailure),
 };
 
-/** The teams as they are shown: by their starts only where there is no other list. */
-export const teamsOf = ({ eventTeamList, staggeredStartTimes }: AttendanceVm): AttendingTeam[] =>
-  eventTeamList?.length
-    ? eventTeamList
-    : (staggeredStartTimes ?? []).flatMap(start => start.staggeredTimeTeamList ?? []);
-
 /** Books what the server has accepted. */
-function withAttendance(vm: AttendanceVm, saved: SavePlayersAttendanceInVO['membersAttendance']): AttendanceVm {
-  const changeTeam = (team: AttendingTeam): AttendingTeam => {
+const withAttendance = (vm: AttendanceVm, saved: SavePlayersAttendanceInVO['membersAttendance']): AttendanceVm =>
+  changeTeams(vm, (team: AttendingTeam) => {
     if (!saved.some(({ teamId }) => teamId === team.teamId)) return team;
     const teamMembers = (team.teamMembers ?? []).map(member => {
       const entry = saved.find(({ memberId }) => memberId === member.memberId);
       return entry ? { ...member, isPlayed: entry.isPlayed } : member;
     });
     return { ...team, teamMembers, teamCheckStatus: teamMembers.every(({ isPlayed }) => isPlayed) ? EVERYBODY : 0 };
-  };
-  if (vm.eventTeamList?.length) return { ...vm, eventTeamList: vm.eventTeamList.map(changeTeam) };
-  return {
-    ...vm,
-    staggeredStartTimes: vm.staggeredStartTimes?.map(start => ({
-      ...start,
-      staggeredTimeTeamList: start.staggeredTimeTeamList?.map(changeTeam),
-    })),
-  };
-}
+  });
 
 export const editAttendance = defineSlice('screens.league.editSportEventAttendance', emptySlice() as AttendanceState, {
   loadScreenView: loading(EditSportEventAttendanceService.loadScreenView, {

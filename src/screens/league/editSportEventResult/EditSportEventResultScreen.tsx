@@ -1,6 +1,5 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -11,23 +10,24 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Content, Footer, Text } from '@/ui/kit';
+import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import { EditorPage } from '../../schoolForm/EditorPage';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { MatchLine } from '../sportEvent/MatchLine';
-import { OpenGame } from '../sportEvent/OpenGame';
-import { ResultCard } from '../sportEvent/ResultCard';
-import type { EventTeam } from '../sportEvent/records';
+import { EventTeams } from '../event/EventTeams';
+import { MatchLine } from '../event/MatchLine';
+import { OpenGame } from '../event/OpenGame';
+import { ResultCard } from '../event/ResultCard';
+import type { ResultVm } from '../event/resultService';
+import { hasTeams } from '../event/teams';
 import { changeScreenState, changeTeamResult, editResult } from './actions';
-import type { ResultVm } from './service';
 
 const { actions, types } = editResult;
 const TEXTS = 'screens.league.editSportEventResult';
 const SHOWN = 3000;
 
-/** Digits alone, without leading zeros. */
-const isNormalInteger = (text: string) => /^(0|[1-9]\d*)$/.test(text);
+/** Digits alone, without leading zeros. A score that was never entered has no text at all. */
+const isScore = (text?: string | null) => text == null || /^(0|[1-9]\d*)$/.test(text);
 
 /** How an event ended: what each team has reached, or who has won the games of its contest. */
 class EditSportEventResult extends AuthorizedScreen<typeof editResult.initialState> {
@@ -58,31 +58,36 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult.initialSta
     this.dispatch(changeScreenState({ pickemWinnerDic: { ...pickemWinnerDic, [key]: value } }));
   };
 
+  private findProblems = () => {
+    const { homescorekey, awayscorekey } = this.props.visit.state.screenState.pickemWinnerDic;
+    return isScore(homescorekey) && isScore(awayscorekey) ? [] : [t(`${TEXTS}.PleaseInputNumber`)];
+  };
+
   private save = () => {
     const { leagueId, sportEventId } = this.navParams;
     const { viewModel, screenState } = this.props.visit.state;
     const { eventTeamList, staggeredStartTimes, isPickEmSport } = viewModel!;
-    const { pickemWinnerDic: pickEmGameWinner } = screenState;
-    const { homescorekey, awayscorekey } = pickEmGameWinner;
-    if (isPickEmSport && ![homescorekey, awayscorekey].every(score => !score || isNormalInteger(score))) {
-      ToastHelper.danger(t(`${TEXTS}.PleaseInputNumber`));
-      return;
-    }
     const result = { leagueId, sportEventId, eventTeamList, staggeredStartTimes };
+    const pickEmGameWinner = screenState.pickemWinnerDic;
     this.dispatch(actions.saveSportEventResultAsync(isPickEmSport ? { ...result, pickEmGameWinner } : result));
   };
 
-  private renderTeams = (teams?: EventTeam[] | null) =>
-    teams?.map(team => (
-      <ResultCard
-        key={team.teamId}
-        team={team}
-        resultType={this.props.localState.viewModel?.resultType}
-        texts={TEXTS}
-        none={{ position: 0 }}
-        onChange={fields => this.dispatch(changeTeamResult(team.teamId, fields))}
-      />
-    ));
+  private renderTeams = (vm: ResultVm) => (
+    <EventTeams
+      {...vm}
+      startText={t(`${TEXTS}.staggerTime`)}
+      renderTeam={team => (
+        <ResultCard
+          key={team.teamId}
+          team={team}
+          resultType={vm.resultType}
+          texts={TEXTS}
+          none={{ position: 0 }}
+          onChange={fields => this.dispatch(changeTeamResult(team.teamId, fields))}
+        />
+      )}
+    />
+  );
 
   private renderGames = ({ pickEmGameGroups }: ResultVm) => (
     <>
@@ -97,6 +102,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult.initialSta
                 game={game}
                 picks={this.props.localState.screenState.pickemWinnerDic}
                 onPick={this.pick}
+                scorePrompt={t(`${TEXTS}.inputScore`)}
                 texts={TEXTS}
               />
             </View>
@@ -106,48 +112,28 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult.initialSta
     </>
   );
 
-  private renderResults(vm: ResultVm) {
-    if (vm.isPickEmSport) return this.renderGames(vm);
-    if (vm.eventTeamList?.length) return this.renderTeams(vm.eventTeamList);
-    return vm.staggeredStartTimes?.map(({ id, startTime, staggeredTimeTeamList }) => (
-      <Fragment key={id}>
-        <ListHeader text={`${t(`${TEXTS}.staggerTime`)}: ${startTime.date}, ${startTime.time}`} />
-        {this.renderTeams(staggeredTimeTeamList)}
-      </Fragment>
-    ));
-  }
-
   render() {
     const { viewModel: vm } = this.props.localState;
-    const hasResults = !!vm && (vm.isPickEmSport || !!vm.eventTeamList?.length || !!vm.staggeredStartTimes?.length);
+    if (vm && !vm.isPickEmSport && !hasTeams(vm)) {
+      return (
+        <ScreenFrame title={t(`${TEXTS}.sportEvent`)} onBack={this.goBack}>
+          <EmptyState picture="teams" text={t(`${TEXTS}.noTeam`)} />
+        </ScreenFrame>
+      );
+    }
     return (
-      <ScreenFrame
-        title={hasResults ? vm.eventSubject : t(`${TEXTS}.sportEvent`)}
+      <EditorPage
+        title={vm ? vm.eventSubject : t(`${TEXTS}.sportEvent`)}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
-        footer={
-          hasResults && (
-            <>
-              <Footer withPadding>
-                <LoadingButton
-                  full
-                  primary
-                  isLoading={this.progress('saveSportEventResult')?.isExecuting}
-                  onPress={this.save}
-                  style={{ flex: 1 }}
-                >
-                  {t(`${TEXTS}.save`)}
-                </LoadingButton>
-              </Footer>
-              <AdsUnit />
-            </>
-          )
-        }
+        saveText={t(`${TEXTS}.save`)}
+        isSaving={this.progress('saveSportEventResult')?.isExecuting}
+        findProblems={this.findProblems}
+        onSave={this.save}
       >
-        {vm && !hasResults && <EmptyState picture="teams" text={t(`${TEXTS}.noTeam`)} />}
-        {hasResults && <Content keyboardShouldPersistTaps="handled">{this.renderResults(vm)}</Content>}
-      </ScreenFrame>
+        {vm && (vm.isPickEmSport ? this.renderGames(vm) : this.renderTeams(vm))}
+      </EditorPage>
     );
   }
 }

@@ -1,7 +1,8 @@
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { lowerCaseKeys } from '../sportEvent/picks';
-import type { EventTeamResult, Id, Picks } from '../sportEvent/records';
-import { EditSportEventResultService, type ResultVm } from './service';
+import { lowerCaseKeys } from '../event/picks';
+import type { EventTeam, EventTeamResult, Id, Picks } from '../event/records';
+import { EditSportEventResultService, type ResultVm } from '../event/resultService';
+import { changeTeams } from '../event/teams';
 
 interface EditResultState extends SliceState<ResultVm> {
   screenState: { pickemWinnerDic: Picks };
@@ -27,24 +28,14 @@ export const editResult = defineSlice(
     saveSportEventResult: operation(EditSportEventResultService.saveResult, { args }),
   },
   {
-    [`${KEY}.changeTeamResult`]: (state, { teamId, newData }) => {
-      const { viewModel: vm } = state;
-      const change = (teams: ResultVm['eventTeamList']) =>
-        teams?.map(team =>
+    [`${KEY}.changeTeamResult`]: (state, { teamId, newData }) => ({
+      ...state,
+      viewModel:
+        state.viewModel &&
+        changeTeams(state.viewModel, (team: EventTeam) =>
           team.teamId === teamId ? { ...team, teamResult: { ...team.teamResult, ...newData } } : team,
-        );
-      return {
-        ...state,
-        viewModel: vm && {
-          ...vm,
-          eventTeamList: change(vm.eventTeamList),
-          staggeredStartTimes: vm.staggeredStartTimes?.map(start => ({
-            ...start,
-            staggeredTimeTeamList: change(start.staggeredTimeTeamList),
-          })),
-        },
-      };
-    },
+        ),
+    }),
     [`${KEY}.changeScreenState`]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),
   },
 );

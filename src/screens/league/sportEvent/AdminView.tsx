@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { AppSizes } from '@/ui/styles';
-import type { Id, StaggeredStartTime, ViewSportEventVm } from './records';
+import type { Id, StaggeredStartTime, ViewSportEventVm } from '../event/records';
 
 const TEXTS = 'screens.league.views.sportEventAdminView';
 const { league } = Routes.app;

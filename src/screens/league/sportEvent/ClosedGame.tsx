@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
-import { pickOf, pickText, scoreText } from './picks';
-import type { PickEmGame, Picks, TeamPrediction } from './records';
+import { pickOf, pickText, scoreText } from '../event/picks';
+import type { PickEmGame, Picks, TeamPrediction } from '../event/records';
 
 const TEXTS = 'screens.league.sportEvent';
 
@@ -41,10 +41,10 @@ export function ClosedGame({ game, winners, picks, predictions }: ClosedGameProp
           </Text>
         </View>
       )}
-      {predictions.map(({ teamLogo, teamName, pickEmResult }) => {
+      {predictions.map(({ teamLogo, teamName, pickEmResult }, index) => {
         const theirs = pickEmResult ?? {};
         return (
-          <View key={teamName} style={styles.row}>
+          <View key={index} style={styles.row}>
             <Thumbnail source={teamLogo} style={AppStyles.xsmallAvatarBorder} />
             <Text numberOfLines={1} style={styles.wide}>
               {teamName}

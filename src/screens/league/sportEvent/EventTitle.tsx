@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Badge, Text, Thumbnail, Title } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import type { SportEvent } from './records';
+import type { SportEvent } from '../event/records';
 
 const BADGES: Record<number, { success?: boolean; warning?: boolean; grey?: boolean } | undefined> = {
   1: { success: true },

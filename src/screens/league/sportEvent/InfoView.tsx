@@ -4,7 +4,7 @@ import { IconRow } from '@/ui/components/lists/IconRow';
 import { Text } from '@/ui/kit';
 import { MapPlace } from '../../facility/MapPlace';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import type { SportEvent } from './records';
+import type { SportEvent } from '../event/records';
 
 const TEXTS = 'screens.league.sportEvent';
 

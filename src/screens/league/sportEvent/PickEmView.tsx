@@ -4,12 +4,12 @@ import { t } from '@/i18n';
 import { Button, Icon, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { ListHeader } from '../../schoolHome/ListHeader';
+import { MatchLine } from '../event/MatchLine';
+import { OpenGame } from '../event/OpenGame';
+import { gamesOf } from '../event/picks';
+import type { TeamPrediction, ViewSportEventVm } from '../event/records';
 import type { PickEmState } from './actions';
 import { ClosedGame } from './ClosedGame';
-import { MatchLine } from './MatchLine';
-import { OpenGame } from './OpenGame';
-import { gamesOf } from './picks';
-import type { TeamPrediction, ViewSportEventVm } from './records';
 
 const TEXTS = 'screens.league.sportEvent';
 
@@ -45,7 +45,7 @@ export function PickEmView({ viewModel, state, onPick, onShowAll }: PickEmViewPr
           <ListHeader text={`${gameDate} @ ${gameTime}`} />
           {gameList.map(game => (
             <View key={game.id} style={styles.game}>
-              <MatchLine game={game} />
+              <MatchLine game={game} isOver={!game.canPredict} />
               {game.canPredict ? (
                 isIn && <OpenGame game={game} picks={pickemWinnerDic} onPick={onPick} />
               ) : (

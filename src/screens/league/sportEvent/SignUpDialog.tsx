@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Container, Icon, ListItem, Text } from '@/ui/kit';
-import type { SignUpTeamOption } from './records';
+import type { SignUpTeamOption } from '../event/records';
 
 interface SignUpDialogProps {
   visible: boolean;

@@ -15,13 +15,13 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Body, Button, Container, Footer } from '@/ui/kit';
 import { homeHeader } from '../../schoolHome/HomeHeader';
+import { gamesOf } from '../event/picks';
+import type { SignUpTeamOption } from '../event/records';
 import { AdminView } from './AdminView';
 import { changeScreenState, type SportEventState, sportEvent, switchSignUpEventModal, switchTab } from './actions';
 import { EventTitle } from './EventTitle';
 import { InfoView } from './InfoView';
 import { PickEmView } from './PickEmView';
-import { gamesOf } from './picks';
-import type { SignUpTeamOption } from './records';
 import { SignUpDialog } from './SignUpDialog';
 import { TeamsView } from './TeamsView';
 

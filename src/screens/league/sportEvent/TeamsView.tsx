@@ -1,4 +1,3 @@
-import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -6,8 +5,9 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListItem, Text, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { ListHeader } from '../../schoolHome/ListHeader';
-import type { EventTeam, ViewSportEventVm } from './records';
+import { EventTeams } from '../event/EventTeams';
+import type { EventTeam, ViewSportEventVm } from '../event/records';
+import { hasTeams } from '../event/teams';
 
 const TEXTS = 'screens.league.sportEvent';
 
@@ -15,17 +15,15 @@ const TEXTS = 'screens.league.sportEvent';
 export function TeamsView({ viewModel }: { viewModel: ViewSportEventVm }) {
   const { sportEvent, eventTeamList, staggeredStartTimes } = viewModel;
   const isStaggered = sportEvent.useStaggeredStartTimesStr === 'true';
-  const entries = isStaggered ? staggeredStartTimes : eventTeamList;
-  if (!entries?.length) return <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />;
-  if (!isStaggered) return eventTeamList!.map(team => <TeamRow key={team.teamId} team={team} />);
-  return staggeredStartTimes!.map(({ id, startTime, staggeredTimeTeamList }) => (
-    <Fragment key={id}>
-      <ListHeader text={`${t(`${TEXTS}.staggerTime`)}: ${startTime.date}, ${startTime.time}`} />
-      {staggeredTimeTeamList?.map(team => (
-        <TeamRow key={team.teamId} team={team} />
-      ))}
-    </Fragment>
-  ));
+  const teams = isStaggered ? { staggeredStartTimes } : { eventTeamList };
+  if (!hasTeams(teams)) return <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />;
+  return (
+    <EventTeams
+      {...teams}
+      startText={t(`${TEXTS}.staggerTime`)}
+      renderTeam={team => <TeamRow key={team.teamId} team={team} />}
+    />
+  );
 }
 
 const TeamRow = ({ team }: { team: EventTeam }) => (

@@ -1,6 +1,7 @@
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { lowerCaseKeys } from './picks';
-import type { Picks, TeamPrediction, ViewSportEventVm } from './records';
+import { lowerCaseKeys } from '../event/picks';
+import type { EventTeam, Picks, TeamPrediction, ViewSportEventVm } from '../event/records';
+import { changeTeams } from '../event/teams';
 import { SportEventService } from './service';
 
 /** What the member does on the Pick ‘Em tab. */
@@ -59,11 +60,10 @@ export const sportEvent = defineSlice(
     'screens.team.reportEventTeamResult.saveEventTeamResultSuccess': (state, { data: resultView, start }) => ({
       ...state,
       viewModel: state.viewModel && {
-        ...state.viewModel,
-        showEnterResult: false,
-        eventTeamList: state.viewModel.eventTeamList?.map(team =>
+        ...changeTeams(state.viewModel, (team: EventTeam) =>
           team.teamId === start.vo.eventTeam.teamId ? { ...team, resultView } : team,
         ),
+        showEnterResult: false,
       },
     }),
     [`${prefix}.switchSignUpEventModal`]: (state, { showSignUpModal }) => ({ ...state, showSignUpModal }),

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { Id, Picks, ViewSportEventVm } from './records';
+import type { Id, Picks, ViewSportEventVm } from '../event/records';
 
 export interface PickEmRequest {
   leagueId: Id;

@@ -8,8 +8,8 @@ import { AppColors } from '@/ui/styles';
 const TEXTS = 'screens.madness.bracket';
 
 export function countdownText(milliseconds: number): string {
+  if (milliseconds <= 0) return t(`${TEXTS}.Now`);
   const left = Math.floor(milliseconds / 1000);
-  if (left <= 0) return t(`${TEXTS}.Now`);
   const [minutes, hours, days] = [Math.floor(left / 60), Math.floor(left / 3600), Math.floor(left / 86_400)];
   const unit = (value: number, name: 'Days' | 'Hours' | 'Mins' | 'Seconds') => `${value}${t(`${TEXTS}.${name}`)}`;
   return `${unit(days, 'Days')}${unit(hours % 24, 'Hours')}${unit(minutes % 60, 'Mins')} ${unit(left % 60, 'Seconds')}`;

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { FloatingVideo } from '@/ads/FloatingVideo';
+import { FloatingVideo } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -12,13 +12,10 @@ import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Text } from '@/ui/kit';
-import { BracketRounds, BracketSwitch } from '../../playoff/BracketRounds';
+import { BracketPages } from '../../playoff/BracketPages';
 import {
-  changeBracket,
-  changeLoserBracketRound,
   changeModalState,
   changeScreenState,
-  changeWinnerBracketRound,
   type MadnessBracketState,
   madnessBracket,
   NO_NAME,
@@ -29,7 +26,7 @@ import { NameDialog } from './NameDialog';
 import { PickBox } from './PickBox';
 import { PickDialog } from './PickDialog';
 import { championOf, isWholeNumber, type Place, slotOf } from './picks';
-import { isPredicting, type PickedGame } from './records';
+import { isPredicting, type MadnessBracket, type PickedGame } from './records';
 
 const { actions, types } = madnessBracket;
 const TEXTS = 'screens.madness.bracket';
@@ -147,66 +144,41 @@ class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
       },
     ]);
 
-  private renderGame = (game: PickedGame) => {
-    const { viewModel: vm, showWinnerBracket, currentWinnerRoundIndex, currentLoserRoundIndex } = this.props.localState;
-    if (!vm) return null;
-    const round = showWinnerBracket
-      ? vm.winnerRoundGameList?.[currentWinnerRoundIndex]
-      : vm.loserRoundGameList?.[currentLoserRoundIndex];
-    // The next round's games stand beside this one's; their turn comes on a page of their own.
-    const isOnPage = round?.gameList?.includes(game) || vm.thirdRoundGame?.gameList?.includes(game);
+  private renderBracket(vm: MadnessBracket) {
     const isOpen = isPredicting(vm);
-    return (
-      <PickBox
-        vm={vm}
-        game={game}
-        height={isOpen ? HEIGHT.open : HEIGHT.closed}
-        onPress={isOpen && isOnPage ? () => this.openPick(game) : undefined}
-      />
-    );
-  };
-
-  private renderBracket() {
-    const { viewModel: vm, showWinnerBracket, currentWinnerRoundIndex, currentLoserRoundIndex } = this.props.localState;
-    if (!vm) return null;
-    const isOpen = isPredicting(vm);
+    const height = isOpen ? HEIGHT.open : HEIGHT.closed;
     const { name, isOut } = championOf(vm);
     return (
-      <View style={{ flex: 1 }}>
-        <BracketSwitch
-          bracket={vm}
-          isLoser={!showWinnerBracket}
-          winnerText={t(`${TEXTS}.winner`)}
-          loserText={t(`${TEXTS}.loser`)}
-          onChange={isLoser => this.dispatch(changeBracket(!isLoser))}
-        />
-        {isOpen && <Deadline {...vm} />}
-        <BracketRounds
-          bracket={vm}
-          isLoser={!showWinnerBracket}
-          index={showWinnerBracket ? currentWinnerRoundIndex : currentLoserRoundIndex}
-          onChange={index =>
-            this.dispatch(showWinnerBracket ? changeWinnerBracketRound(index) : changeLoserBracketRound(index))
-          }
-          layout={{ height: isOpen ? HEIGHT.open : HEIGHT.closed, gap: 10, nextTop: 10, nextLoserTop: 20 }}
-          renderGame={this.renderGame}
-          thirdGameText={t(`${TEXTS}.thirdGame`)}
-          footer={
-            <View style={{ marginLeft: 25, gap: 4 }}>
-              <Text note style={{ fontStyle: 'italic', textDecorationLine: 'underline' }}>
-                {t(`${TEXTS}.Champion`)}
-              </Text>
-              <Text style={isOut && { textDecorationLine: 'line-through' }}>{name || t(`${TEXTS}.NotSelected`)}</Text>
-            </View>
-          }
-        />
-      </View>
+      <BracketPages
+        page={TEXTS}
+        bracket={vm}
+        shown={this.props.localState}
+        dispatch={this.dispatch}
+        notice={isOpen && <Deadline {...vm} />}
+        layout={{ height, gap: 10, nextTop: 10, nextLoserTop: 20 }}
+        renderGame={(game, isNext) => (
+          // The next round's turn comes on a page of its own.
+          <PickBox
+            vm={vm}
+            game={game}
+            height={height}
+            onPress={isOpen && !isNext ? () => this.openPick(game) : undefined}
+          />
+        )}
+        footer={
+          <View style={{ marginLeft: 25, gap: 4 }}>
+            <Text note style={{ fontStyle: 'italic', textDecorationLine: 'underline' }}>
+              {t(`${TEXTS}.Champion`)}
+            </Text>
+            <Text style={isOut && { textDecorationLine: 'line-through' }}>{name || t(`${TEXTS}.NotSelected`)}</Text>
+          </View>
+        }
+      />
     );
   }
 
-  private renderDialogs() {
-    const { viewModel: vm, screenState, changeNameModalObj } = this.props.localState;
-    if (!vm) return null;
+  private renderDialogs(vm: MadnessBracket) {
+    const { screenState, changeNameModalObj } = this.props.localState;
     const isRunning = (operation: string) => this.progress(operation)?.isExecuting;
     return (
       <>
@@ -246,12 +218,12 @@ class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
         onRetry={this.load}
         footer={
           <>
-            {this.renderDialogs()}
+            {vm && this.renderDialogs(vm)}
             <FloatingVideo />
           </>
         }
       >
-        {this.renderBracket()}
+        {vm && this.renderBracket(vm)}
       </ScreenFrame>
     );
   }

@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { FIRST_ROUNDS, roundHandlers, type ShownRounds } from '../../playoff/rounds';
 import type { MadnessBracket, PickedGame } from './records';
 
 interface PickForm {
@@ -22,10 +23,7 @@ interface NameForm {
   isTouched: boolean;
 }
 
-export interface MadnessBracketState extends SliceState<MadnessBracket> {
-  currentWinnerRoundIndex: number;
-  currentLoserRoundIndex: number;
-  showWinnerBracket: boolean;
+export interface MadnessBracketState extends SliceState<MadnessBracket>, ShownRounds {
   screenState: PickForm;
   changeNameModalObj: NameForm;
 }
@@ -46,9 +44,7 @@ export const NO_NAME: NameForm = { show: false, bracketName: '', isValid: true, 
 const KEY = 'screens.madness.bracket';
 const initialState: MadnessBracketState = {
   ...emptySlice<MadnessBracket>(),
-  currentWinnerRoundIndex: 0,
-  currentLoserRoundIndex: 0,
-  showWinnerBracket: true,
+  ...FIRST_ROUNDS,
   screenState: NO_PICK,
   changeNameModalObj: NO_NAME,
 };
@@ -107,14 +103,9 @@ export const madnessBracket = defineSlice(
       ...state,
       changeNameModalObj: { ...state.changeNameModalObj, ...data },
     }),
-    [`${KEY}.changeWinnerBracketRound`]: (state, { data }) => ({ ...state, currentWinnerRoundIndex: data }),
-    [`${KEY}.changeLoserBracketRound`]: (state, { data }) => ({ ...state, currentLoserRoundIndex: data }),
-    [`${KEY}.changeBracket`]: (state, { data }) => ({ ...state, showWinnerBracket: data }),
+    ...roundHandlers(KEY),
   },
 );
 
 export const changeScreenState = (data: Partial<PickForm>) => ({ type: `${KEY}.changeScreenState`, data });
 export const changeModalState = (data: Partial<NameForm>) => ({ type: `${KEY}.changeModalState`, data });
-export const changeWinnerBracketRound = (data: number) => ({ type: `${KEY}.changeWinnerBracketRound`, data });
-export const changeLoserBracketRound = (data: number) => ({ type: `${KEY}.changeLoserBracketRound`, data });
-export const changeBracket = (data: boolean) => ({ type: `${KEY}.changeBracket`, data });

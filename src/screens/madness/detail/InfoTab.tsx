@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatToHtmlString } from '@/core/utils';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Card, Text } from '@/ui/kit';
@@ -29,7 +30,7 @@ export function InfoTab({ vm, isOverall }: InfoTabProps) {
           <ListHeader text={t(`${TEXTS}.Description`)} />
           <Card style={styles.card}>
             {vm.description ? (
-              <AutoHeightWebView source={{ html: vm.description }} />
+              <AutoHeightWebView source={{ html: formatToHtmlString(vm.description) }} />
             ) : (
               <Text lg muted center>
                 {t(`${TEXTS}.NothingPostedYet`)}

@@ -1,12 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { confirmAdFreeWeek, onSurveyCompleted, startSurvey } from '@/ads/adFreeSurvey';
 import { AdFreeChoice, type AdFreeInfo, BecomeHeroService, openAdFreePayment } from '@/ads/becomeHero';
-import { ENTITY_TYPE } from '@/core/AppConstants';
+import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, type ExecutedAction, emptySlice, loading, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { HeroPicture } from '@/images/HeroPicture';
+import { Logo } from '@/images/Logo';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Button, Content, H2, Icon, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -70,11 +73,14 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero.initialState> {
     return (
       <Button
         full
-        warning
+        bordered
+        light
+        hitSlop={5}
+        style={styles.offer}
         disabled={payment?.isExecuting}
         onPress={() => this.dispatch(becomeHero.actions.payForAdFreeQVHeroAsync(choice))}
       >
-        {t(`${TEXTS}.${text}`, { amount })}
+        <Text style={styles.light}>{t(`${TEXTS}.${text}`, { amount })}</Text>
       </Button>
     );
   }
@@ -82,9 +88,14 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero.initialState> {
   render() {
     const { semesterFee, yearFee, lifeTimeFee, enableRecurringCharge } = this.props.localState.viewModel ?? FEES;
     return (
-      <ScreenFrame title="" onBack={this.goBack}>
+      <ScreenFrame title="" onBack={NavigationService.goBack}>
         <Content grayBg>
           <View style={[styles.hero, { backgroundColor: AppColors.brand.primary }]}>
+            <HeroPicture />
+            <View style={styles.brand}>
+              <Logo size={42} color="#fff" />
+              <Text style={styles.name}>{SITE_NAME}</Text>
+            </View>
             <H2 style={styles.light}>{t(`${TEXTS}.RemoveAds`, { amount: lifeTimeFee })}</H2>
             <Text center style={styles.light}>
               {t(`${TEXTS}.PlusSpecialFeature`)}
@@ -92,10 +103,14 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero.initialState> {
             {this.renderOffer('PayForSemesterHero', semesterFee, AdFreeChoice.SEMESTER)}
             {this.renderOffer('PayFor1YearHero', yearFee, AdFreeChoice.YEAR)}
             {this.renderOffer('PayForLifetimeHero', lifeTimeFee, AdFreeChoice.LIFETIME)}
-            <Button full light onPress={() => startSurvey(TEXTS, () => {})} style={{ height: 60 }}>
-              <Text center style={{ flexShrink: 1 }}>
-                {t(`${TEXTS}.FinishSurvey`)}
-              </Text>
+            <Button
+              full
+              bordered
+              light
+              onPress={() => startSurvey(TEXTS, () => {})}
+              style={[styles.offer, { height: 60 }]}
+            >
+              <Text style={[styles.light, { flexShrink: 1 }]}>{t(`${TEXTS}.FinishSurvey`)}</Text>
             </Button>
           </View>
           {BENEFITS.map(({ icon, title, note }) => (
@@ -123,11 +138,14 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero.initialState> {
 const styles = StyleSheet.create({
   hero: { padding: 20, paddingBottom: 28, gap: 12, alignItems: 'center' },
   light: { color: '#fff', textAlign: 'center' },
+  brand: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, width: 140, height: 42 },
+  name: { fontSize: 20, lineHeight: 26, fontWeight: '700', color: '#fff' },
+  offer: { height: 36, borderColor: '#fff' },
   benefit: { flexDirection: 'row', alignItems: 'center', gap: 14, paddingHorizontal: 16, paddingTop: 16 },
   icon: {
-    width: 56,
-    height: 56,
-    borderRadius: 28,
+    width: 64,
+    height: 64,
+    borderRadius: 32,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#e8f0f8',

@@ -1,5 +1,5 @@
-import { FloatingVideo } from '@/ads/FloatingVideo';
 import { FeedbackPromptView } from '@/ads/feedback/FeedbackPromptView';
+import { FloatingVideo } from '@/ads/video/FloatingVideo';
 import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';

@@ -1,6 +1,6 @@
 import { ScrollView } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { PlaceHolder } from '@/ads/FloatingVideo';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';

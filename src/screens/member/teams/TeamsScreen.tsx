@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { PlaceHolder } from '@/ads/FloatingVideo';
 import { RowAds } from '@/ads/RowAds';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';

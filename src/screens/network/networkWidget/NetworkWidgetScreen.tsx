@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
-import { FloatingVideo } from '@/ads/FloatingVideo';
+import { FloatingVideo } from '@/ads/video/FloatingVideo';
 import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { openLinkedPage } from '@/core/navigation/openLinkedPage';

@@ -4,11 +4,11 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { type BackgroundTask, type BackgroundTaskQueue, BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Badge, Button, ListItem, Text } from '@/ui/kit';
-import { DeleteByGameDialog } from './DeleteByGameDialog';
 import { TaskCard } from './TaskCard';
 
 const TEXTS = 'screens.components.backgroundTaskOverview';
@@ -32,6 +32,19 @@ const entriesOf = (queues: Record<string, BackgroundTaskQueue>): Entry[] =>
         ]
       : [],
   );
+
+const deleteByGameTexts = () => ({
+  deleteByGame: t(`${TEXTS}.deleteByGame`),
+  chooseGameType: t(`${TEXTS}.chooseGameType`),
+  regularGame: t(`${TEXTS}.regularGame`),
+  playoffGame: t(`${TEXTS}.playoffGame`),
+  chooseGameId: t(`${TEXTS}.chooseGameId`),
+  chooseAGameId: t(`${TEXTS}.chooseAGameId`),
+  areYouSureDeleteAll: t(`${TEXTS}.areYouSureDeleteAll`),
+  cancel: t(`${TEXTS}.cancel`),
+  confirm: t(`${TEXTS}.confirm`),
+  delete: t(`${TEXTS}.delete`),
+});
 
 /** The calls that the server is owed, as they stand now. */
 export function BackgroundTaskOverviewScreen() {
@@ -96,13 +109,16 @@ export function BackgroundTaskOverviewScreen() {
       ) : (
         <EmptyState text={t(`${TEXTS}.noTask`)} />
       )}
-      {isDialogShown && (
-        <DeleteByGameDialog
-          tasks={Object.values(queues).flatMap(({ queueList }) => queueList)}
-          onClose={() => setDialogShown(false)}
-          onDeleted={refresh}
-        />
-      )}
+      <DeleteByGameDialog
+        tasks={Object.values(queues).flatMap(({ queueList }) => queueList)}
+        texts={deleteByGameTexts()}
+        visible={isDialogShown}
+        onClose={() => setDialogShown(false)}
+        onDelete={(gameId, gameType) => {
+          BackgroundTaskService.removeAllTaskOfOneGame(gameId, gameType);
+          refresh();
+        }}
+      />
     </ScreenFrame>
   );
 }

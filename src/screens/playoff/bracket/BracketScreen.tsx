@@ -1,36 +1,32 @@
 import { View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice } from '@/core/store/slice';
-import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Pressed } from '@/ui/kit';
-import { BracketRounds, BracketSwitch } from '../BracketRounds';
+import { BracketPages } from '../BracketPages';
 import { BoxNotes, GameBox, slotsOf } from '../GameBox';
 import { PLAYOFF_LAYOUT } from '../layout';
+import { openGame } from '../openGame';
 import { PlayoffTabs } from '../PlayoffTabs';
 import { type BracketGame, type PlayoffBracket, playoffView } from '../records';
+import { FIRST_ROUNDS, roundHandlers } from '../rounds';
 
-const { app } = Routes;
-const TEXTS = 'screens.playoff.bracket';
+const PAGE = 'screens.playoff.bracket';
 const BYE = 'Bye';
-const PLAYOFF_GAME = 1;
 
-const playoffBracket = defineSlice(TEXTS, emptySlice<PlayoffBracket>(), { loadScreenView: playoffView() });
-
-interface State {
-  isLoser: boolean;
-  /** The rounds last shown of the winner and of the loser bracket. */
-  rounds: [number, number];
-}
+const playoffBracket = defineSlice(
+  PAGE,
+  { ...emptySlice<PlayoffBracket>(), ...FIRST_ROUNDS },
+  { loadScreenView: playoffView() },
+  roundHandlers(PAGE),
+);
 
 /** A league's playoff, round by round. */
-class Bracket extends AuthorizedScreen<typeof playoffBracket.initialState, object, State> {
-  readonly routeName = app.playoff.bracket;
-  state: State = { isLoser: false, rounds: [0, 0] };
+class Bracket extends AuthorizedScreen<typeof playoffBracket.initialState> {
+  readonly routeName = Routes.app.playoff.bracket;
 
   componentDidMount() {
     super.componentDidMount();
@@ -40,9 +36,6 @@ class Bracket extends AuthorizedScreen<typeof playoffBracket.initialState, objec
   private load = () =>
     this.dispatch(playoffBracket.actions.loadScreenViewAsync(this.navParams.playoffId, ENTITY_TYPE.PLAYOFF));
 
-  private showRound = (index: number) =>
-    this.setState(({ isLoser, rounds: [winner, loser] }) => ({ rounds: isLoser ? [winner, index] : [index, loser] }));
-
   private renderGame = (game: BracketGame) => {
     const { team1Name, team2Name, facility, surface } = game;
     const hidesByes = this.props.localState.viewModel?.bracketSettings === 1;
@@ -51,9 +44,7 @@ class Bracket extends AuthorizedScreen<typeof playoffBracket.initialState, objec
     return (
       <View>
         <BoxNotes left={game.vMatchId} right={game.team1Note} />
-        <Pressed
-          onPress={() => NavigationService.navigateToPage(app.game.self, { gameId: game.id, gameType: PLAYOFF_GAME })}
-        >
+        <Pressed onPress={() => openGame(game)}>
           <GameBox game={game} slots={slotsOf(game)} />
         </Pressed>
         <BoxNotes left={place} right={game.team2Note} />
@@ -63,7 +54,6 @@ class Bracket extends AuthorizedScreen<typeof playoffBracket.initialState, objec
 
   render() {
     const { viewModel } = this.props.localState;
-    const { isLoser, rounds } = this.state;
     return (
       <ScreenFrame
         title={<PlayoffTabs shown="bracket" playoffId={this.navParams.playoffId} />}
@@ -72,24 +62,14 @@ class Bracket extends AuthorizedScreen<typeof playoffBracket.initialState, objec
         onRetry={this.load}
       >
         {viewModel && (
-          <View style={{ flex: 1 }}>
-            <BracketSwitch
-              bracket={viewModel}
-              isLoser={isLoser}
-              winnerText={t(`${TEXTS}.winner`)}
-              loserText={t(`${TEXTS}.loser`)}
-              onChange={next => this.setState({ isLoser: next })}
-            />
-            <BracketRounds
-              bracket={viewModel}
-              isLoser={isLoser}
-              index={rounds[isLoser ? 1 : 0]}
-              onChange={this.showRound}
-              layout={PLAYOFF_LAYOUT}
-              renderGame={this.renderGame}
-              thirdGameText={t(`${TEXTS}.thirdGame`)}
-            />
-          </View>
+          <BracketPages
+            page={PAGE}
+            bracket={viewModel}
+            shown={this.props.localState}
+            dispatch={this.dispatch}
+            layout={PLAYOFF_LAYOUT}
+            renderGame={this.renderGame}
+          />
         )}
       </ScreenFrame>
     );

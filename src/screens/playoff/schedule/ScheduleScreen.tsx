@@ -1,23 +1,24 @@
+import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
+import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Content, Icon, ListItem, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Content, Icon, Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import { ListHeader } from '../../schoolHome/ListHeader';
 import { isBye } from '../bracketDate';
 import { DateCell } from '../GameBox';
+import { openGame } from '../openGame';
 import { PlayoffTabs } from '../PlayoffTabs';
-import { type BracketGame, type BracketRound, type PlayoffBracket, PlayoffGameStatus, playoffView } from '../records';
+import { type BracketGame, type PlayoffBracket, PlayoffGameStatus, playoffView } from '../records';
 
-const { app } = Routes;
 const TEXTS = 'screens.playoff.schedule';
-const PLAYOFF_GAME = 1;
 
 const playoffSchedule = defineSlice(TEXTS, emptySlice<PlayoffBracket>(), { loadScreenView: playoffView() });
 
@@ -29,9 +30,11 @@ const STATUS_TEXTS: Record<number, TextKey> = {
   [PlayoffGameStatus.AWAITING_SCORES]: `${TEXTS}.awaitingScores`,
 };
 
+type Rounds = PlayoffBracket['winnerRoundGameList'];
+
 /** A league's playoff as a list of its games. */
 class Schedule extends AuthorizedScreen<typeof playoffSchedule.initialState> {
-  readonly routeName = app.playoff.schedule;
+  readonly routeName = Routes.app.playoff.schedule;
 
   componentDidMount() {
     super.componentDidMount();
@@ -41,24 +44,37 @@ class Schedule extends AuthorizedScreen<typeof playoffSchedule.initialState> {
   private load = () =>
     this.dispatch(playoffSchedule.actions.loadScreenViewAsync(this.navParams.playoffId, ENTITY_TYPE.PLAYOFF));
 
-  private renderRounds(title: string, rounds: BracketRound[] = [], thirdPlace: BracketGame[] = []) {
-    if (!rounds.length) return null;
+  private renderRounds(title: string, rounds: Rounds, firstGame?: BracketGame, thirdPlace?: BracketGame[] | null) {
+    if (!rounds?.length) return null;
     return (
       <>
-        <ListItem itemDivider>
-          <Text note>{title}</Text>
-        </ListItem>
-        {rounds.map(({ key, roundName, vLevel, gameList = [] }) => (
+        <ListHeader text={title} />
+        {rounds.map(({ key, roundName, vLevel, gameList }) => (
           <View key={key} style={styles.round}>
             <Text note style={{ paddingVertical: 6 }}>
               {roundName}
             </Text>
-            {[...gameList, ...(vLevel === rounds.length ? thirdPlace : [])].map(game => (
-              <GameLine key={game.id} game={game} />
+            {[...(gameList ?? []), ...((vLevel === rounds.length && thirdPlace) || [])].map(game => (
+              <Fragment key={game.id}>
+                <GameLine game={game} />
+                {game === firstGame && <AdsUnit position="Content" />}
+              </Fragment>
             ))}
           </View>
         ))}
       </>
+    );
+  }
+
+  private renderGames({ winnerRoundGameList, loserRoundGameList, thirdRoundGame }: PlayoffBracket) {
+    const rounds = [...(winnerRoundGameList ?? []), ...(loserRoundGameList ?? [])];
+    const firstGame = rounds.flatMap(({ gameList }) => gameList ?? [])[0];
+    return (
+      <Content grayBg>
+        {this.renderRounds(t(`${TEXTS}.winner`), winnerRoundGameList, firstGame, thirdRoundGame?.gameList)}
+        {this.renderRounds(t(`${TEXTS}.loser`), loserRoundGameList, firstGame)}
+        <PlaceHolder />
+      </Content>
     );
   }
 
@@ -70,14 +86,14 @@ class Schedule extends AuthorizedScreen<typeof playoffSchedule.initialState> {
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
-        footer={<AdsUnit />}
+        footer={
+          <>
+            <AdsUnit />
+            <FloatingVideo visible />
+          </>
+        }
       >
-        {viewModel && (
-          <Content grayBg>
-            {this.renderRounds(t(`${TEXTS}.winner`), viewModel.winnerRoundGameList, viewModel.thirdRoundGame?.gameList)}
-            {this.renderRounds(t(`${TEXTS}.loser`), viewModel.loserRoundGameList)}
-          </Content>
-        )}
+        {viewModel && this.renderGames(viewModel)}
       </ScreenFrame>
     );
   }
@@ -89,16 +105,13 @@ function GameLine({ game }: { game: BracketGame }) {
   const hasTeams = Boolean(game.team1Id || game.team2Id) && !isBye(game);
   const status = hasTeams ? STATUS_TEXTS[game.status] : undefined;
   return (
-    <Pressed
-      onPress={() => NavigationService.navigateToPage(app.game.self, { gameId: game.id, gameType: PLAYOFF_GAME })}
-      style={styles.game}
-    >
+    <Pressed onPress={() => openGame(game)} style={styles.game}>
       <View style={styles.teams}>
         <TeamLine name={game.team1Name} icon={game.team1Icon} score={game.team1Score} hasWon={score1 > score2} />
         <TeamLine name={game.team2Name} icon={game.team2Icon} score={game.team2Score} hasWon={score2 > score1} />
       </View>
       <View style={styles.date}>
-        <DateCell game={game} texts="schedule" />
+        <DateCell game={game} page="schedule" />
         {status && (
           <Text xs center>
             {t(status)}

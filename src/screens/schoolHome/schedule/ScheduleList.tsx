@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { PlaceHolder } from '@/ads/FloatingVideo';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList, type PagedListProps } from '@/ui/components/lists/PagedList';

@@ -7,7 +7,6 @@ import { CheckInPage, type Read } from '../../checkIn/CheckInPage';
 import { usualOffer } from '../../checkIn/offers';
 import { type CheckInRequest, CheckInTypeOption, type Offer, TEXTS, type Way } from '../../checkIn/records';
 import type { AddParticipantNavParams } from '../addParticipant/AddParticipantPage';
-import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { type SessionCheckInSlice, sessionCheckInSlice } from './slice';
 
@@ -36,19 +35,10 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice['initi
   private get params() {
     return this.navParams as SessionCheckInNavParams;
   }
-  protected get title() {
-    return this.params.title;
-  }
   protected targetOf({ entityId, checkInTypeOption }: Read) {
     const memberId = checkInTypeOption === CheckInTypeOption.MemberId ? entityId : undefined;
     return { eventId: this.params.sessionId, memberId, checkinWaitlistMember: false };
   }
-
-  actionHandlers = handlersOf(this.props.visit.slice.types, {
-    loadScreenView: this.handleLoad,
-    checkInPlayer: this.handleCheckIn,
-    createAccountAndCheckInPlayer: this.handleCheckIn,
-  });
 
   protected load() {
     this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));

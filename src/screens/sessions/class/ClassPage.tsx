@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { FloatingVideo, PlaceHolder } from '@/ads/FloatingVideo';
+import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';

@@ -1,5 +1,5 @@
-import { PlaceHolder } from '@/ads/FloatingVideo';
 import { FirstItemAd } from '@/ads/RowAds';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
-import { PlaceHolder } from '@/ads/FloatingVideo';
 import { FirstItemAd } from '@/ads/RowAds';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';

@@ -1,4 +1,4 @@
-import { PlaceHolder } from '@/ads/FloatingVideo';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { FloatingVideo, PlaceHolder } from '@/ads/FloatingVideo';
+import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';

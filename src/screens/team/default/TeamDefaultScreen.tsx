@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { FloatingVideo, PlaceHolder } from '@/ads/FloatingVideo';
+import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';

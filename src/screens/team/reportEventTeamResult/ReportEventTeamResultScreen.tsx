@@ -1,4 +1,3 @@
-import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -7,10 +6,8 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
-import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Content, Footer } from '@/ui/kit';
-import { ResultCard } from '../../league/sportEvent/ResultCard';
+import { ResultCard } from '../../league/event/ResultCard';
+import { EditorPage } from '../../schoolForm/EditorPage';
 import { changeTeamResult, isComplete, type ReportedEvent, reportResult } from './actions';
 
 const { actions, types } = reportResult;
@@ -41,52 +38,37 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult.initial
   }
   private load = () => this.dispatch(actions.loadScreenViewAsync(this.event.leagueId, ENTITY_TYPE.LEAGUE, this.event));
 
-  private save = () => {
-    const report = this.props.visit.state.curTeamResult!;
-    if (isComplete(report.eventTeam.teamResult, this.event.resultType)) {
-      this.dispatch(actions.saveEventTeamResultAsync(report));
-    } else ToastHelper.danger(t(`${TEXTS}.pleaseInputValidResult`));
+  private findProblems = () => {
+    const { eventTeam } = this.props.visit.state.curTeamResult!;
+    const isValid = isComplete(eventTeam.teamResult, this.event.resultType);
+    return isValid ? [] : [t(`${TEXTS}.pleaseInputValidResult`)];
   };
+
+  private save = () => this.dispatch(actions.saveEventTeamResultAsync(this.props.visit.state.curTeamResult!));
 
   render() {
     const report = this.props.localState.curTeamResult;
     return (
-      <ScreenFrame
+      <EditorPage
         title={report ? this.event.eventSubject : t(`${TEXTS}.sportEvent`)}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
-        footer={
-          report && (
-            <>
-              <Footer withPadding>
-                <LoadingButton
-                  full
-                  primary
-                  isLoading={this.progress('saveEventTeamResult')?.isExecuting}
-                  onPress={this.save}
-                  style={{ flex: 1 }}
-                >
-                  {t(`${TEXTS}.save`)}
-                </LoadingButton>
-              </Footer>
-              <AdsUnit />
-            </>
-          )
-        }
+        saveText={t(`${TEXTS}.save`)}
+        isSaving={this.progress('saveEventTeamResult')?.isExecuting}
+        findProblems={this.findProblems}
+        onSave={this.save}
       >
         {report && (
-          <Content keyboardShouldPersistTaps="handled">
-            <ResultCard
-              team={report.eventTeam}
-              resultType={this.event.resultType}
-              texts={TEXTS}
-              none={{ position: -1, time: -1 }}
-              onChange={fields => this.dispatch(changeTeamResult(fields))}
-            />
-          </Content>
+          <ResultCard
+            team={report.eventTeam}
+            resultType={this.event.resultType}
+            texts={TEXTS}
+            none={{ position: -1, time: -1 }}
+            onChange={fields => this.dispatch(changeTeamResult(fields))}
+          />
         )}
-      </ScreenFrame>
+      </EditorPage>
     );
   }
 }

@@ -18,6 +18,7 @@ export const SearchField = ({ text, onText, onSubmit, ...field }: SearchFieldPro
       returnKeyType="search"
       autoCapitalize="none"
       autoCorrect={false}
+      style={{ minHeight: 34 }}
     />
   </Item>
 );

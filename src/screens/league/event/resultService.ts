@@ -1,13 +1,12 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { EventTeam, Id, PickEmGameGroup, Picks, StaggeredStartTime } from '../sportEvent/records';
+import type { EventTeam, Id, PickEmGameGroup, Picks } from './records';
+import type { TeamLists } from './teams';
 
-export interface ResultVm {
+export interface ResultVm extends TeamLists<EventTeam> {
   eventSubject: string;
   isPickEmSport?: boolean;
   /** A `SportEventResultType`. */
   resultType?: number;
-  eventTeamList?: EventTeam[] | null;
-  staggeredStartTimes?: StaggeredStartTime[] | null;
   pickEmGameGroups?: PickEmGameGroup[] | null;
   pickEmGameGroupsWinnerDic?: Picks | null;
 }

@@ -6,9 +6,9 @@ import type { PickEmGame } from './records';
 const TEXTS = 'screens.league.sportEvent';
 
 /** Who meets whom; a tiebreaker that is over has its score beside the names. */
-export function MatchLine({ game }: { game: PickEmGame }) {
-  const { home, away, homeScore, awayScore, isTiebreaker, canPredict } = game;
-  const score = (value: PickEmGame['homeScore']) => (isTiebreaker && !canPredict ? ` (${value ?? 'N/A'})` : '');
+export function MatchLine({ game, isOver }: { game: PickEmGame; isOver?: boolean }) {
+  const { home, away, homeScore, awayScore, isTiebreaker } = game;
+  const score = (value: PickEmGame['homeScore']) => (isTiebreaker && isOver ? ` (${value ?? 'N/A'})` : '');
   return (
     <View style={styles.line}>
       <Text style={styles.team}>{`${home}${score(homeScore)}`}</Text>

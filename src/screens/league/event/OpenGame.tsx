@@ -14,11 +14,13 @@ interface OpenGameProps {
   game: PickEmGame;
   picks: Picks;
   onPick: (key: string, value: string) => void;
+  /** Stands in an empty field of a score; otherwise the field's own name does. */
+  scorePrompt?: string;
   texts?: 'screens.league.sportEvent' | 'screens.league.editSportEventResult';
 }
 
 /** Where a member chooses who will win, or the staff who has won; the tiebreaker's score is asked for too. */
-export function OpenGame({ game, picks, onPick, texts = 'screens.league.sportEvent' }: OpenGameProps) {
+export function OpenGame({ game, picks, onPick, scorePrompt, texts = 'screens.league.sportEvent' }: OpenGameProps) {
   const label = t(`${texts}.ChooseWinner`);
   return (
     <>
@@ -39,7 +41,8 @@ export function OpenGame({ game, picks, onPick, texts = 'screens.league.sportEve
           <View key={key} style={styles.row}>
             <Text>{`${t(`${texts}.${text}`)}: `}</Text>
             <Input
-              placeholder={t(`${texts}.${text}`)}
+              placeholder={scorePrompt ?? t(`${texts}.${text}`)}
+              accessibilityLabel={t(`${texts}.${text}`)}
               value={picks[key] ?? ''}
               keyboardType="numeric"
               autoCorrect={false}

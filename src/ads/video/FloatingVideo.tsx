@@ -6,8 +6,12 @@ import { SET_FLOAT_AD_VISIBLE_AND_STYLE } from '@/core/store/rootIndexScreen';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 
-const width = Math.max(Dimensions.get('window').width * 0.55, 250);
-const height = (width * 563) / 1000;
+export const width = Math.max(Dimensions.get('window').width * 0.55, 250);
+export const height = (width * 563) / 1000;
+
+export const mayShowVideoAds = () =>
+  Boolean(AppConfig.SHOW_VIDEO_ADS_IN_APP && SessionValues.get('showAds') && SessionValues.get('isConnected')) &&
+  !SessionValues.get('isAdminInAnyNetwork');
 
 /** Screens report at every drawing; only a new wish reaches the store, which would draw them again. */
 function setFloatAd(show: boolean, style: ViewStyle = {}): void {
@@ -36,11 +40,4 @@ export function FloatingVideo({ visible = false, unHideWhenUnmount = false, cont
 }
 
 /** Room for the video box at the end of a page, so that it covers no content. */
-export function PlaceHolder() {
-  const mayShow =
-    AppConfig.SHOW_VIDEO_ADS_IN_APP &&
-    SessionValues.get('showAds') &&
-    SessionValues.get('isConnected') &&
-    !SessionValues.get('isAdminInAnyNetwork');
-  return mayShow ? <View style={{ height: height + 10 }} /> : null;
-}
+export const PlaceHolder = () => (mayShowVideoAds() ? <View style={{ height: height + 10 }} /> : null);

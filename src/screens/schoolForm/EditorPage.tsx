@@ -15,7 +15,7 @@ interface EditorPageProps extends Omit<ScreenFrameProps, 'footer'> {
   children?: ReactNode;
 }
 
-/** The form of a facility, an area or a surface with its save button, which tells everything that is wrong at once. */
+/** A record that the staff or a member changes, with its save button, which tells everything that is wrong at once. */
 export const EditorPage = ({ saveText, isSaving, findProblems, onSave, children, ...frame }: EditorPageProps) => {
   const save = () => {
     const problems = findProblems();

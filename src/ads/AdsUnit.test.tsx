@@ -1,0 +1,83 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { type AppSettings, updateAppConfig } from '@/core/AppConfig';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { SessionValues } from '@/core/session/SessionValues';
+import { StoreManager } from '@/core/store/StoreManager';
+import { AdsUnit } from './AdsUnit';
+import { FloatingVideo, height, PlaceHolder, width } from './video/FloatingVideo';
+import { FloatingVideoRoot } from './video/FloatingVideoRoot';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const store = StoreManager.getStore();
+const MEMBER = { userId: 'm1', showAds: true, isAdminInAnyNetwork: false, adFreeSemesterFee: 4.99 };
+const DFP: Partial<AppSettings> = { APP_ADS_TYPE: 'dfpamazon' };
+const banner = { url: 'https://demo.test/', image: 'x.png', title: 'Course' };
+
+async function open(element: React.ReactElement, settings: Partial<AppSettings>, member = {}, isConnected = true) {
+  updateAppConfig({
+    APP_ADS_TYPE: 'admob',
+    APP_ENABLE_STICKY_ADS: false,
+    IS_APP_UNDER_REVIEW: false,
+    SHOW_VIDEO_ADS_IN_APP: true,
+    ...settings,
+  });
+  SessionValues.set('isConnected', isConnected);
+  await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { ...MEMBER, ...member } }));
+  render(<Provider store={store}>{element}</Provider>);
+}
+const shown = () =>
+  [
+    screen.queryByText('Hate Ads? Click Here! $4.99 to Remove Ads!') && 'link',
+    screen.queryByLabelText('Course') && 'own banner',
+    screen.queryByTestId('ad') && 'ad',
+  ].filter(Boolean);
+
+const foot = <AdsUnit />;
+const content = <AdsUnit position="Content" />;
+test.each([
+  ['the foot of a page', foot, DFP, {}, ['link', 'ad']],
+  ['with no vendor', foot, {}, {}, ['link']],
+  ["the school's banner first", foot, DFP, { promotionalBanner: banner }, ['link', 'own banner']],
+  ['the banner even without ads', foot, DFP, { promotionalBanner: banner, showAds: false }, ['own banner']],
+  ['a banner that leads nowhere', foot, DFP, { promotionalBanner: { ...banner, url: '' } }, ['link', 'ad']],
+  ['staff', foot, DFP, { isAdminInAnyNetwork: true }, ['ad']],
+  ['in a list', content, DFP, { promotionalBanner: banner }, ['ad']],
+  ['in a list under the sticky ad', content, { ...DFP, APP_ENABLE_STICKY_ADS: true }, {}, []],
+  [
+    'the sticky ad',
+    <AdsUnit key="sticky" position="Content" screenLevel="Index" />,
+    { ...DFP, APP_ENABLE_STICKY_ADS: true },
+    {},
+    ['ad'],
+  ],
+])('ads: %s', async (_name, slot, settings, member, expected) => {
+  await open(slot, settings, member);
+  expect(shown()).toEqual(expected);
+});
+
+test('without a connection every slot is empty', async () => {
+  await open(foot, DFP, { promotionalBanner: banner }, false);
+  expect(shown()).toEqual([]);
+});
+
+const page = (
+  <>
+    <FloatingVideo visible containerStyle={{ bottom: 128 }} />
+    <PlaceHolder />
+    <FloatingVideoRoot />
+  </>
+);
+test.each([
+  ['floats where the page wishes', {}, {}, true, true],
+  ['not unless the server says so', { SHOW_VIDEO_ADS_IN_APP: false }, {}, true, false],
+  ['not for staff', {}, { isAdminInAnyNetwork: true }, true, false],
+  ['not without ads', {}, { showAds: false }, true, false],
+  ['not without a connection', {}, {}, false, false],
+])('the video box: %s', async (_name, settings, member, isConnected, expected) => {
+  await open(page, settings, member, isConnected);
+  const box = screen.queryByTestId('videoBox');
+  expect(box !== null).toBe(expected);
+  if (box) expect(box).toHaveStyle({ position: 'absolute', bottom: 128, right: 2, width, height });
+});

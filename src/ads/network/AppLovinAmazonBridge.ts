@@ -1,0 +1,12 @@
+import { ApplovinAmazonHelper } from '@/platform/adNetworks';
+import { adIds } from './adIds';
+
+const bidFor = (place: 'banner' | 'mrec' | 'interstitial', kind: number) => (onAnswer: () => void) => {
+  const { [place]: adUnit = '', [`${place}AmazonSlotId` as const]: slot = '' } = adIds();
+  ApplovinAmazonHelper.LoadAmazonResponse(adUnit, slot, kind, onAnswer, onAnswer);
+};
+
+/** Each asks for a bid, after which the ad is loaded whether or not there was one. */
+export const LoadAmazonResponseForBanner = bidFor('banner', 0);
+export const LoadAmazonResponseForMrec = bidFor('mrec', 1);
+export const LoadAmazonResponseForInterstitial = bidFor('interstitial', 2);

@@ -1,0 +1,39 @@
+import { View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { AppConfig } from '@/core/AppConfig';
+import { ADS_TYPE } from '@/core/AppConstants';
+import { SessionValues } from '@/core/session/SessionValues';
+import type { AppState } from '@/core/store/StoreManager';
+import type { AdPosition } from '../adRows';
+import { ApplovinAmazonBanner } from './ApplovinAmazonBanner';
+import { adIds } from './adIds';
+import { DFPAmazonBanner } from './vendorViews';
+
+export interface NetworkAdProps {
+  position: AdPosition | 'Bottom';
+  /** "Index" is the slot above all screens. Where that is on, it alone carries a banner. */
+  screenLevel?: 'Inner' | 'Index';
+  /** The page that the slot stands on, for ad targeting. */
+  contentUrl?: string;
+}
+
+/** The ad of the vendor that the build names, if any. */
+export function NetworkAd({ position, screenLevel = 'Inner', contentUrl }: NetworkAdProps) {
+  const mayShow = useSelector(({ session }: AppState) => session.isConnected && session.showAds);
+  const isLeftToSticky = AppConfig.APP_ENABLE_STICKY_ADS && position === 'Content' && screenLevel !== 'Index';
+  if (!mayShow || isLeftToSticky) return null;
+  if (AppConfig.APP_ADS_TYPE === ADS_TYPE.FREESTAR) return <ApplovinAmazonBanner position={position} />;
+  if (AppConfig.APP_ADS_TYPE !== ADS_TYPE.DFPAMAZON) return null;
+  const isContent = position === 'Content';
+  return (
+    <View style={{ alignItems: 'center' }}>
+      <DFPAmazonBanner
+        {...(isContent ? adIds().dfpContent : adIds().dfpBottom)}
+        adSize="banner"
+        validAdSizes={isContent ? ['banner', 'largeBanner', 'mediumRectangle', 'fullBanner'] : ['banner', 'fullBanner']}
+        autoRefreshInterval={AppConfig.APP_ADS_REFRESH_INTERVAL}
+        contentUrl={contentUrl || SessionValues.get('currentContentUrl')}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,24 @@
+import { useRef } from 'react';
+import { WebView } from 'react-native-webview';
+import { openExternal } from '@/platform/openExternal';
+
+/** A page that plays a video by itself. What a tap leads to opens outside the app. */
+export function VideoPage({ address }: { address: string }) {
+  const view = useRef<WebView>(null);
+  return (
+    <WebView
+      ref={view}
+      source={{ uri: address }}
+      originWhitelist={['*']}
+      allowsInlineMediaPlayback
+      mediaPlaybackRequiresUserAction={false}
+      allowsFullscreenVideo
+      scalesPageToFit
+      onNavigationStateChange={({ url }) => {
+        if (url === address) return;
+        view.current?.stopLoading();
+        openExternal(url);
+      }}
+    />
+  );
+}

@@ -1,0 +1,13 @@
+import { StyleSheet } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+
+const RAYS = [-60, -36, -12, 12, 36, 60];
+
+/** Light that falls on whoever is a hero: fills its parent, whose colour shines through. */
+export const HeroPicture = () => (
+  <Svg viewBox="0 0 390 340" preserveAspectRatio="xMidYMin slice" style={StyleSheet.absoluteFill} aria-hidden>
+    {RAYS.map(angle => (
+      <Path key={angle} d="M195 0L155 600H235z" fill="#fff" fillOpacity={0.07} transform={`rotate(${angle} 195 0)`} />
+    ))}
+  </Svg>
+);

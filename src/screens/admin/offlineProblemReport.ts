@@ -1,0 +1,19 @@
+import dayjs from 'dayjs';
+
+/** What a member's device has told of the calls that don't get through. */
+export interface OfflineProblemReport {
+  id: number;
+  memberId: string;
+  memberEmail: string;
+  reportDate: string;
+  /** The game that the report is about. */
+  entityId: string;
+  entityType: number | string;
+  /** Every call that waited on the device, as JSON text. */
+  pendingTaskJson: string;
+}
+
+const GAME_TYPES: Record<string, string> = { 0: 'Regular Game', 1: 'Playoff Game' };
+export const gameTypeName = (type: unknown) => GAME_TYPES[`${type}`] ?? '';
+
+export const asReportTime = (date?: string) => (date ? dayjs(date).format('MM/DD/YYYY HH:mm:ss A') : '');

@@ -1,0 +1,12 @@
+import { View } from 'react-native';
+import { Text } from '@/ui/kit';
+
+/** A labelled value, whatever a report holds there. */
+export const Fact = ({ label, value, oneLine }: { label: string; value: unknown; oneLine?: boolean }) => (
+  <View style={{ flexDirection: 'row', gap: 8 }}>
+    <Text note style={{ width: 90 }}>
+      {label}
+    </Text>
+    <Text xs numberOfLines={oneLine ? 1 : undefined} style={{ flex: 1, minWidth: 0 }}>{`${value ?? ''}`}</Text>
+  </View>
+);

@@ -1,0 +1,34 @@
+import { StyleSheet } from 'react-native';
+import { Panel } from '@/ui/components/drawer/Panel';
+import { Icon, Pressed, Text } from '@/ui/kit';
+
+interface JsonPanelProps {
+  title: string;
+  /** A text stands as it is. */
+  value: unknown;
+  defaultExpanded?: boolean;
+}
+
+/** What was sent or came back, for somebody who reads JSON. */
+export const JsonPanel = ({ title, value, defaultExpanded = false }: JsonPanelProps) => (
+  <Panel
+    defaultExpanded={defaultExpanded}
+    panelHead={(panel, isOpen) => (
+      <Pressed onPress={panel.toggle} aria-expanded={isOpen} style={styles.head}>
+        <Text xs strong>
+          {title}
+        </Text>
+        <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} xxs muted />
+      </Pressed>
+    )}
+  >
+    <Text selectable style={styles.json}>
+      {typeof value === 'string' ? value : (JSON.stringify(value ?? undefined, null, 2) ?? '')}
+    </Text>
+  </Panel>
+);
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 36 },
+  json: { padding: 8, borderRadius: 6, fontSize: 12, lineHeight: 17, backgroundColor: '#f1f3f4' },
+});

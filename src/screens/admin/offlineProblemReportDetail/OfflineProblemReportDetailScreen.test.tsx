@@ -1,0 +1,80 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { mountHost } from '@/core/prompts';
+import { answer, calls, last, openPage, press } from '@/testing/page';
+import { OfflineProblemReportDetailScreen } from './OfflineProblemReportDetailScreen';
+
+const task = (gameId: number | string, url = `v3/edit/${gameId}`) => ({
+  taskQueueType: 'GAME TASK',
+  isGameRelated: true,
+  gameId,
+  gameType: 0,
+  data: { replayData: { apiMethod: 'post', apiUrl: url, jsonData: { gameId } } },
+});
+const queues = { empty: { queueList: [] }, 'GAME TASK': { queueList: [1, 2, 3].map(id => task(id)) } };
+
+const toasts: (string | undefined)[] = [];
+mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => {} });
+
+const open = async (pending: unknown = queues) => {
+  toasts.length = 0;
+  const pendingTaskJson = typeof pending === 'string' ? pending : JSON.stringify(pending);
+  const vm = { id: 1, memberId: 'm9', memberEmail: 'm9@demo.test', pendingTaskJson };
+  await openPage(<OfflineProblemReportDetailScreen route={{ params: { navParams: { vm } } }} />);
+};
+const signIn = () => last('loginUser').succeed({ userId: 'm9', authorization: {} });
+const edits = () => calls.filter(({ path }) => path.includes('v3/edit')).map(({ input }) => input.gameId);
+
+test('sends the calls only once the member who owes them is signed in', async () => {
+  await open();
+  await last('loginUser').fail(-2);
+  await press('Replay All');
+  await press('Replay');
+  expect(edits()).toEqual([]);
+
+  await press('Login As This Report User');
+  await signIn();
+  await press('Replay All');
+  expect(edits()).toEqual([1]);
+});
+
+test('replays all in their order, misses none when others are deleted meanwhile, and stops at a failure', async () => {
+  await open();
+  await signIn();
+  await press('Replay All');
+  await last('v3/edit/1').succeed();
+  fireEvent.press(screen.getAllByRole('button', { name: 'Delete' })[0]!);
+  await answer('Confirm');
+  await last('v3/edit/2').succeed();
+  expect(edits()).toEqual([1, 2, 3]);
+  await last('v3/edit/3').succeed();
+  expect(toasts).toEqual(['All task replay done']);
+
+  await press('Replay All');
+  await last('v3/edit/2').fail(7);
+  expect(edits()).toEqual([1, 2, 3, 2]);
+});
+
+test('shows what a call has answered, and why it failed', async () => {
+  await open();
+  await signIn();
+  await press('Replay');
+  expect(screen.getAllByText('Request Sending...')).toHaveLength(2);
+  await last('v3/edit/3').succeed({ score: 12 });
+  expect(screen.getByText(/"score": 12/)).toBeTruthy();
+  expect(screen.getByText('No Error')).toBeTruthy();
+  await press('Replay');
+  await last('v3/edit/3').fail(7);
+  expect(screen.getByText(/"code": 7/)).toBeTruthy();
+});
+
+test.each([
+  ['null', 0, false],
+  ['{"GAME TASK"', 0, true],
+  [{ 'GAME TASK': { queueList: Array.from({ length: 15 }, (_, id) => task(id)) } }, 11, false],
+  [{ odd: task(5), worse: { queueList: [null, { gameId: {}, data: 3 }] }, 'no queue': 'x' }, 2, false],
+])('draws whatever a report holds: %j', async (pending, tasks, isUnreadable) => {
+  await open(pending);
+  await signIn();
+  expect(screen.queryAllByText(/^Task \d+$/)).toHaveLength(tasks);
+  expect(screen.queryByText('TASK QUEUE JSON PARSE ERROR') !== null).toBe(isUnreadable);
+});

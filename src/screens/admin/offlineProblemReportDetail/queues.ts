@@ -1,0 +1,59 @@
+import { BACKGROUND_TASK_QUEUE_TYPE } from '@/core/AppConstants';
+import type { BackgroundTask } from '@/offline/BackgroundTaskService';
+
+/** A call as a report tells of it: any field may be missing. */
+export type ReportedTask = Partial<BackgroundTask>;
+/** The calls that waited on the member's device, by the key of their queue, in the order in which they are due. */
+export type ReportedQueues = Record<string, ReportedTask[]>;
+
+/** A call in a queue. */
+export interface TaskPlace {
+  currentKey: string;
+  currentIndex: number;
+  currentItem: ReportedTask;
+}
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+/** Null where the text can't be read. What is no queue stands for a single call. */
+export function readQueues(json: string): ReportedQueues | null {
+  try {
+    const queues = Object.entries(JSON.parse(json) ?? {}).filter(([, queue]) => isRecord(queue));
+    return Object.fromEntries(
+      queues.map(([key, queue]: [string, any]) => [key, [queue.queueList ?? queue].flat().filter(isRecord)]),
+    );
+  } catch {
+    return null;
+  }
+}
+
+/** Where a replay of everything begins: the first queue of game edits that holds any. */
+export function firstPlace(queues: ReportedQueues): TaskPlace | undefined {
+  const found = Object.entries(queues).find(([, [task]]) => task?.taskQueueType === BACKGROUND_TASK_QUEUE_TYPE.GAME);
+  return found && { currentKey: found[0], currentIndex: 0, currentItem: found[1][0]! };
+}
+
+/** The call behind another one, wherever that stands after calls were deleted; in its place where it is gone itself. */
+export function placeAfter(
+  queues: ReportedQueues,
+  { currentKey, currentIndex, currentItem }: TaskPlace,
+): TaskPlace | undefined {
+  const queue = queues[currentKey] ?? [];
+  const at = queue.indexOf(currentItem);
+  const next = at < 0 ? currentIndex : at + 1;
+  return queue[next] && { currentKey, currentIndex: next, currentItem: queue[next] };
+}
+
+const keepTasks = (queues: ReportedQueues, isKept: (task: ReportedTask) => boolean): ReportedQueues =>
+  Object.fromEntries(Object.entries(queues).map(([key, tasks]) => [key, tasks.filter(isKept)]));
+
+export const withoutTask = (queues: ReportedQueues, task: ReportedTask) => keepTasks(queues, other => other !== task);
+
+export const withoutGame = (queues: ReportedQueues, gameId: string, gameType: number) =>
+  keepTasks(
+    queues,
+    task =>
+      task.taskQueueType !== BACKGROUND_TASK_QUEUE_TYPE.GAME ||
+      `${task.gameId}` !== gameId ||
+      `${task.gameType}` !== `${gameType}`,
+  );

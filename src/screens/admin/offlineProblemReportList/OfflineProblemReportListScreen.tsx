@@ -1,0 +1,80 @@
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ExecutedAction } from '@/core/store/slice';
+import { Loaded } from '@/ui/components/frame/Loaded';
+import { SearchHeader } from '@/ui/components/frame/SearchHeader';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { Container } from '@/ui/kit';
+import type { OfflineProblemReport } from '../offlineProblemReport';
+import { offlineProblemReportList } from './actions';
+import { ReportRow } from './ReportRow';
+
+const { actions, types } = offlineProblemReportList;
+const { admin } = Routes.app;
+
+/** Finds by their mail address the members whose devices could not send what they owe the server. */
+class OfflineProblemReportList extends AuthorizedScreen<
+  typeof offlineProblemReportList.initialState,
+  object,
+  { email: string }
+> {
+  readonly routeName = admin.offlineProblemReportList;
+  state = { email: '' };
+  actionHandlers = {
+    [types.deleteReport]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
+  };
+
+  private search = () => this.dispatch(actions.searchReportAsync(this.state.email));
+
+  private open = (report: OfflineProblemReport) =>
+    showAlert('Redirect?', 'After Redirect you Can not go back since you will be a normal user to replay ajax then', [
+      { text: 'Cancel', style: 'cancel' },
+      {
+        text: 'Redirect',
+        onPress: () =>
+          NavigationService.navigateByAction(NavigationAction.RESET, admin.offlineProblemReportDetail, {
+            vm: report,
+          }),
+      },
+    ]);
+
+  render() {
+    const search = this.progress('searchReport');
+    const isDeleting = this.progress('deleteReport')?.isExecuting;
+    return (
+      <Container grayBg>
+        <SearchHeader
+          text={this.state.email}
+          onText={email => this.setState({ email })}
+          onSubmit={this.search}
+          onCancel={this.goBack}
+          placeholder="Search By Email"
+          cancelText="Cancel"
+          autoFocus
+        />
+        <Loaded progress={search} onRetry={this.search}>
+          {search?.isDone && (
+            <PagedList
+              data={this.props.localState.viewModel ?? []}
+              extraData={isDeleting}
+              keyExtractor={({ id }) => `${id}`}
+              renderItem={({ item }) => (
+                <ReportRow
+                  report={item}
+                  isDeleting={isDeleting}
+                  onOpen={() => this.open(item)}
+                  onDelete={() => this.dispatch(actions.deleteReportAsync(item.id))}
+                />
+              )}
+            />
+          )}
+        </Loaded>
+      </Container>
+    );
+  }
+}
+
+export const OfflineProblemReportListScreen = connectScreen(offlineProblemReportList, OfflineProblemReportList);

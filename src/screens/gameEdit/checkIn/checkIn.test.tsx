@@ -1,0 +1,96 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { SessionValues } from '@/core/session/SessionValues';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { calls, last, openPage, press } from '@/testing/page';
+import { SwipeCardCheckInScreen } from '../swipeCardCheckIn/SwipeCardCheckInScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const GAME = {
+  ...{ gameId: 5, gameType: 0, schoolId: 's', isSportAdmin: true },
+  ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees' },
+  team1GameMembers: [
+    { memberId: 'm7', teamMemberId: 'p7', teamId: 't1', firstName: 'Ada', lastName: 'Lee', studentId: '70001' },
+  ],
+  swipeCheckInGameVmV2: {
+    swipeCardRule: {
+      ...{ swipeCardRuleType: 1, swipeCardRuleEndType: 1 },
+      swipeCardRuleDetails: { theChar: ';', endOnChar: '=' },
+    },
+    teams: [
+      { id: 't1', name: 'Owls' },
+      { id: 't2', name: 'Bees' },
+    ],
+  },
+};
+const PARAMS = { gameId: 5, gameType: 0, title: 'Owls VS Bees' };
+
+async function open(isConnected: boolean) {
+  SessionValues.set('isConnected', isConnected);
+  await openPage(<SwipeCardCheckInScreen route={{ params: { navParams: PARAMS } }} />);
+}
+const swipe = (studentId: string) =>
+  act(async () => {
+    const nativeEvent = { text: `%B1?;${studentId}=9?` };
+    fireEvent(screen.getByLabelText('Swiping...'), 'submitEditing', { nativeEvent });
+  });
+const choose = (team: string) => act(async () => fireEvent.press(screen.getByRole('radio', { name: team })));
+const lastCheckIn = () => last('/v4/games/checkinplayer');
+
+test('a chosen team goes with the member through every question, and is forgotten with them', async () => {
+  await open(true);
+  await last('/v3/views/mobile/games/swipecardcheckin').succeed({ swipeCardCheckInVm: { gameEditScoreVm: GAME } });
+  await swipe('70009');
+  expect(lastCheckIn().input).toMatchObject({ ...{ gameId: 5, gameType: 0, entityId: '70009' }, teamId: null });
+
+  await lastCheckIn().fail(186);
+  await press('Add To Team');
+  expect(lastCheckIn().input).toMatchObject({ isAddEligibleParticipants: true, teamId: null });
+  await lastCheckIn().fail(187);
+  expect(screen.getByText('Please select a team to join!')).toBeOnTheScreen();
+  await choose('Bees');
+  await press('Add To Team');
+  await lastCheckIn().fail(141);
+  await press('Add Anyway');
+  expect(lastCheckIn().input).toMatchObject({ teamId: 't2', checkIfNeedShowPaymentAlert: false });
+  await lastCheckIn().fail(160);
+  await press('OK');
+  expect(lastCheckIn().input).toMatchObject({
+    ...{ teamId: 't2', isAddEligibleParticipants: true },
+    ...{ isAcceptTerms: false, checkIfNeedShowPaymentAlert: true },
+  });
+  // A lost connection leaves the question open.
+  await lastCheckIn().fail(1);
+  await press('Cancel');
+  await swipe('70008');
+  expect(lastCheckIn().input).toMatchObject({ entityId: '70008', isAddEligibleParticipants: false, teamId: null });
+
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await lastCheckIn().fail(404);
+  await press('Add Another Way');
+  expect(navigate).not.toHaveBeenCalled();
+  await choose('Owls');
+  await press('Add Another Way');
+  const search = { teamId: 't1', teamName: 'Owls', tab: 1, studentId: '70008' };
+  expect(navigate).toHaveBeenCalledWith('APP_TEAM_ADD_PLAYER', search);
+  expect(screen.queryByText(/ID read as/)).toBeNull();
+});
+
+test('without a connection this device checks the players in and owes the server the call', async () => {
+  OfflineStorageService.saveGame(5, 0, GAME);
+  await open(false);
+  expect(screen.queryByText('Require Waiver when Adding')).toBeNull();
+  await swipe('70001');
+  expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
+  expect(OfflineStorageService.getGame(5, 0)!.data.team1GameMembers![0]!.played).toBe(true);
+  expect(BackgroundTaskService.countOfGame(5, 0)).toBe(1);
+  expect(calls).toEqual([]);
+});
+
+test('a stored game that lacks the rules of the desk is asked for again', async () => {
+  OfflineStorageService.saveGame(5, 0, { ...GAME, swipeCheckInGameVmV2: undefined });
+  await open(true);
+  expect(last('/v3/views/mobile/games/swipecardcheckin')).toBeDefined();
+});

@@ -1,0 +1,3 @@
+import { gameCheckInScreen } from '../checkIn/GameCheckInPage';
+
+export const ScanCheckInScreen = gameCheckInScreen('scan');

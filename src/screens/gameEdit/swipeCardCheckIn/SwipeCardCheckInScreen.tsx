@@ -1,0 +1,3 @@
+import { gameCheckInScreen } from '../checkIn/GameCheckInPage';
+
+export const SwipeCardCheckInScreen = gameCheckInScreen('swipe');

@@ -1,0 +1,27 @@
+import type { StaggeredStartTime } from './records';
+
+/** The teams of an event: in one list, or by their starts where these are staggered. */
+export interface TeamLists<Team> {
+  eventTeamList?: Team[] | null;
+  staggeredStartTimes?:
+    | (Pick<StaggeredStartTime, 'id' | 'startTime'> & { staggeredTimeTeamList?: Team[] | null })[]
+    | null;
+}
+
+export const hasTeams = ({ eventTeamList, staggeredStartTimes }: TeamLists<unknown>) =>
+  !!eventTeamList?.length || !!staggeredStartTimes?.length;
+
+/** The teams that are shown: the starts count only where there is no other list. */
+export const teamsOf = <Team>({ eventTeamList, staggeredStartTimes }: TeamLists<Team>): Team[] =>
+  eventTeamList?.length
+    ? eventTeamList
+    : (staggeredStartTimes ?? []).flatMap(start => start.staggeredTimeTeamList ?? []);
+
+export const changeTeams = <Team, Vm extends TeamLists<Team>>(vm: Vm, change: (team: Team) => Team): Vm => ({
+  ...vm,
+  eventTeamList: vm.eventTeamList?.map(change),
+  staggeredStartTimes: vm.staggeredStartTimes?.map(start => ({
+    ...start,
+    staggeredTimeTeamList: start.staggeredTimeTeamList?.map(change),
+  })),
+});

@@ -1,0 +1,3 @@
+import { sportEventCheckInScreen } from '../sportEventCheckIn/SportEventCheckInPage';
+
+export const ScanCheckInSportEventScreen = sportEventCheckInScreen('scan');

@@ -1,0 +1,75 @@
+import { CODES } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { CheckInPage, type Read } from '../../checkIn/CheckInPage';
+import { usualOffer } from '../../checkIn/offers';
+import { type CheckInRequest, type Offer, TEXTS } from '../../checkIn/records';
+import { type SportEventCheckInNavParams, type SportEventCheckInSlice, sportEventCheckInSlice } from './slice';
+
+const SCAN_TEXTS = 'screens.league.scanCheckInSportEvent';
+
+/** The desk of a sport event or of one of its starts. */
+abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice['initialState']> {
+  protected abstract readonly slice: SportEventCheckInSlice;
+
+  get routeName() {
+    return Routes.app.league[this.reader === 'scan' ? 'scanCheckInSportEvent' : 'swipeCardCheckInSportEvent'];
+  }
+  private get params() {
+    return this.navParams as SportEventCheckInNavParams;
+  }
+  protected get notice() {
+    return this.params.subTitle?.toUpperCase();
+  }
+  protected get pauseLength() {
+    return 2000;
+  }
+  protected get footer() {
+    return null;
+  }
+  protected get scanTips() {
+    return t(`${SCAN_TEXTS}.ScanQRCodeCheckInTips`);
+  }
+  protected explainUnreadable(code: string) {
+    return t(`${SCAN_TEXTS}.QRCodeInvalid`) + code;
+  }
+  protected targetOf({ entityId }: Read) {
+    const { sportEventId, startTimeId } = this.params;
+    return { sportEventId, startTimeId, memberId: this.reader === 'scan' ? entityId : undefined };
+  }
+
+  protected load() {
+    this.dispatch(this.slice.actions.loadScreenViewAsync(this.params));
+  }
+  /** Events know no fee. */
+  protected send({ checkIfNeedShowPaymentAlert: _, ...request }: CheckInRequest) {
+    this.dispatch(this.slice.actions.checkInPlayerAsync(request));
+  }
+
+  protected offerFor(error: ApiError): Offer | undefined {
+    const { code, message = '' } = error;
+    switch (code) {
+      case CODES.NOT_EVENT_MEMBER:
+        return { message, text: t(`${TEXTS}.AddParticipant`), permission: { isAddEligibleParticipants: true } };
+      case CODES.INACTIVE_ACCOUNT:
+        return { ...usualOffer(error)!, permission: { isCheckInAnyway: true } };
+      case CODES.REQUIRE_PAYMENT:
+        return;
+    }
+    return usualOffer(error);
+  }
+  protected otherWays() {
+    return [];
+  }
+}
+
+export function sportEventCheckInScreen(reader: 'scan' | 'swipe') {
+  const slice = sportEventCheckInSlice(reader === 'scan' ? 'scanCheckInSportEvent' : 'swipeCardCheckInSportEvent');
+  class SportEventCheckIn extends SportEventCheckInPage {
+    protected readonly reader = reader;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, SportEventCheckIn);
+}

@@ -1,0 +1,42 @@
+import { act, screen } from '@testing-library/react-native';
+import { last, openPage, press } from '@/testing/page';
+import { ScanCheckInSportEventScreen } from '../scanCheckInSportEvent/ScanCheckInSportEventScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+let scan: ((code: string) => void) | undefined;
+jest.mock('@/platform/codeCamera', () => ({
+  useCameraAccess: () => [{ granted: true, status: 'granted' }],
+  CodeCamera: ({ onRead }: any) => {
+    scan = onRead;
+    return null;
+  },
+}));
+
+test('an event asks for no fee, and whoever is inactive may be checked in all the same', async () => {
+  const navParams = { leagueId: 'l7', sportEventId: 3, startTimeId: 2, title: 'Relay', subTitle: '5:30 PM Track' };
+  await openPage(<ScanCheckInSportEventScreen route={{ params: { navParams } }} />);
+  const view = last('/v4/views/mobile/leagues/sportevent/swipecardcheckin');
+  expect(view.input).toEqual({ entityId: 'l7', entityType: 'league', sportEventId: 3, startTimeId: 2 });
+  const scanCodeRule = {
+    scanCodeRuleType: 0,
+    scanCodeRuleEndType: 0,
+    scanCodeRuleDetails: { start: '0', length: '5' },
+  };
+  await view.succeed({ swipeCheckInSportEventVm: { scanCodeRule } });
+  expect(screen.getByText('5:30 PM TRACK')).toBeOnTheScreen();
+
+  const checkIn = () => last('/v3/leagues/sportevent/checkinplayer');
+  await act(async () => scan!('70001-X'));
+  expect(checkIn().input).toMatchObject({
+    ...{ sportEventId: 3, startTimeId: 2 },
+    entityId: '70001',
+    memberId: '70001',
+  });
+  await checkIn().fail(191);
+  await press('Add Participant');
+  await checkIn().fail(101);
+  await press('Check In Anyway');
+  expect(checkIn().input).toMatchObject({ isAddEligibleParticipants: true, isCheckInAnyway: true });
+  expect(checkIn().input).not.toHaveProperty('checkIfNeedShowPaymentAlert');
+  expect(checkIn().input).not.toHaveProperty('isAddAnyway');
+});

@@ -1,0 +1,3 @@
+import { sportEventCheckInScreen } from '../sportEventCheckIn/SportEventCheckInPage';
+
+export const SwipeCardCheckInSportEventScreen = sportEventCheckInScreen('swipe');
