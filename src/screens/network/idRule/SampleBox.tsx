@@ -49,15 +49,13 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
       onSelectionChange={({ nativeEvent }) => {
         if (typed === null) select(nativeEvent.selection);
       }}
-      style={[styles.box, { height: lines * LINE + 16 }]}
+      style={[styles.box, { minHeight: lines * LINE + 16 }]}
     />
   );
 }
 
 const styles = StyleSheet.create({
   box: {
-    flexGrow: 0,
-    flexBasis: 'auto',
     paddingVertical: 8,
     paddingHorizontal: 10,
     lineHeight: LINE,

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Modal, Vibration } from 'react-native';
 import { CameraReader } from '@/checkin/CameraReader';
 import { t } from '@/i18n';
-import { Button, Container, Footer } from '@/ui/kit';
+import { Button, Container, Content, Footer } from '@/ui/kit';
 import { type Draft, detailsOfSelection } from './draft';
 import { SampleBox } from './SampleBox';
 
@@ -35,8 +35,10 @@ export function ScanSample({ draft, onChange }: ScanSampleProps) {
         onSelect={(from, to) => onChange({ details: detailsOfSelection(draft, draft.sample, from, to) })}
       />
       <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
-        <Container grayBg>
-          <CameraReader tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)} onRead={take} />
+        <Container>
+          <Content grayBg>
+            <CameraReader tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)} onRead={take} />
+          </Content>
           <Footer withPadding>
             <Button full danger style={{ flex: 1 }} onPress={close}>
               {t(`${TEXTS}.Cancel`)}
