@@ -187,7 +187,7 @@ function addStudents() {
       firstName,
       lastName,
       email: `${firstName}.${lastName}.${number}@demo.test`.toLowerCase(),
-      gender: pick(['Male', 'Female', 'Other']),
+      gender: pick(['Male', 'Female', 'Male', 'Female', 'Male', 'Female', 'Other']),
       birthDate: dayAt(-365 * between(18, 26) - between(0, 364)),
       gradYear: dayAt(0).getFullYear() + between(0, 4),
       memberSince: dayAt(-between(40, 900)),
