@@ -75,6 +75,7 @@ export abstract class AddMemberPage<State extends SliceState<AddMemberVm> & Memb
     this.modal.current?.show({
       showModalHeader: true,
       headerSubject: t(`${this.texts}.waiver`),
+      confirmButtonText: t(`${this.texts}.close`),
       body: <AutoHeightWebView source={{ html: formatToHtmlString(content) }} />,
     });
 
