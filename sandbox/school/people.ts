@@ -19,6 +19,20 @@ const KINDS = ['University', 'College', 'State College', 'Institute'];
 
 const schoolIdOf = (number: number) => `5a1d${String(number).padStart(28, '0')}`;
 
+/** The student ID stands between ";" and "=" on a card, and is the whole of a printed code. */
+const STUDENT_ID_RULES = {
+  swipeCardRule: {
+    swipeCardRuleType: 1,
+    swipeCardRuleEndType: 1,
+    swipeCardRuleDetails: { theChar: ';', endOnChar: '=', fromTrack: '0', fromEnd: '0' },
+  },
+  scanCodeRule: {
+    scanCodeRuleType: 0,
+    scanCodeRuleEndType: 0,
+    scanCodeRuleDetails: { start: '0', length: '5', fromEnd: '0' },
+  },
+};
+
 function addNetwork(number: number, name: string, own: Partial<Network> = {}) {
   school.networks.add({
     id: schoolIdOf(number),
@@ -45,6 +59,8 @@ function addNetwork(number: number, name: string, own: Partial<Network> = {}) {
     clubDescription: '',
     contactInfo: { title: 'Contact', content: '' },
     faq: { title: 'FAQ', entries: [] },
+    enableSwipeCard: false,
+    ...STUDENT_ID_RULES,
     ...own,
   });
 }
@@ -60,6 +76,7 @@ function addNetworks() {
     isUseNetworkWidgetEnabled: true,
     isMadnessEnabled: true,
     isRainOutEnabled: true,
+    enableSwipeCard: true,
     clubDescription:
       '<p>Club sports are run <strong>by students for students</strong>. Every club trains twice a week and travels ' +
       'to meet other schools.</p><ul><li>No experience needed</li><li>Gear can be borrowed</li></ul>',
@@ -170,7 +187,7 @@ function addStudents() {
       firstName,
       lastName,
       email: `${firstName}.${lastName}.${number}@demo.test`.toLowerCase(),
-      gender: pick(['Male', 'Female', 'Other']),
+      gender: pick(['Male', 'Female', 'Male', 'Female', 'Male', 'Female', 'Other']),
       birthDate: dayAt(-365 * between(18, 26) - between(0, 364)),
       gradYear: dayAt(0).getFullYear() + between(0, 4),
       memberSince: dayAt(-between(40, 900)),

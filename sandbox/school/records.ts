@@ -1,3 +1,5 @@
+import type { ScanCodeRule, SwipeCardRule } from '../../src/checkin/studentIdRules';
+
 /** What the demo platform knows. Ids of games, events, sessions, facilities and the like are numbers, all others texts. */
 
 export interface Network {
@@ -28,6 +30,10 @@ export interface Network {
   clubDescription: string;
   contactInfo: { title: string; content: string };
   faq: { title: string; entries: { rank: number; question: string; answer: string }[] };
+  /** Members are checked in by their cards and codes. */
+  enableSwipeCard: boolean;
+  swipeCardRule: SwipeCardRule;
+  scanCodeRule: ScanCodeRule;
 }
 
 /** A school that asks to be set up on the platform. */

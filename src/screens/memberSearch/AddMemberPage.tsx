@@ -60,12 +60,6 @@ export abstract class AddMemberPage<State extends SliceState<AddMemberVm> & Memb
       if (this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
     },
   };
-  protected readonly handleSearch: ActionHandler = {
-    // A further page that fails says so under the list.
-    error: ({ error, pageIndex }) => {
-      if (pageIndex === 1) this.displayError(error);
-    },
-  };
 
   componentDidMount() {
     super.componentDidMount();
