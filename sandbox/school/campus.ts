@@ -1,5 +1,5 @@
 import { dayAt } from './dates';
-import { DEMO_SCHOOL_ID } from './people';
+import { DEMO_SCHOOL_ID, SECOND_SCHOOL_ID } from './people';
 import { initialsPicture } from './pictures';
 import { CURRENT_SEASON } from './programme';
 import { between, random, shuffled } from './random';
@@ -55,6 +55,23 @@ function addClasses() {
         checkedInIds: day < 0 ? booked.filter(() => random() < 0.8) : [],
       });
     }
+  }
+}
+
+/** The second school has one class, which meets in the same hall. */
+function addSecondSchoolClass() {
+  const { id: classId } = school.classes.add({
+    ...school.classes.get(1),
+    id: CLASSES.length + 1,
+    networkId: SECOND_SCHOOL_ID,
+    name: 'Late Stretch',
+    description: '<p>An hour to calm down.</p>',
+    logo: initialsPicture('Late Stretch'),
+  });
+  for (let day = 0; day <= 14; day += 2) {
+    const times = { start: dayAt(day, 21), end: dayAt(day, 22) };
+    const people = { capacity: 20, memberIds: [], waitlistIds: [], checkedInIds: [] };
+    school.sessions.add({ id: school.sessions.nextNumber(), classId, ...times, ...people });
   }
 }
 
@@ -228,6 +245,7 @@ function addStaffMessages() {
 
 export function addCampus() {
   addClasses();
+  addSecondSchoolClass();
   addAnnouncements();
   addWidgets();
   addConversations();

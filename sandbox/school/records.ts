@@ -15,6 +15,8 @@ export interface Network {
   clubName: string;
   reservationName: string;
   fitnessEnabled: boolean;
+  /** Its sessions stand in an agenda, not in a schedule. */
+  showsAgenda?: boolean;
   clubEnabled: boolean;
   reservationEnabled: boolean;
   /** How much a guest sees: 0 the school's front pages, up to 5 everything that is open to the public. */
