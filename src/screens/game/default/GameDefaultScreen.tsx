@@ -16,10 +16,10 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container, Header, Text } from '@/ui/kit';
-import { AppColors, StyleHelper } from '@/ui/styles';
+import { StyleHelper } from '@/ui/styles';
 import type { ActivityFeedVm } from '../../activityFeed/records';
 import type { GameAttendanceStatus } from '../../member/MembersService';
-import { reportEnds } from '../../offline/pendingChanges';
+import { pendingButton, reportEnds } from '../../offline/pendingChanges';
 import { homeHeader } from '../../schoolHome/HomeHeader';
 import { GameFeed } from '../GameFeed';
 import { entityTypeOf, type GameInfo, type GameNavParams } from '../records';
@@ -150,14 +150,6 @@ class GameDefault extends AuthorizedScreen<GameState> {
     ];
   }
 
-  private pendingButton = () => ({
-    icon: 'sync-problem',
-    iconType: 'MaterialIcons' as const,
-    color: AppColors.brand.warning,
-    label: t(`${TEXTS}.pendingChange`),
-    onPress: this.explainPendingChanges,
-  });
-
   private renderHeader = () => {
     const info = this.props.localState.gameInfo;
     if (!info) return null;
@@ -211,7 +203,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
               height: HEIGHT + (gameInfo && canAnswer(gameInfo) ? ANSWERS_HEIGHT : 0),
               left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
               right: [
-                ...(hasPending ? [this.pendingButton()] : []),
+                ...(hasPending ? [pendingButton(t(`${TEXTS}.pendingChange`), this.explainPendingChanges)] : []),
                 {
                   icon: 'tv-outline',
                   label: t('screens.game.liveView.live'),
