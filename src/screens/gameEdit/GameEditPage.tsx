@@ -47,7 +47,7 @@ export const GameEditPage = ({ game, loading, footer = <AdsUnit />, children, ..
         renderStickyHeader={() => (
           <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
             {game && (
-              <View style={{ flex: 1, paddingLeft: BUTTON, paddingRight: BUTTON * (props.right?.length ?? 0) }}>
+              <View style={{ flex: 1, paddingLeft: BUTTON, paddingRight: props.right?.length ? BUTTON : 6 }}>
                 <ScoreLine game={game} />
               </View>
             )}

@@ -179,6 +179,10 @@ class GameDefault extends AuthorizedScreen<GameState> {
   private renderTab() {
     const { selectedTab, viewModels, gameInfo } = this.props.localState;
     const viewModel = viewModels[selectedTab];
+    // The tools are there without a connection too.
+    if (selectedTab === 'adminRef' && gameInfo) {
+      return <AdminRefView game={this.game} info={gameInfo} flags={this.props.localState} />;
+    }
     if (!viewModel || !gameInfo) {
       const load = this.progress('loadViewModel', selectedTab);
       return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
@@ -186,9 +190,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
     if (selectedTab === 'home') return <GameHomeView viewModel={viewModel} />;
     if (selectedTab === 'stats')
       return <GameStatsView viewModel={viewModel} onSectionLayoutUpdated={this.keepSections} />;
-    if (selectedTab === 'activity')
-      return <GameFeed game={this.game} schoolId={gameInfo.schoolId} viewModel={viewModel} onSync={this.keepFeed} />;
-    return <AdminRefView game={this.game} info={gameInfo} flags={this.props.localState} />;
+    return <GameFeed game={this.game} schoolId={gameInfo.schoolId} viewModel={viewModel} onSync={this.keepFeed} />;
   }
 
   render() {
