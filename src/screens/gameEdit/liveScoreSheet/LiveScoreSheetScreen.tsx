@@ -18,6 +18,7 @@ import {
   type Side,
 } from '@/offline/gameRecord';
 import { gameEntity } from '@/offline/gameServices';
+import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Footer, Icon, Text } from '@/ui/kit';
@@ -29,7 +30,7 @@ import { FlowBar } from './FlowBar';
 import { type Control, clockControls, plainControl, type Step } from './flow';
 import { PeriodTimeDialog } from './PeriodTimeDialog';
 import { RosterOrder } from './RosterOrder';
-import { actionGuid, now, periodActivity, statStep } from './requests';
+import { now, periodActivity, statStep } from './requests';
 import { StatTiles } from './StatTiles';
 import { type Target, TeamColumn } from './TeamColumn';
 
@@ -112,10 +113,10 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
   private get isLastPeriod(): boolean {
     return this.periodIndex >= periodsOf(this.game).length - 1;
   }
-  /** What every request says of the press that it comes from. */
+  /** What every request says of the press that it comes from; the id makes a repeated call count once. */
   private get press() {
     const { gameId, gameType } = this.navParams;
-    return { gameId, gameType, actionGuid: actionGuid() };
+    return { gameId, gameType, actionGuid: randomId() };
   }
 
   private findResult = () => void this.dispatch(actions.calcGameResultAsync(this.press));
