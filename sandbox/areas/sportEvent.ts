@@ -4,6 +4,7 @@ import { asDate, asTime, isCaptain, playerOf, school, sportOf } from '../school'
 import type { Game, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { facilityPlace } from './facility';
+import { worksAt } from './schoolLinks';
 
 export const moment = (date: Date) => ({ date: asDate(date), time: asTime(date) });
 const hasBegun = ({ start }: { start: Date }) => start < new Date();
@@ -92,10 +93,8 @@ export const teamWithResult = (event: SportEvent) => (teamId: string) => ({
 });
 
 /** Whoever may take down who came and who won. */
-export const runsEvents = (context: Context, event: SportEvent): boolean => {
-  const { networkId } = sportOf(school.leagues.get(event.leagueId));
-  return context.isStaff(networkId) || !!context.member?.officialOf.includes(networkId);
-};
+export const runsEvents = (context: Context, event: SportEvent): boolean =>
+  worksAt(context, sportOf(school.leagues.get(event.leagueId)).networkId);
 
 const nameOf = (teamId: string) => school.teams.find(teamId)?.name ?? 'To be decided';
 type Contest = NonNullable<SportEvent['pickEm']>;
