@@ -14,8 +14,8 @@ import { Card, Content, Text } from '@/ui/kit';
 import { Choice, optionsOf, Row } from '../../schoolForm/Choice';
 import { gradYearOfStatus } from '../../schoolForm/gradYear';
 import { MemberQuestions } from '../../schoolForm/MemberQuestions';
+import { SavedInput } from '../../schoolForm/SavedInput';
 import { type EditMembershipVm, editMembership } from './actions';
-import { SavedInput } from './SavedInput';
 
 const TEXTS = 'screens.me.editMembership';
 const { actions, types } = editMembership;
