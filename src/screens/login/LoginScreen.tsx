@@ -207,6 +207,7 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
     const school = this.props.localState.selectNetworkItem;
     const isBusy = (name: (typeof SIGN_INS)[number] | 'sendLoginMail' | 'loginAsGuest') =>
       this.progress(name)?.isExecuting ?? false;
+    const isSigningIn = SIGN_INS.some(isBusy);
     return (
       <SignedOutFrame
         link={{
@@ -226,13 +227,19 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
           />
         )}
         <ErrorLine error={this.error} />
-        <FieldForm ref={this.form} fields={FIELDS} onSubmit={this.submit} onPicture={!AppConfig.IS_WHITE_BACKGROUND} />
+        <FieldForm
+          ref={this.form}
+          fields={FIELDS}
+          isBusy={isSigningIn}
+          onSubmit={this.submit}
+          onPicture={!AppConfig.IS_WHITE_BACKGROUND}
+        />
         <View style={{ height: 4 }} />
         <LoginButtons
           isPortalSchool={hasSingleSignOn(school)}
           hasApple={this.state.hasApple}
           hasSchool={school.id !== NO_SCHOOL.id}
-          isSigningIn={SIGN_INS.some(isBusy)}
+          isSigningIn={isSigningIn}
           isSendingLink={isBusy('sendLoginMail')}
           isEnteringAsGuest={isBusy('loginAsGuest')}
           onForgotPassword={() => NavigationService.navigateToPage(app.forgotPassword)}
