@@ -7,6 +7,8 @@ import type { Member, Network } from './records';
 import { school } from './tables';
 
 export const DEMO_SCHOOL_ID = '5a1d0000000000000000000000000001';
+/** The demo member's other school. */
+export const SECOND_SCHOOL_ID = '5a1d0000000000000000000000000002';
 export const DEMO_PASSWORD = 'sandbox';
 
 const PLACES =
@@ -106,6 +108,7 @@ function addNetworks() {
     const kind = KINDS[(number + 2 * Math.floor((number - 2) / PLACES.length)) % KINDS.length];
     addNetwork(number, `${place} ${kind}`);
   }
+  Object.assign(school.networks.get(SECOND_SCHOOL_ID), { fitnessEnabled: true, showsAgenda: true });
   // The one school that signs in through a page of its own.
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
 }
@@ -167,7 +170,10 @@ function addAccounts() {
   });
   account('captain@demo.test', 'Casey', 'Noor', { memberships: atSchool(2) });
   account('official@demo.test', 'Jordan', 'Vance', { memberships: atSchool(3), officialOf: [DEMO_SCHOOL_ID] });
-  account('staff@demo.test', 'Alex', 'Brandt', { memberships: atSchool(4, 'Staff'), staffOf: [DEMO_SCHOOL_ID] });
+  account('staff@demo.test', 'Alex', 'Brandt', {
+    memberships: [...atSchool(4, 'Staff'), membershipOf(schoolIdOf(2), 4, 'Staff')],
+    staffOf: [DEMO_SCHOOL_ID, schoolIdOf(2)],
+  });
   account('admin@demo.test', 'Sidney', 'Root', { isSuperAdmin: true });
 }
 

@@ -9,15 +9,16 @@ import { Row } from './Choice';
 interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'startsWithYear'> {
   label: string;
   value: Date | null;
+  isMissing?: boolean;
   onChange: (date: Date) => void;
 }
 
 /** A line of a form that asks for a day. */
-export function DateRow({ label, value, onChange, ...limits }: DateRowProps) {
+export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRowProps) {
   const [isOpen, setOpen] = useState(false);
   const shown = value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect');
   return (
-    <Row label={label}>
+    <Row label={label} isMissing={isMissing}>
       <Pressed
         aria-label={`${label} ${shown}`}
         onPress={() => setOpen(true)}
