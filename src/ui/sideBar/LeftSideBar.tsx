@@ -40,8 +40,9 @@ class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarP
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isGuest(this.props.userId)) this.dispatch(leftSideBar.actions.loadViewModelAsync());
+    if (!this.isGuest(this.props.userId)) this.load();
   }
+  private load = () => this.dispatch(leftSideBar.actions.loadViewModelAsync());
 
   private openUnlessShown =
     (host: SourceScreen, route: Parameters<typeof NavigationService.navigateToPage>[0]) => () => {
@@ -96,6 +97,10 @@ class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarP
               text={t('screens.components.leftSideBar.checkInLinks')}
               onPress={this.closeAndOpen(app.main.network.checkInLinks)}
             />
+          )}
+
+          {this.progress('loadViewModel')?.error && (
+            <Entry icon="refresh" text={t('components.frame.retry')} onPress={this.load} />
           )}
 
           {schools.length > 0 && <Heading text={t('screens.components.leftSideBar.myNetworks')} />}
