@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo } from '@/ads/video/FloatingVideo';
-import { NavigationService } from '@/core/navigation/NavigationService';
-import { Routes } from '@/core/navigation/Routes';
+import { openMySchools } from '@/core/navigation/openMySchools';
 import { t } from '@/i18n';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Container } from '@/ui/kit';
@@ -80,6 +79,3 @@ export function SchoolHomeFrame({
   );
   return sideBar ? <SideBarDrawer sourceScreen={sideBar}>{page}</SideBarDrawer> : page();
 }
-
-const openMySchools = () =>
-  NavigationService.navigateToPage(Routes.app.main.network.myNetworks, { isFromNetworkScreen: true });

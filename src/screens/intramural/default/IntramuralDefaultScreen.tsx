@@ -10,9 +10,10 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { DisplayViewType } from '@/ui/sideBar/actions';
 import { SignInInvitation } from '../../member/SignInInvitation';
 import { SchoolHomeFrame } from '../../schoolHome/SchoolHomeFrame';
+import { SUB_TAB_BAR_HEIGHT } from '../../schoolHome/SubTabBar';
 import { type EmbeddedHomeProps, showHome } from '../../schoolHome/school';
 import { isLeadersTab, LEADERS } from '../leaders/kinds';
-import { LEADERS_BAR_HEIGHT, LeadersBar } from '../leaders/LeadersBar';
+import { LeadersBar } from '../leaders/LeadersBar';
 import { isFiltered } from '../leaders/search';
 import { IntramuralView } from '../sports/IntramuralView';
 import { type IntramuralState, intramuralDefault, switchTab } from './actions';
@@ -158,7 +159,7 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
             headerScrollEnabled={selectedTab !== 'schedule' || !viewModels.schedule}
             sections={localState.sectionsForViews[selectedTab]}
             renderSection={selectedTab === 'sports' ? IntramuralView.renderSection : undefined}
-            customBarHeight={isLeadersTab(selectedTab) ? LEADERS_BAR_HEIGHT : 0}
+            customBarHeight={isLeadersTab(selectedTab) ? SUB_TAB_BAR_HEIGHT : 0}
             renderCustomBar={this.renderLeadersBar}
           >
             {this.isOpenToUser(selectedTab) ? (
