@@ -15,7 +15,7 @@ import { bannerOf, type EmbeddedHomeProps, programsOf, type School, showHome } f
 
 const VIDEO_BOTTOM = 128;
 
-export interface SchoolHomeFrameProps extends Pick<EmbeddedHomeProps, 'networkId' | 'onNetworkViewSwitched'> {
+interface SchoolHomeFrameProps extends Pick<EmbeddedHomeProps, 'networkId' | 'onNetworkViewSwitched'> {
   school: School;
   title?: string;
   /** Which of the school's homes this is. */

@@ -28,7 +28,7 @@ const INITIAL_STATE: NetworkDefaultState = {
   selectedTab: null,
 };
 
-export const NetworkDefaultService = {
+const NetworkDefaultService = {
   loadScreenView(entityId: string, entityType: string, onSuccess: OnSuccess<NetworkView>, onFailure: OnFailure) {
     ApiService.post('/v6/views/mobile/network/default', { entityId, entityType }, onSuccess, onFailure);
   },
