@@ -50,13 +50,19 @@ class NetworkDefault extends PublicScreen<NetworkDefaultState, { guestNetworkId:
   private switchHome = (displayViewType: DisplayViewType) => this.switchView(displayViewType);
 
   render() {
-    const { id, isNetworkSwitching, displayViewType, selectedTab } = this.props.localState;
+    const { id, isNetworkSwitching, displayViewType, selectedTab, grid } = this.props.localState;
     const load = this.progress('loadScreenView');
     if (!load?.isDone || isNetworkSwitching) {
       return <NoSchoolYet userId={this.props.userId} progress={load} onRetry={this.retry} />;
     }
     if (!displayViewType && load.data.isUseNetworkWidgetEnabled) {
-      return <NetworkWidgetScreen networkId={load.data.id} onNetworkViewSwitched={this.switchView} />;
+      return (
+        <NetworkWidgetScreen
+          networkId={load.data.id}
+          lastShown={grid?.id === load.data.id ? grid : undefined}
+          onNetworkViewSwitched={this.switchView}
+        />
+      );
     }
     const Home = homeOf(displayViewType);
     return (
