@@ -17,7 +17,8 @@ import { AppColors, AppStyles } from '@/ui/styles';
 import { openSignIn } from '../../member/MemberFrame';
 import { BannerPicture } from '../../schoolHome/BannerPicture';
 import { BracketStrip } from '../../schoolHome/BracketStrip';
-import { findSchool, NoSchoolYet } from '../NoSchoolYet';
+import { findSchool } from '../../schoolHome/school';
+import { NoSchoolYet } from '../NoSchoolYet';
 import { type NetworkWidgetVm, networkWidget, type NetworkWidget as Widget } from './actions';
 import { GridHeader } from './GridHeader';
 import { openWidget } from './openWidget';
@@ -38,8 +39,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget.initialState, Netw
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;
   private handleLoadError = (record: ExecutedAction) => {
-    if (this.props.lastShown) this.displayError(record.error);
-    findSchool(record);
+    if (!findSchool(record) && this.props.lastShown) this.displayError(record.error);
   };
   actionHandlers = { [networkWidget.types.loadScreenView]: { error: this.handleLoadError } };
 
