@@ -1,9 +1,10 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post, refuse } from '../router';
-import { placeOf, playerOf, rosterOf, school } from '../school';
+import { gamesOf, placeOf, playerOf, rosterOf, school } from '../school';
 import type { Member, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { packagesOf } from './addParticipant';
+import { mayEdit } from './game';
 import {
   createMember,
   membershipIn,
@@ -14,11 +15,12 @@ import {
 } from './memberSearch';
 import { isNomad, seat } from './teamSignUp';
 
-/** The team of a call by the staff of its school. */
+/** The team of a call by the staff of its school, or by an official of one of its games. */
 function staffTeam(context: Context, teamId: string) {
   const team = school.teams.get(teamId);
   const { league, network } = placeOf(team);
-  context.requireStaff(network.id);
+  const member = context.requireMember();
+  if (!gamesOf(teamId).some(game => mayEdit(game, member))) context.requireStaff(network.id);
   return { team, league, networkId: network.id };
 }
 
