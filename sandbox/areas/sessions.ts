@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post } from '../router';
 import {
+  AGENDA_SCHOOL_ID,
   asDate,
   asDateTime,
   asLongDate,
@@ -226,7 +227,7 @@ function instructorsOf({ instructor }: FitnessClass) {
 }
 
 const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => object> = {
-  info: session => {
+  info: (session, context) => {
     const fitnessClass = classOf(session);
     return {
       registerStart: asDate(opensOn(session).toDate()),
@@ -242,7 +243,7 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
         participants: session.memberIds.map(id => participant(session, id)),
         waitlistMembers: session.waitlistIds.map(id => participant(session, id)),
         allowWaitlist: true,
-        hideMemberName: false,
+        hideMemberName: fitnessClass.networkId === AGENDA_SCHOOL_ID && !context.isStaff(AGENDA_SCHOOL_ID),
       },
     };
   },
@@ -320,8 +321,10 @@ export const homeTab = (kind: Kind) => (context: Context) => {
   const tabs: Record<string, () => object> = {
     schedule: () => scheduleView(classes),
     class: () => classPage(classes, 1),
+    calendar: () => ({}),
   };
-  const view = context.params.tab!;
+  const { tab } = context.params;
+  const view = tab === 'schedule' && network.id === AGENDA_SCHOOL_ID ? 'calendar' : tab!;
   if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
   const customizedClassName = kind === 'fitness' ? 'Classes' : 'Courts and Lanes';
   return {

@@ -1,12 +1,12 @@
 import { dayAt } from './dates';
-import { DEMO_SCHOOL_ID } from './people';
+import { AGENDA_SCHOOL_ID, DEMO_SCHOOL_ID } from './people';
 import { initialsPicture } from './pictures';
 import { CURRENT_SEASON } from './programme';
 import { between, random, shuffled } from './random';
 import type { FitnessClass, Recipient, Widget } from './records';
 import { school } from './tables';
 
-const CLASSES: [FitnessClass['kind'], string, number, number][] = [
+const CLASSES: [kind: FitnessClass['kind'], name: string, hour: number, fee: number, schoolId?: string][] = [
   ['fitness', 'Morning Yoga', 7, 0],
   ['fitness', 'Spin', 12, 5],
   ['fitness', 'Strength Basics', 16, 0],
@@ -21,16 +21,17 @@ const CLASSES: [FitnessClass['kind'], string, number, number][] = [
   ['fitness', 'Stretch and Relax', 20, 0],
   ['fitness', 'Power Cycling', 18, 5],
   ['fitness', 'Trail Running', 8, 0],
+  ['reservation', 'Squash Court', 17, 2, AGENDA_SCHOOL_ID],
 ];
 /** How many of the classes the demo member takes part in. */
 const TAKEN = 6;
 
 function addClasses() {
   const members = school.members.where(member => member.passwordHash === null).map(member => member.id);
-  for (const [index, [kind, name, hour, fee]] of CLASSES.entries()) {
+  for (const [index, [kind, name, hour, fee, networkId = DEMO_SCHOOL_ID]] of CLASSES.entries()) {
     const fitnessClass = school.classes.add({
       id: index + 1,
-      networkId: DEMO_SCHOOL_ID,
+      networkId,
       kind,
       name,
       description: `<p>${name}, one hour. Come ten minutes early.</p>`,
