@@ -2,7 +2,6 @@ import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post } from '../router';
 import {
-  AGENDA_SCHOOL_ID,
   asDate,
   asDateTime,
   asLongDate,
@@ -229,6 +228,7 @@ function instructorsOf({ instructor }: FitnessClass) {
 const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => object> = {
   info: (session, context) => {
     const fitnessClass = classOf(session);
+    const { id, hidesParticipants } = school.networks.get(fitnessClass.networkId);
     return {
       registerStart: asDate(opensOn(session).toDate()),
       registerEnd: `${asDate(session.start)} ${asTime(session.start)}`,
@@ -243,7 +243,7 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
         participants: session.memberIds.map(id => participant(session, id)),
         waitlistMembers: session.waitlistIds.map(id => participant(session, id)),
         allowWaitlist: true,
-        hideMemberName: fitnessClass.networkId === AGENDA_SCHOOL_ID && !context.isStaff(AGENDA_SCHOOL_ID),
+        hideMemberName: !!hidesParticipants && !context.isStaff(id),
       },
     };
   },
@@ -320,11 +320,12 @@ export const homeTab = (kind: Kind) => (context: Context) => {
   const classes = classesOf(network.id, kind);
   const tabs: Record<string, () => object> = {
     schedule: () => scheduleView(classes),
-    class: () => classPage(classes, 1),
+    // The agenda asks for its events by itself.
     calendar: () => ({}),
+    class: () => classPage(classes, 1),
   };
-  const { tab } = context.params;
-  const view = tab === 'schedule' && network.id === AGENDA_SCHOOL_ID ? 'calendar' : tab!;
+  const asked = context.params.tab!;
+  const view = asked === 'schedule' && network.showsAgenda ? 'calendar' : asked;
   if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
   const customizedClassName = kind === 'fitness' ? 'Classes' : 'Courts and Lanes';
   return {

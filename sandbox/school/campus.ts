@@ -1,5 +1,5 @@
 import { dayAt } from './dates';
-import { AGENDA_SCHOOL_ID, DEMO_SCHOOL_ID } from './people';
+import { DEMO_SCHOOL_ID, SECOND_SCHOOL_ID } from './people';
 import { initialsPicture } from './pictures';
 import { CURRENT_SEASON } from './programme';
 import { between, random, shuffled } from './random';
@@ -21,7 +21,8 @@ const CLASSES: [kind: FitnessClass['kind'], name: string, hour: number, fee: num
   ['fitness', 'Stretch and Relax', 20, 0],
   ['fitness', 'Power Cycling', 18, 5],
   ['fitness', 'Trail Running', 8, 0],
-  ['reservation', 'Squash Court', 17, 2, AGENDA_SCHOOL_ID],
+  ['fitness', 'Late Stretch', 21, 0, SECOND_SCHOOL_ID],
+  ['reservation', 'Squash Court', 17, 2, SECOND_SCHOOL_ID],
 ];
 /** How many of the classes the demo member takes part in. */
 const TAKEN = 6;
@@ -103,6 +104,7 @@ const WIDGETS: [number, string, string, string, Record<string, unknown>?][] = [
   [9, 'Social', 'twitter', '#1f7a8c', { Url: 'https://demo.test/social' }],
   [8, 'Messages', 'message', '#c77d0a'],
   [16, 'Payments', 'pay', '#6a4c93'],
+  [11, 'Rules', 'customContont', '#b5452c', { Title: 'House Rules', Url: 'https://demo.test/rules.pdf' }],
 ];
 
 function addWidgets() {

@@ -7,6 +7,8 @@ import type { Member, Network } from './records';
 import { school } from './tables';
 
 export const DEMO_SCHOOL_ID = '5a1d0000000000000000000000000001';
+/** The demo member's other school. */
+export const SECOND_SCHOOL_ID = '5a1d0000000000000000000000000002';
 export const DEMO_PASSWORD = 'sandbox';
 
 const PLACES =
@@ -16,8 +18,6 @@ const PLACES =
 const KINDS = ['University', 'College', 'State College', 'Institute'];
 
 const schoolIdOf = (number: number) => `5a1d${String(number).padStart(28, '0')}`;
-/** Shows its sessions as an agenda, and keeps the names of who takes part to itself. */
-export const AGENDA_SCHOOL_ID = schoolIdOf(2);
 
 /** The student ID stands between ";" and "=" on a card, and is the whole of a printed code. */
 const STUDENT_ID_RULES = {
@@ -108,7 +108,8 @@ function addNetworks() {
     const kind = KINDS[(number + 2 * Math.floor((number - 2) / PLACES.length)) % KINDS.length];
     addNetwork(number, `${place} ${kind}`);
   }
-  school.networks.get(AGENDA_SCHOOL_ID).reservationEnabled = true;
+  const programmes = { fitnessEnabled: true, reservationEnabled: true };
+  Object.assign(school.networks.get(SECOND_SCHOOL_ID), { ...programmes, showsAgenda: true, hidesParticipants: true });
   // The one school that signs in through a page of its own.
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
 }
@@ -166,11 +167,14 @@ function addAccounts() {
     });
 
   account('member@demo.test', 'Robin', 'Hale', {
-    memberships: [...atSchool(1), membershipOf(AGENDA_SCHOOL_ID, 1)],
+    memberships: [...atSchool(1), membershipOf(schoolIdOf(2), 1)],
   });
   account('captain@demo.test', 'Casey', 'Noor', { memberships: atSchool(2) });
   account('official@demo.test', 'Jordan', 'Vance', { memberships: atSchool(3), officialOf: [DEMO_SCHOOL_ID] });
-  account('staff@demo.test', 'Alex', 'Brandt', { memberships: atSchool(4, 'Staff'), staffOf: [DEMO_SCHOOL_ID] });
+  account('staff@demo.test', 'Alex', 'Brandt', {
+    memberships: [...atSchool(4, 'Staff'), membershipOf(schoolIdOf(2), 4, 'Staff')],
+    staffOf: [DEMO_SCHOOL_ID, schoolIdOf(2)],
+  });
   account('admin@demo.test', 'Sidney', 'Root', { isSuperAdmin: true });
 }
 

@@ -15,6 +15,10 @@ export interface Network {
   clubName: string;
   reservationName: string;
   fitnessEnabled: boolean;
+  /** Its sessions stand in an agenda, not in a schedule. */
+  showsAgenda?: boolean;
+  /** Only the staff sees who takes part in a session. */
+  hidesParticipants?: boolean;
   clubEnabled: boolean;
   reservationEnabled: boolean;
   /** How much a guest sees: 0 the school's front pages, up to 5 everything that is open to the public. */
@@ -320,13 +324,15 @@ export interface Game {
   /** The scores by period, where somebody kept them; `periodsOf` fills in for the others. */
   periods?: PeriodScore[];
   isWonByForfeit?: boolean;
+  /** The result that the staff entered, where the score says another one: see `outcomeOf`. */
+  decision?: 1 | 2 | 3;
   /** Who came, where somebody kept it; else whoever has statistics. */
   attendees?: Set<string>;
   onCourt?: Set<string>;
   /** What counts for a team but for none of its players. */
   teamStats?: Map<string, Record<string, number>>;
   /** What the final-score form keeps beside the score. */
-  notes?: { team1Points: string; team2Points: string; comments: string };
+  notes?: { [field in `team${1 | 2}${'Points' | 'Fd'}` | 'comments']: string };
   /** Where the clock stands of a game that is scored live. */
   clock?: GameClock;
   /** What happened in a game that is scored live, the latest first. */

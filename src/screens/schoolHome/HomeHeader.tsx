@@ -4,7 +4,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { PageTitle } from '@/ui/components/frame/PageTitle';
 import type { SmartViewProps } from '@/ui/components/tabs/SmartView';
-import { Body, Header, Left, Right, Segment, SegmentButton, Text, Thumbnail } from '@/ui/kit';
+import { Header, Left, Right, Segment, SegmentButton, Text, Thumbnail } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
 import { AppColors, AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { BannerPicture } from './BannerPicture';
@@ -15,6 +15,7 @@ type HeaderButtonProps = ComponentProps<typeof HeaderButton>;
 const isIos = Platform.OS === 'ios';
 const HEIGHT = 180;
 const heightOf = (height: number) => (isIos ? IPhoneXHelper.calcHeightForHeader(height + 15) : height);
+const BUTTON_WIDTH = 44;
 const COLLAPSED_HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(76) : 56;
 
 export interface HomeHeaderProps {
@@ -51,9 +52,10 @@ export const homeHeader = (header: HomeHeaderProps) =>
     renderCollapsableHeader: () => (header.title === undefined ? null : <SchoolTitle {...header} />),
     renderStickyHeader: () => (
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
-        <Body>
-          <PageTitle withPaddingForSticky text={header.title ?? ''} />
-        </Body>
+        {/* The title stands in the middle while it fits there beside the buttons. */}
+        <View style={styles.button} />
+        <PageTitle text={header.title ?? ''} style={{ flexShrink: 1 }} />
+        <View style={[styles.button, { minWidth: BUTTON_WIDTH * (header.right?.length || 1) }]} />
       </Header>
     ),
     renderFixedHeader: () => (
@@ -117,6 +119,7 @@ const SchoolTitle = ({
 );
 
 const styles = StyleSheet.create({
+  button: { flex: 1, minWidth: BUTTON_WIDTH },
   right: { flexDirection: 'row', justifyContent: 'flex-end' },
   title: {
     flex: 1,

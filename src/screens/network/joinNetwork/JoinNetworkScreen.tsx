@@ -114,7 +114,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, obje
         body: <AutoHeightWebView source={{ html: contactInfo }} />,
       });
     return (
-      <Text style={{ color: AppColors.brand.warning, fontSize: 12, lineHeight: 18, paddingBottom: 10 }}>
+      <Text warning style={{ fontSize: 12, lineHeight: 18, paddingBottom: 10 }}>
         {note}
         {contactInfo ? (
           <>
