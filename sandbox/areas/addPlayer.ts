@@ -1,10 +1,9 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post, refuse } from '../router';
-import { gamesOf, placeOf, playerOf, rosterOf, school } from '../school';
+import { placeOf, playerOf, rosterOf, school } from '../school';
 import type { Member, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { packagesOf } from './addParticipant';
-import { mayEdit } from './game';
 import {
   createMember,
   membershipIn,
@@ -13,14 +12,14 @@ import {
   settleWaiver,
   updateStudentId,
 } from './memberSearch';
+import { worksAt } from './schoolLinks';
 import { isNomad, seat } from './teamSignUp';
 
-/** The team of a call by the staff of its school, or by an official of one of its games. */
+/** The team of a call by the staff of its school, or by one of its officials. */
 function staffTeam(context: Context, teamId: string) {
   const team = school.teams.get(teamId);
   const { league, network } = placeOf(team);
-  const member = context.requireMember();
-  if (!gamesOf(teamId).some(game => mayEdit(game, member))) context.requireStaff(network.id);
+  if (!worksAt(context, network.id)) context.requireStaff(network.id);
   return { team, league, networkId: network.id };
 }
 
