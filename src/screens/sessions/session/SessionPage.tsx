@@ -276,6 +276,8 @@ export abstract class SessionPage extends PublicScreen<SessionPageState> {
       <Container grayBg>
         <View style={{ flex: 1 }}>
           <SmartView
+            // A session that was switched to begins at its top.
+            key={this.sessionId}
             {...homeHeader({
               title: session?.subject,
               height: HEIGHT + (session && owesFee(session) ? FEE_HEIGHT : 0),
