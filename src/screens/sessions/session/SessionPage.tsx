@@ -6,6 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -29,7 +30,7 @@ import type { MemberChanges } from './memberChanges';
 import type { SessionInfo } from './records';
 import { owesFee, SessionHeader } from './SessionHeader';
 import { SessionInfoView } from './SessionInfoView';
-import type { SessionPageSlice, SessionPageState } from './slice';
+import { type SessionPageSlice, type SessionPageState, sessionPageSlice } from './slice';
 
 const HEIGHT = 150;
 const FEE_HEIGHT = 50;
@@ -37,7 +38,7 @@ const HOMES = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.R
 const CHANGES = ['moveWaitlistMember', 'moveSessionMember', 'removeParticipant'] as const;
 
 /** One session of a class: who takes part, and the ways in and out. */
-export abstract class SessionPage extends PublicScreen<SessionPageState> {
+abstract class SessionPage extends PublicScreen<SessionPageState> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionPageSlice;
   viewableStage = 1;
@@ -276,6 +277,8 @@ export abstract class SessionPage extends PublicScreen<SessionPageState> {
       <Container grayBg>
         <View style={{ flex: 1 }}>
           <SmartView
+            // A session that was switched to begins at its top.
+            key={this.sessionId}
             {...homeHeader({
               title: session?.subject,
               height: HEIGHT + (session && owesFee(session) ? FEE_HEIGHT : 0),
@@ -312,4 +315,15 @@ export abstract class SessionPage extends PublicScreen<SessionPageState> {
       </Container>
     );
   }
+}
+
+export function sessionScreen(area: SessionArea) {
+  const slice = sessionPageSlice(area);
+  class Session extends SessionPage {
+    protected readonly area = area;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, Session, session => ({
+    publicViewable: session.guestNetworkPublicViewable,
+  }));
 }
