@@ -66,6 +66,7 @@ function addSecondSchoolClass() {
     networkId: SECOND_SCHOOL_ID,
     name: 'Late Stretch',
     description: '<p>An hour to calm down.</p>',
+    fee: 2,
     logo: initialsPicture('Late Stretch'),
   });
   for (let day = 0; day <= 14; day += 2) {
