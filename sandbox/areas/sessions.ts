@@ -11,6 +11,7 @@ import {
   nameOf,
   networkHeader,
   paymentsOf,
+  SECOND_SCHOOL_ID,
   school,
   surfaceNames,
   today,
@@ -226,8 +227,9 @@ function instructorsOf({ instructor }: FitnessClass) {
 }
 
 const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => object> = {
-  info: session => {
+  info: (session, context) => {
     const fitnessClass = classOf(session);
+    const { networkId } = fitnessClass;
     return {
       registerStart: asDate(opensOn(session).toDate()),
       registerEnd: `${asDate(session.start)} ${asTime(session.start)}`,
@@ -242,7 +244,7 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
         participants: session.memberIds.map(id => participant(session, id)),
         waitlistMembers: session.waitlistIds.map(id => participant(session, id)),
         allowWaitlist: true,
-        hideMemberName: false,
+        hideMemberName: networkId === SECOND_SCHOOL_ID && !context.isStaff(networkId),
       },
     };
   },

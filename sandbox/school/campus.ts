@@ -69,9 +69,10 @@ function addSecondSchoolClass() {
     fee: 2,
     logo: initialsPicture('Late Stretch'),
   });
+  const memberIds = school.members.all.slice(-3).map(({ id }) => id);
   for (let day = 0; day <= 14; day += 2) {
     const times = { start: dayAt(day, 21), end: dayAt(day, 22) };
-    const people = { capacity: 20, memberIds: [], waitlistIds: [], checkedInIds: [] };
+    const people = { capacity: 20, memberIds, waitlistIds: [], checkedInIds: [] };
     school.sessions.add({ id: school.sessions.nextNumber(), classId, ...times, ...people });
   }
 }
