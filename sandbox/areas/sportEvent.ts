@@ -41,6 +41,21 @@ function eventRecord(event: SportEvent) {
   };
 }
 
+/** The event's teams, in one list or by their starts. */
+export const inLists = <T>(event: SportEvent, teamOf: (teamId: string) => T) => {
+  const { facility, surface } = eventRecord(event);
+  return {
+    eventTeamList: event.starts ? [] : event.teamIds.map(teamOf),
+    staggeredStartTimes: (event.starts ?? []).map(({ id, start, teamIds }) => ({
+      id,
+      startTime: moment(start),
+      facility,
+      surface,
+      staggeredTimeTeamList: teamIds.map(teamOf),
+    })),
+  };
+};
+
 const twoDigits = (value = 0) => String(value).padStart(2, '0');
 export function resultText({ resultType, results }: SportEvent, teamId: string): string {
   const result = results.get(teamId);
@@ -147,12 +162,7 @@ function eventView(context: Context) {
       stagStartTimeId: stagStart?.id ?? 0,
       stagStartTime: moment(stagStart?.start ?? event.start),
     })),
-    eventTeamList: event.starts ? [] : event.teamIds.map(eventTeam(event)),
-    staggeredStartTimes: (event.starts ?? []).map(({ id, start, teamIds }) => ({
-      id,
-      startTime: moment(start),
-      staggeredTimeTeamList: teamIds.map(eventTeam(event)),
-    })),
+    ...inLists(event, eventTeam(event)),
     currentUserInThisEvent: !!team,
     currentUserCanEdit: !!team && isCaptain(member.id, team.id),
     currentUserEventTeamId: team?.id ?? null,

@@ -121,6 +121,7 @@ const WIDGETS: [number, string, string, string, Record<string, unknown>?][] = [
   [9, 'Social', 'twitter', '#1f7a8c', { Url: 'https://demo.test/social' }],
   [8, 'Messages', 'message', '#c77d0a'],
   [16, 'Payments', 'pay', '#6a4c93'],
+  [11, 'Rules', 'customContont', '#b5452c', { Title: 'House Rules', Url: 'https://demo.test/rules.pdf' }],
 ];
 
 function addWidgets() {

@@ -172,7 +172,10 @@ function addAccounts() {
   });
   account('captain@demo.test', 'Casey', 'Noor', { memberships: atSchool(2) });
   account('official@demo.test', 'Jordan', 'Vance', { memberships: atSchool(3), officialOf: [DEMO_SCHOOL_ID] });
-  account('staff@demo.test', 'Alex', 'Brandt', { memberships: atSchool(4, 'Staff'), staffOf: [DEMO_SCHOOL_ID] });
+  account('staff@demo.test', 'Alex', 'Brandt', {
+    memberships: [...atSchool(4, 'Staff'), membershipOf(schoolIdOf(2), 4, 'Staff')],
+    staffOf: [DEMO_SCHOOL_ID, schoolIdOf(2)],
+  });
   account('admin@demo.test', 'Sidney', 'Root', { isSuperAdmin: true });
 }
 

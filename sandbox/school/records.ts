@@ -323,13 +323,15 @@ export interface Game {
   /** The scores by period, where somebody kept them; `periodsOf` fills in for the others. */
   periods?: PeriodScore[];
   isWonByForfeit?: boolean;
+  /** The result that the staff entered, where the score says another one: see `outcomeOf`. */
+  decision?: 1 | 2 | 3;
   /** Who came, where somebody kept it; else whoever has statistics. */
   attendees?: Set<string>;
   onCourt?: Set<string>;
   /** What counts for a team but for none of its players. */
   teamStats?: Map<string, Record<string, number>>;
   /** What the final-score form keeps beside the score. */
-  notes?: { team1Points: string; team2Points: string; comments: string };
+  notes?: { [field in `team${1 | 2}${'Points' | 'Fd'}` | 'comments']: string };
   /** Where the clock stands of a game that is scored live. */
   clock?: GameClock;
   /** What happened in a game that is scored live, the latest first. */

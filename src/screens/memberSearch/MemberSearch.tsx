@@ -64,6 +64,8 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
         onSelect={name => select(name as Kind)}
       />
       <PagedList
+        // Each kind of search begins at its top.
+        key={criteria.searchBy}
         data={shown?.memberList ?? []}
         keyExtractor={({ memberId }) => memberId}
         renderItem={({ item }) => props.renderMember(item)}

@@ -31,7 +31,7 @@ class CheckInByMemberId extends SchoolDeskPage {
           rules={view}
           tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)}
           explain={explainCode}
-          isReady={this.state.isReady}
+          isReady={this.isFree}
           onRead={this.lookUp}
           onReady={this.getReady}
           onStop={this.stop}

@@ -57,6 +57,12 @@ export abstract class SchoolDeskPage<State extends SliceState<DeskView> = SliceS
     return this.navParams.networkId;
   }
 
+  /** Codes and cards wait until whoever came before has been served. */
+  protected get isFree(): boolean {
+    const { isReady, result } = this.state;
+    return isReady && !result && !this.progress('loadCheckinEvents')?.isExecuting;
+  }
+
   protected load = () => this.dispatch(this.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.NETWORK));
 
   protected lookUp = (read?: Read) => {

@@ -53,6 +53,7 @@ afterEach(() => {
 test('a card brings up what its owner has today, and the staff leave out what they like', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
+  await press('Start');
   await swipe('%B1?;70002=9?');
   expect(lookUps().map(({ input }) => input)).toEqual([{ studentId: '70001', schoolId: 'n1' }]);
   await last('loadcheckinevents').succeed(ADA);

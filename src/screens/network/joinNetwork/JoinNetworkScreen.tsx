@@ -229,8 +229,8 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, obje
         }
       >
         {content && (
-          <Content grayBg keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 12 }}>
-            <Card style={{ margin: 0, padding: 16 }}>{content.body}</Card>
+          <Content grayBg keyboardShouldPersistTaps="handled">
+            <Card style={{ marginHorizontal: 12, marginVertical: 12, padding: 16 }}>{content.body}</Card>
             <CommonModal ref={this.contactDialog} />
           </Content>
         )}

@@ -40,7 +40,7 @@ class SwipeCardCheckIn extends SchoolDeskPage {
             rules={view}
             tips={t(`${TEXTS}.SwipeCheckInTips`)}
             explain={() => t(`${TEXTS}.InvalidCard`)}
-            isReady={this.state.isReady}
+            isReady={this.isFree}
             onRead={this.lookUp}
             onReady={this.getReady}
             onStop={this.stop}

@@ -106,8 +106,8 @@ export abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlic
           </>
         }
       >
-        <Content grayBg contentContainerStyle={{ padding: 12 }}>
-          <Card style={{ margin: 0, padding: 16 }}>
+        <Content grayBg>
+          <Card style={{ marginHorizontal: 12, marginVertical: 12, padding: 16 }}>
             <Text muted>{t(`${this.texts}.noNeedToInput`)}</Text>
           </Card>
         </Content>

@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     backgroundColor: AppColors.background,
   },
-  heading: { flex: 1, paddingRight: 10 },
+  heading: { flex: 1, gap: 3, paddingVertical: 3, paddingRight: 10 },
   body: { padding: 14, justifyContent: 'center', flexShrink: 1 },
   footer: { flexDirection: 'row', gap: 8, padding: 10, paddingTop: 4 },
 });
