@@ -112,6 +112,8 @@ function addNetworks() {
   Object.assign(school.networks.get(SECOND_SCHOOL_ID), { ...programmes, showsAgenda: true, hidesParticipants: true });
   // The one school that signs in through a page of its own.
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
+  // And one that takes everybody in at once, and asks its questions afterwards.
+  school.networks.get(schoolIdOf(4)).domains = [];
 }
 
 const FIRST_NAMES =

@@ -126,6 +126,7 @@ export interface MemberSettings {
   profileType: number;
   newName?: { firstName: string; lastName: string };
   newGender?: { gender: 'Male' | 'Female'; nonBinary: boolean };
+  newBirthDate?: Date;
   notifications: Record<string, boolean | number>;
   readPushIds: string[];
 }

@@ -1,5 +1,6 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import { DisplayViewType, SWITCH_NETWORK as SWITCHED_IN_SIDE_BAR } from '@/ui/sideBar/actions';
 import type { NetworkWidgetVm } from '../networkWidget/actions';
 import { SWITCH_NETWORK } from '../switchNetwork';
@@ -32,9 +33,7 @@ const INITIAL_STATE: NetworkDefaultState = {
 };
 
 const NetworkDefaultService = {
-  loadScreenView(entityId: string, entityType: string, onSuccess: OnSuccess<NetworkView>, onFailure: OnFailure) {
-    ApiService.post('/v6/views/mobile/network/default', { entityId, entityType }, onSuccess, onFailure);
-  },
+  loadScreenView: viewAt<NetworkView>('/v6/views/mobile/network/default'),
 };
 
 const prefix = 'screens.network.default';

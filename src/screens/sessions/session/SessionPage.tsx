@@ -14,7 +14,6 @@ import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
-import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
@@ -30,6 +29,7 @@ import type { MemberChanges } from './memberChanges';
 import type { SessionInfo } from './records';
 import { owesFee, SessionHeader } from './SessionHeader';
 import { SessionInfoView } from './SessionInfoView';
+import { StaffLinks } from './StaffLinks';
 import { type SessionPageSlice, type SessionPageState, sessionPageSlice } from './slice';
 
 const HEIGHT = 150;
@@ -185,47 +185,12 @@ abstract class SessionPage extends PublicScreen<SessionPageState> {
     }
     if (selectedTab === 'connected')
       return <ConnectedSessions area={this.area} sessions={viewModel} onSelect={this.switchSession} />;
-    if (selectedTab === 'adminInstructor') return this.renderStaffLinks(sessionInfo!);
+    if (selectedTab === 'adminInstructor') {
+      const { area, networkId, sessionId } = this;
+      return <StaffLinks area={area} session={sessionInfo!} networkId={networkId} sessionId={sessionId} />;
+    }
     const changes = sessionInfo?.canEditAttendance ? this.changes : undefined;
     return <SessionInfoView area={this.area} viewModel={viewModel} changes={changes} />;
-  }
-
-  private renderStaffLinks({ subject: title, enableSwipeCard }: SessionInfo) {
-    const { texts } = this;
-    const routes = Routes.app[this.area];
-    const { networkId, sessionId } = this;
-    const open = (route: Parameters<typeof NavigationService.navigateToPage>[0]) => () =>
-      NavigationService.navigateToPage(route, { networkId, sessionId, title });
-    return (
-      <View style={{ padding: 10, gap: 8 }}>
-        <MenuCard
-          icon="star"
-          title={t(`${texts}.editAttendance`)}
-          note={t(`${texts}.editAttendanceTips`)}
-          onPress={open(routes.editAttendance)}
-        />
-        <MenuCard
-          icon="add"
-          title={t(`${texts}.addParticipant`)}
-          note={t(`${texts}.addParticipantTips`)}
-          onPress={open(routes.addParticipant)}
-        />
-        {enableSwipeCard && (
-          <MenuCard
-            icon="card"
-            title={t(`${texts}.swipeCardCheckIn`)}
-            note={t(`${texts}.swipeCardCheckInTip`)}
-            onPress={open(routes.swipeCardCheckIn)}
-          />
-        )}
-        <MenuCard
-          icon="scan-sharp"
-          title={t(`${texts}.scanCheckIn`)}
-          note={t(`${texts}.scanCheckInTip`)}
-          onPress={open(routes.scanCheckIn)}
-        />
-      </View>
-    );
   }
 
   private renderFooter(session: SessionInfo) {
