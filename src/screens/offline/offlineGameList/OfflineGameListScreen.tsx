@@ -5,7 +5,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-import type { GameEditScoreVm, Side } from '@/offline/gameRecord';
+import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -22,8 +22,10 @@ const { app } = Routes;
 const TEXTS = 'screens.offline.offlineGameList';
 
 /** What was entered here counts before what the server last knew. */
-const resultOf = (game: GameEditScoreVm, side: Side) =>
-  String(game[`team${side}Score`] ?? '') || (game[`team${side}Result`] ?? '-');
+const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-' }: GameEditScoreVm) =>
+  Number(team1Score) || Number(team2Score)
+    ? { team1Result: String(team1Score || 0), team2Result: String(team2Score || 0) }
+    : { team1Result, team2Result };
 
 /** The games that are stored on this device, day by day. */
 class OfflineGameList extends AuthorizedScreen<typeof offlineGameList.initialState, { isConnected?: boolean }> {
@@ -46,8 +48,7 @@ class OfflineGameList extends AuthorizedScreen<typeof offlineGameList.initialSta
     if ('text' in item) return <ListHeader text={item.text} />;
     const { game } = item;
     const { gameId, gameType, schoolId: networkId, startDate } = game;
-    const [team1Result, team2Result] = [resultOf(game, 1), resultOf(game, 2)];
-    const row = { ...game, gameType: Number(gameType), startTime: startDate?.time ?? '', team1Result, team2Result };
+    const row = { ...game, ...resultsOf(game), gameType: Number(gameType), startTime: startDate?.time ?? '' };
     return (
       <GameRow
         game={row as any}
