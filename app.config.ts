@@ -56,6 +56,8 @@ const config: ExpoConfig = {
     RECAPTCHA_SITE_KEY: setting('RECAPTCHA_SITE_KEY'),
     RECAPTCHA_BASE_URL: setting('RECAPTCHA_BASE_URL'),
     PUSH_APP_ID: setting('PUSH_APP_ID'),
+    POLLFISH_API_KEY: setting('POLLFISH_API_KEY', 'sandbox'),
+    POLLFISH_API_ANDROID_KEY: setting('POLLFISH_API_ANDROID_KEY', 'sandbox'),
     APP_ADS_TYPE: setting('APP_ADS_TYPE', 'admob'),
     APP_ENABLE_STICKY_ADS: setting('APP_ENABLE_STICKY_ADS') === 'true',
     SHOW_VIDEO_ADS_IN_APP: setting('SHOW_VIDEO_ADS_IN_APP') === 'true',

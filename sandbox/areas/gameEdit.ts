@@ -131,7 +131,10 @@ export function gameEditView(context: Context, game: Game) {
     defaultPeriodTimeLength: periods.minutes * 60,
     periodTimeCountType: false,
     comments: game.notes?.comments ?? '',
-    swipeCheckInGameVmV2: { ...checkInView(), teams: ([1, 2] as const).map(side => sideOf(game, side)) },
+    swipeCheckInGameVmV2: {
+      ...checkInView(school.networks.get(networkOf(game))),
+      teams: ([1, 2] as const).map(side => sideOf(game, side)),
+    },
   };
 }
 

@@ -2,6 +2,7 @@ import { updateAppConfig } from '@/core/AppConfig';
 import { SessionValues } from '@/core/session/SessionValues';
 import { AppLovin } from '@/platform/adNetworks';
 import { mountVendorPages, type VendorPage } from '@/platform/vendorPages';
+import adUnits from '../../sandbox/adUnits.json';
 import { AdController } from './AdsManager';
 
 const { InterstitialAd } = AppLovin;
@@ -18,7 +19,7 @@ beforeEach(async () => {
   mountVendorPages(page => void pages.push(page));
   SessionValues.set('showAds', true);
   SessionValues.set('isAdminInAnyNetwork', false);
-  updateAppConfig({ APP_ADS_TYPE: 'freestar' });
+  updateAppConfig({ APP_ADS_TYPE: 'freestar', AD_UNITS: { ios: adUnits.android } });
   manager = new AdController();
   manager.init();
   await wait(0);
@@ -30,6 +31,7 @@ afterEach(() => {
 
 test.each([
   ['without a vendor', () => updateAppConfig({ APP_ADS_TYPE: 'admob' })],
+  ['without its key', () => updateAppConfig({ AD_UNITS: {} })],
   ['without ads', () => SessionValues.set('showAds', false)],
   ["for a school's staff", () => SessionValues.set('isAdminInAnyNetwork', true)],
 ])("%s a team's page opens at once", (_name, change) => {

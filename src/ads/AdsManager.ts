@@ -13,63 +13,69 @@ import { PreparedAd } from './network/PreparedAd';
 const CHECKS = 6;
 const INTERVAL = 500;
 
-const isAppLovin = () => AppConfig.APP_ADS_TYPE === ADS_TYPE.FREESTAR;
+/** Without the vendor's key there is no ad to load or to wait for. */
+const isAppLovin = () => AppConfig.APP_ADS_TYPE === ADS_TYPE.FREESTAR && Boolean(adIds().sdkKey);
 const mayShowAds = () => SessionValues.get('showAds') && !SessionValues.get('isAdminInAnyNetwork');
 
 /** The ads that fill the screen: on the way to a team's page, and when the app comes back to the front. */
 export class AdController {
-  private isStarted = false;
+  private _isInited = false;
   /** The vendor whose ads `isAppLovin` stands for is ready for this run. */
-  isAppLovinReady = false;
-  private isInterstitialPrepared = false;
-  private pending?: () => void;
+  _freestar_inited = false;
+  private _interstitialPreloaded = false;
+  private _onInterstitialDoneCallback?: () => void;
   private readonly interstitial = new PreparedAd(
     AppLovin.InterstitialAd,
     () => adIds().interstitial ?? '',
     LoadAmazonResponseForInterstitial,
-    () => this.pending?.(),
+    () => this._onInterstitialDoneCallback?.(),
   );
   private readonly appOpenAd = new PreparedAd(AppLovin.AppOpenAd, () => adIds().appOpen ?? '');
 
   /** Starts the vendor that the build names, and tells the app's native side its app-open ad unit. */
   readonly init = (): void => {
-    if (this.isStarted) return;
-    this.isStarted = true;
+    if (this._isInited) return;
+    this._isInited = true;
     NavigationService.setTeamPageGate(this.showInterstitial);
+    this.initAdSdk();
+  };
+
+  private initAdSdk(): void {
     const { amazonAppKey = '', sdkKey = '', adMobAppOpen = '' } = adIds();
-    if (AppConfig.APP_ADS_TYPE === ADS_TYPE.DFPAMAZON) AmazonPublisherServices.initAPSSdk(amazonAppKey, false);
+    if (amazonAppKey && AppConfig.APP_ADS_TYPE === ADS_TYPE.DFPAMAZON)
+      AmazonPublisherServices.initAPSSdk(amazonAppKey, false);
     if (isAppLovin()) {
       AppLovin.initialize(sdkKey, `https://${AppConfig.SITE_DOMAIN}/spa/portal/privacypolicy`).then(
         () => {
-          this.isAppLovinReady = true;
+          this._freestar_inited = true;
         },
         () => {}, // This run goes on without ads.
       );
     }
     const platform = Platform.OS === 'ios' ? 'IOS' : 'ANDROID';
     preferences.set('QVR_SETTING', `QVR_APP_OPEN_AD_ID_${platform}`, adMobAppOpen);
-  };
+  }
 
   preloadRewardAndInterstitial(): void {
-    if (!mayShowAds() || !isAppLovin() || !this.isAppLovinReady || this.isInterstitialPrepared) return;
+    if (!mayShowAds() || !isAppLovin() || !this._freestar_inited || this._interstitialPreloaded) return;
     this.prepareInterstitial();
   }
 
   preoloadAppOpenAd(): void {
-    if (mayShowAds() && isAppLovin() && this.isAppLovinReady) this.appOpenAd.prepare();
+    if (mayShowAds() && isAppLovin() && this._freestar_inited) this.appOpenAd.prepare();
   }
 
   showAppOpenAd(): void {
-    if (mayShowAds() && isAppLovin() && this.isAppLovinReady) this.appOpenAd.show();
+    if (mayShowAds() && isAppLovin() && this._freestar_inited) this.appOpenAd.show();
   }
 
   /** Runs `onDone` once the ad is over; without one, at once. An ad that is still to come is waited for a moment. */
   readonly showInterstitial = async (onDone: () => void = () => {}): Promise<void> => {
-    this.pending = onDone;
-    if (!mayShowAds() || !isAppLovin()) return onDone();
+    this._onInterstitialDoneCallback = onDone;
+    if (!mayShowAds() || !isAppLovin() || !adIds().interstitial) return onDone();
     for (let check = 1; !this.interstitial.hasLoaded; check++) {
       if (check === CHECKS) {
-        this.pending = undefined;
+        this._onInterstitialDoneCallback = undefined;
         this.prepareInterstitial();
         return onDone();
       }
@@ -79,7 +85,7 @@ export class AdController {
   };
 
   private prepareInterstitial(): void {
-    this.isInterstitialPrepared = true;
+    this._interstitialPreloaded = true;
     this.interstitial.prepare();
   }
 }

@@ -4,6 +4,7 @@ import { type AppSettings, updateAppConfig } from '@/core/AppConfig';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { StoreManager } from '@/core/store/StoreManager';
+import adUnits from '../../sandbox/adUnits.json';
 import { AdsUnit } from './AdsUnit';
 import { FloatingVideo, height, PlaceHolder, width } from './video/FloatingVideo';
 import { FloatingVideoRoot } from './video/FloatingVideoRoot';
@@ -12,7 +13,7 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 const store = StoreManager.getStore();
 const MEMBER = { userId: 'm1', showAds: true, isAdminInAnyNetwork: false, adFreeSemesterFee: 4.99 };
-const DFP: Partial<AppSettings> = { APP_ADS_TYPE: 'dfpamazon' };
+const DFP: Partial<AppSettings> = { APP_ADS_TYPE: 'dfpamazon', AD_UNITS: { ios: adUnits.android } };
 const banner = { url: 'https://demo.test/', image: 'x.png', title: 'Course' };
 
 async function open(element: React.ReactElement, settings: Partial<AppSettings>, member = {}, isConnected = true) {
@@ -39,6 +40,7 @@ const content = <AdsUnit position="Content" />;
 test.each([
   ['the foot of a page', foot, DFP, {}, ['link', 'ad']],
   ['with no vendor', foot, {}, {}, ['link']],
+  ['a place that the vendor does not know', foot, { ...DFP, AD_UNITS: {} }, {}, ['link']],
   ["the school's banner first", foot, DFP, { promotionalBanner: banner }, ['link', 'own banner']],
   ['the banner even without ads', foot, DFP, { promotionalBanner: banner, showAds: false }, ['own banner']],
   ['a banner that leads nowhere', foot, DFP, { promotionalBanner: { ...banner, url: '' } }, ['link', 'ad']],

@@ -1,5 +1,5 @@
 import { AdsUnit } from './AdsUnit';
-import { adsAfterRow, singleAdAfter } from './adRows';
+import { adsAfterRow } from './adRows';
 
 export interface RowAdsProps {
   /** The row that the ads would follow, counted from 1. */
@@ -15,5 +15,4 @@ export const RowAds = ({ row, total, first }: RowAdsProps) =>
   adsAfterRow(row, total, first).map(position => <AdsUnit key={position} position={position} />);
 
 /** The ad of a list that has a single one, at the end of its first item. */
-export const FirstItemAd = ({ index }: { index: number }) =>
-  singleAdAfter(index + 1, 1).map(position => <AdsUnit key={position} position={position} />);
+export const FirstItemAd = ({ index }: { index: number }) => index === 0 && <AdsUnit position="Content" />;

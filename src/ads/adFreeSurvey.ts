@@ -1,3 +1,4 @@
+import { AppConfig } from '@/core/AppConfig';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -12,7 +13,7 @@ type Texts = 'screens.member.default' | 'screens.components.loginDoneNotificatio
 
 /** Calls back when the member has completed a survey; returns how to stop. */
 export function onSurveyCompleted(report: () => void): () => void {
-  PollfishHelper.initPollfish();
+  PollfishHelper.initPollfish(AppConfig.POLLFISH_API_ANDROID_KEY, AppConfig.POLLFISH_API_KEY);
   return PollfishHelper.addEventListener(POLLFISH_EVENT.SURVEY_COMPLETED, report);
 }
 

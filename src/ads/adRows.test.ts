@@ -1,4 +1,4 @@
-import { adsAfterRow, singleAdAfter } from './adRows';
+import { adsAfterRow } from './adRows';
 
 const placed = (total: number, first: number) =>
   Array.from({ length: Math.max(total, 7) }, (_, index) => adsAfterRow(index + 1, total, first).join('+'));
@@ -7,5 +7,4 @@ test('a native ad after the given row, or the last one; a banner after every thi
   expect(placed(7, 6)).toEqual(['', '', 'Content', '', '', 'Native+Content', '']);
   expect(placed(2, 6).slice(0, 2)).toEqual(['', 'Native']);
   expect(placed(0, 6)[2]).toBe('Content');
-  expect([singleAdAfter(1, 1), singleAdAfter(2, 1)]).toEqual([['Content'], []]);
 });

@@ -12,7 +12,3 @@ export function adsAfterRow(row: number, total: number, first: number): AdPositi
   if (row % BANNER_ADS_FREQUENCY === 0) ads.push('Content');
   return ads;
 }
-
-/** For lists with a single ad, after item `only`. */
-export const singleAdAfter = (item: number, only: number): AdPosition[] =>
-  item === only ? [item % (2 * BANNER_ADS_FREQUENCY) === 0 ? 'Native' : 'Content'] : [];

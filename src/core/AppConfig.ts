@@ -65,6 +65,9 @@ export interface AppSettings {
   RECAPTCHA_SITE_KEY: string;
   RECAPTCHA_BASE_URL: string;
   PUSH_APP_ID: string;
+  /** The survey vendor's name for this app, on iOS and on Android. */
+  POLLFISH_API_KEY: string;
+  POLLFISH_API_ANDROID_KEY: string;
   IS_WHITE_BACKGROUND: boolean;
   SHOW_VIDEO_ADS_IN_APP: boolean;
 }

@@ -12,6 +12,7 @@ export const POLLFISH_EVENT = {
 type SurveyEvent = (typeof POLLFISH_EVENT)[keyof typeof POLLFISH_EVENT];
 
 const listeners: { event: SurveyEvent; handler: () => void }[] = [];
+let apiKey = '';
 let isStarted = false;
 
 /** One in each run of the app. */
@@ -22,7 +23,9 @@ let isAnswered = false;
  * browser: `dispatchEvent(new Event('surveyCompleted'))`
  */
 export const PollfishHelper = {
-  initPollfish(): void {
+  /** An empty key leaves the service off: it has no survey then. */
+  initPollfish(pollfishApiAndroidKey: string, pollfishApiKey: string): void {
+    apiKey = Platform.OS === 'ios' ? pollfishApiKey : pollfishApiAndroidKey;
     if (isStarted || Platform.OS !== 'web') return;
     isStarted = true;
     for (const event of Object.values(POLLFISH_EVENT)) {
@@ -40,7 +43,7 @@ export const PollfishHelper = {
     };
   },
 
-  surveyAvailable: async (): Promise<boolean> => !isAnswered,
+  surveyAvailable: async (): Promise<boolean> => Boolean(apiKey) && !isAnswered,
   show(): void {
     showVendorPage({
       kind: 'survey',

@@ -17,21 +17,30 @@ const SIZES = {
 
 /** An ad in the form that suits its place. It loads once, when its bid has been answered. */
 export const ApplovinAmazonBanner = ({ position }: { position: Position }) => {
-  if (!AdsManager.isAppLovinReady) return null;
-  return position === 'Native' ? <NativeAdViewBanner adUnitId={adIds().native} /> : <Banner position={position} />;
+  const { native, mrec, banner } = adIds();
+  const isRectangle = position === 'Content' || device.isPad;
+  const adUnitId = position === 'Native' ? native : isRectangle ? mrec : banner;
+  if (!adUnitId || !AdsManager._freestar_inited) return null;
+  if (position === 'Native') return <NativeAdViewBanner adUnitId={adUnitId} />;
+  return <Banner adUnitId={adUnitId} isRectangle={isRectangle} {...SIZES[position]} />;
 };
 
-function Banner({ position }: { position: 'Content' | 'Bottom' }) {
+interface BannerProps {
+  adUnitId: string;
+  isRectangle: boolean;
+  width: number;
+  height: number;
+}
+
+function Banner({ adUnitId, isRectangle, width, height }: BannerProps) {
   const view = useRef<AdViewHandle>(null);
-  const isRectangle = position === 'Content' || device.isPad;
   useEffect(() => {
     const askForBid = isRectangle ? LoadAmazonResponseForMrec : LoadAmazonResponseForBanner;
     askForBid(() => view.current?.loadAd());
   }, [isRectangle]);
-  const { mrec, banner } = adIds();
   return (
     <View style={{ width: '100%', minHeight: 50, alignItems: 'center' }}>
-      <AdView ref={view} adUnitId={isRectangle ? mrec : banner} {...SIZES[position]} />
+      <AdView ref={view} adUnitId={adUnitId} width={width} height={height} />
     </View>
   );
 }

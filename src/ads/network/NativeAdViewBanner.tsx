@@ -12,7 +12,7 @@ export const mediaSize = (ratio = 16 / 9) =>
   ratio * HEIGHT > WIDEST ? { width: WIDEST, aspectRatio: ratio } : { height: HEIGHT, aspectRatio: ratio };
 
 /** An ad made of the app's own texts and buttons. */
-export function NativeAdViewBanner({ adUnitId }: { adUnitId?: string }) {
+export function NativeAdViewBanner({ adUnitId }: { adUnitId: string }) {
   const [ad, setAd] = useState<NativeAd>();
   useEffect(() => loadNativeAd(adUnitId, setAd), [adUnitId]);
   if (!ad) return null;

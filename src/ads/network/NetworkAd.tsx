@@ -23,12 +23,13 @@ export function NetworkAd({ position, screenLevel = 'Inner', contentUrl }: Netwo
   const isLeftToSticky = AppConfig.APP_ENABLE_STICKY_ADS && position === 'Content' && screenLevel !== 'Index';
   if (!mayShow || isLeftToSticky) return null;
   if (AppConfig.APP_ADS_TYPE === ADS_TYPE.FREESTAR) return <ApplovinAmazonBanner position={position} />;
-  if (AppConfig.APP_ADS_TYPE !== ADS_TYPE.DFPAMAZON) return null;
   const isContent = position === 'Content';
+  const place = isContent ? adIds().dfpContent : adIds().dfpBottom;
+  if (!place || AppConfig.APP_ADS_TYPE !== ADS_TYPE.DFPAMAZON) return null;
   return (
     <View style={{ alignItems: 'center' }}>
       <DFPAmazonBanner
-        {...(isContent ? adIds().dfpContent : adIds().dfpBottom)}
+        {...place}
         adSize="banner"
         validAdSizes={isContent ? ['banner', 'largeBanner', 'mediumRectangle', 'fullBanner'] : ['banner', 'fullBanner']}
         autoRefreshInterval={AppConfig.APP_ADS_REFRESH_INTERVAL}

@@ -16,6 +16,7 @@ export class PreparedAd {
   ) {}
 
   prepare(): void {
+    if (!this.adUnit()) return;
     let failures = 0;
     this.hasLoaded = false;
     this.ads.on('loaded', () => {

@@ -28,8 +28,8 @@ const SIZES = {
 };
 
 export interface DfpBannerViewProps {
-  adUnitID?: string;
-  amazonUUID?: string;
+  adUnitID: string;
+  amazonUUID: string;
   adSize: keyof typeof SIZES;
   validAdSizes: (keyof typeof SIZES)[];
   /** The page that the ad should suit. */
@@ -57,7 +57,7 @@ export interface AdViewHandle {
 }
 
 interface AdViewProps {
-  adUnitId?: string;
+  adUnitId: string;
   width: number;
   height: number;
   ref: Ref<AdViewHandle>;
@@ -80,7 +80,7 @@ export interface NativeAd {
   mediaContentAspectRatio?: number;
 }
 
-export function loadNativeAd(_adUnitId: string | undefined, onLoaded: (ad: NativeAd) => void): void {
+export function loadNativeAd(_adUnitId: string, onLoaded: (ad: NativeAd) => void): void {
   onLoaded({
     title: 'Shoes that fit',
     advertiser: 'Demo Sports',

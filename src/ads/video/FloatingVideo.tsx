@@ -5,13 +5,18 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { SET_FLOAT_AD_VISIBLE_AND_STYLE } from '@/core/store/rootIndexScreen';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
+import { adIds } from '../network/adIds';
 
 export const width = Math.max(Dimensions.get('window').width * 0.55, 250);
 export const height = (width * 563) / 1000;
 
+/** Whether an address stands for the vendor whose player is no web page but a view of its own. */
+export const isConnatix = (address = '') => address.toLowerCase().indexOf('connatix') > 0;
+
 export const mayShowVideoAds = () =>
   Boolean(AppConfig.SHOW_VIDEO_ADS_IN_APP && SessionValues.get('showAds') && SessionValues.get('isConnected')) &&
-  !SessionValues.get('isAdminInAnyNetwork');
+  !SessionValues.get('isAdminInAnyNetwork') &&
+  (!isConnatix(SessionValues.get('appVideoUrl')) || Boolean(adIds().videoPlayerId));
 
 /** Screens report at every drawing; only a new wish reaches the store, which would draw them again. */
 function setFloatAd(show: boolean, style: ViewStyle = {}): void {

@@ -4,7 +4,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
 import { IPhoneXHelper } from '@/ui/styles';
 import { CNXVideo } from './CNXVideo';
-import { height, mayShowVideoAds, width } from './FloatingVideo';
+import { height, isConnatix, mayShowVideoAds, width } from './FloatingVideo';
 import { VideoPage } from './VideoPage';
 
 const NOTCH = 34;
@@ -26,7 +26,7 @@ export function FloatingVideoRoot() {
         raised,
       ]}
     >
-      {address.toLowerCase().indexOf('connatix') > 0 ? <CNXVideo /> : <VideoPage address={address} />}
+      {isConnatix(address) ? <CNXVideo /> : <VideoPage address={address} />}
     </View>
   );
 }

@@ -1,3 +1,4 @@
+import { AdsRewardedVideoNote } from '@/ads/video/AdsRewardedVideoNote';
 import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -187,6 +188,8 @@ class CreateTeam extends TeamFormPage<typeof createTeam.initialState> {
           onBack={this.goBack}
         />
         {this.renderSidDialog(vm.sid)}
+        {/* Videos are not asked for at present. */}
+        <AdsRewardedVideoNote isShow={false} />
       </>
     );
   }

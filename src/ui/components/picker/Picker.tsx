@@ -58,7 +58,7 @@ export function Picker({
         onPress={() => setOpen(true)}
         style={[styles.field, !enabled && styles.disabled, style]}
       >
-        <Text numberOfLines={1} style={[styles.label, chosen?.value == null && styles.prompt, textStyle]}>
+        <Text numberOfLines={2} style={[styles.label, chosen?.value == null && styles.prompt, textStyle]}>
           {shown}
         </Text>
         <Icon name="chevron-down" xs muted />

@@ -1,0 +1,11 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AdsRewardedVideoNote } from './AdsRewardedVideoNote';
+
+test('is hidden by its button, and comes back for whoever still asks for it', async () => {
+  render(<AdsRewardedVideoNote isShow />);
+  expect(screen.getByText(/^Quelvaris is a completely free site/)).toBeTruthy();
+  await act(async () => fireEvent.press(screen.getByText('Close')));
+  expect(screen.queryByText('Close')).toBeNull();
+  screen.rerender(<AdsRewardedVideoNote isShow />);
+  expect(screen.getByText('Close')).toBeTruthy();
+});
