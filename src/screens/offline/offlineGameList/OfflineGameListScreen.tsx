@@ -11,21 +11,14 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Button } from '@/ui/kit';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { GameRow } from '../../schoolHome/schedule/GameRow';
-import { PendingMark } from '../PendingMark';
 import { explainPendingChanges, reportEnds } from '../pendingChanges';
 import { offlineGameList } from './actions';
+import { StoredGameRow } from './StoredGameRow';
 import { type GameListEntry, inSections } from './sections';
 
 const { actions, types } = offlineGameList;
 const { app } = Routes;
 const TEXTS = 'screens.offline.offlineGameList';
-
-/** What was entered here counts before what the server last knew. */
-const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-' }: GameEditScoreVm) =>
-  Number(team1Score) || Number(team2Score)
-    ? { team1Result: String(team1Score || 0), team2Result: String(team2Score || 0) }
-    : { team1Result, team2Result };
 
 /** The games that are stored on this device, day by day. */
 class OfflineGameList extends AuthorizedScreen<typeof offlineGameList.initialState, { isConnected?: boolean }> {
@@ -47,19 +40,8 @@ class OfflineGameList extends AuthorizedScreen<typeof offlineGameList.initialSta
   private renderEntry = ({ item }: { item: GameListEntry }) => {
     if ('text' in item) return <ListHeader text={item.text} />;
     const { game } = item;
-    const { gameId, gameType, schoolId: networkId, startDate } = game;
-    const row = { ...game, ...resultsOf(game), gameType: Number(gameType), startTime: startDate?.time ?? '' };
-    return (
-      <GameRow
-        game={row as any}
-        onPress={() => NavigationService.navigateToPage(app.offlineGameHome, { gameId, gameType, networkId })}
-        mark={
-          BackgroundTaskService.countOfGame(gameId, gameType) > 0 && (
-            <PendingMark label={t(`${TEXTS}.thisGameHasPendingChange`)} onPress={() => this.explain(game)} />
-          )
-        }
-      />
-    );
+    const isOwing = BackgroundTaskService.countOfGame(game.gameId, game.gameType) > 0;
+    return <StoredGameRow game={game} isOwing={isOwing} onExplain={this.explain} />;
   };
 
   render() {
