@@ -3,8 +3,9 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { Icon, Pressed } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import { GameRow } from '../../schoolHome/schedule/GameRow';
-import { PendingMark } from '../PendingMark';
 
 /** What was entered here counts before what the server last knew. */
 const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-' }: GameEditScoreVm) =>
@@ -29,10 +30,13 @@ export const StoredGameRow = memo(({ game, isOwing, onExplain }: StoredGameRowPr
       onPress={() => NavigationService.navigateToPage(Routes.app.offlineGameHome, { gameId, gameType, networkId })}
       mark={
         isOwing && (
-          <PendingMark
-            label={t('screens.offline.offlineGameList.thisGameHasPendingChange')}
+          <Pressed
             onPress={() => onExplain(game)}
-          />
+            hitSlop={12}
+            aria-label={t('screens.offline.offlineGameList.thisGameHasPendingChange')}
+          >
+            <Icon type="MaterialIcons" name="sync-problem" style={{ fontSize: 20, color: AppColors.brand.warning }} />
+          </Pressed>
         )
       }
     />
