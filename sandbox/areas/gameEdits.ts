@@ -97,6 +97,12 @@ const clockOf = (game: Game): GameClock => {
 };
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
 
+/** A final score ends a game whose clock still runs. */
+function finish(game: Game): void {
+  game.status = FINAL;
+  if (game.clock) game.clock.state = 4;
+}
+
 const lineUp = (teamId: string) =>
   courtOrderOf(teamId)
     .slice(0, 5)
@@ -155,7 +161,7 @@ export const gameEdits = [
     game.score1 ??= 0;
     game.score2 ??= 0;
     game.decision = undefined;
-    game.status = FINAL;
+    finish(game);
   }),
 
   edit('/v3/me/games/savescore', (game, input) => {
@@ -179,7 +185,7 @@ export const gameEdits = [
       comments: noteOf('comments'),
     };
     game.reportedByTeamId = null;
-    if (outcomeOf(game)) game.status = FINAL;
+    if (outcomeOf(game)) finish(game);
   }),
   edit('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
     teamOf(game, teamId);
