@@ -154,7 +154,8 @@ export interface Sport {
   sportType: number;
   /** The first statistic adds up to the score. Empty for sports that hold events in place of games. */
   stats: SportStat[];
-  periods: { name: string; count: number; minutes: number };
+  /** `decide`: whoever wins more of them wins the game, whose score counts them. */
+  periods: { name: string; count: number; minutes: number; decide?: boolean };
 }
 
 /** 0 waitlist, 1 upcoming, 2 pre-join, 3 open, 4 additions, 5 closed. */
