@@ -65,7 +65,7 @@ const ANNOUNCEMENTS = [
   ['River Fields may close', '<p>Rain is expected. Watch the status under Facilities.</p>'],
   [
     'Free agents wanted',
-    '<p>Three volleyball teams look for players. <a href="https://demo.test/join">Join one</a>.</p>',
+    '<p>Three volleyball teams look for players. <a href="https://demo.test/handbook">Read how it works</a>.</p>',
   ],
 ];
 

@@ -18,7 +18,7 @@ const heightOf = (height: number) => (isIos ? IPhoneXHelper.calcHeightForHeader(
 const BUTTON_WIDTH = 44;
 const COLLAPSED_HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(76) : 56;
 
-export interface HomeHeaderProps {
+interface HomeHeaderProps {
   title?: string;
   logo?: string;
   /** Stands in for the logo where there is none. */

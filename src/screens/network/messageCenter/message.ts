@@ -46,7 +46,7 @@ export const messageOf = (vm: MessageCenterVm | null): Message => ({
 });
 
 /** With images the body is markup: the text, and the images below it. */
-export function bodyOf({ body, photos }: Message): string {
+function bodyOf({ body, photos }: Message): string {
   if (!photos.length) return body;
   const images = photos.map(({ path }) => `<img alt="" src="${path}" >`).join('');
   return `<div><p>${body}</p><div>${images}</div></div>`;

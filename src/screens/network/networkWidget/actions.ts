@@ -44,7 +44,7 @@ export interface NetworkWidgetVm {
   networkWidgetList?: NetworkWidget[] | null;
 }
 
-export const NetworkWidgetService = {
+const NetworkWidgetService = {
   loadScreenView(
     entityId: string,
     entityType: string,
