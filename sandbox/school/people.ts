@@ -89,6 +89,8 @@ function addNetworks() {
     const kind = KINDS[(number + 2 * Math.floor((number - 2) / PLACES.length)) % KINDS.length];
     addNetwork(number, `${place} ${kind}`);
   }
+  // The one school that has left the platform's own app for one of its own.
+  Object.assign(school.networks.get(schoolIdOf(2)), { ownApp: 'Alder Bay Rec' });
   // The one school that signs in through a page of its own.
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
 }
