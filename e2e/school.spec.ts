@@ -1,8 +1,8 @@
 import { expect, type Page, test } from '@playwright/test';
 
-async function openSchool(page: Page) {
+async function openSchool(page: Page, email = 'member@demo.test') {
   await page.goto('/');
-  await page.getByPlaceholder('Email').fill('member@demo.test');
+  await page.getByPlaceholder('Email').fill(email);
   await page.getByPlaceholder('Password').fill('sandbox');
   await page.getByPlaceholder('Password').press('Enter');
   await page.getByRole('tab', { name: 'Network', exact: true }).click();
@@ -51,4 +51,28 @@ test('a member changes to another school', async ({ page }) => {
   await page.getByRole('button', { name: 'My Networks' }).click();
   await page.getByText('Alder Bay State College').click();
   await expect(page.getByRole('heading', { name: 'Alder Bay State College' }).first()).toBeVisible();
+});
+
+test('staff check members in by card, one after the other', async ({ page }) => {
+  await openSchool(page, 'staff@demo.test');
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByText('Admin Links').click();
+  await page.getByText('Card Swipe Check-In').click();
+  /** Types like a card reader, wherever the focus is. */
+  const swipe = async (studentId: string) => {
+    await page.keyboard.type(`%B1^X?;${studentId}=9?`);
+    await page.keyboard.press('Enter');
+  };
+  const checkIn = page.getByRole('button', { name: 'Check In', exact: true });
+
+  await expect(page.getByText('Swiping...')).toBeVisible();
+  await swipe('70001');
+  // A card that comes too early changes nothing in the dialog, which has the focus.
+  await page.getByRole('dialog').locator(':focus').waitFor();
+  await swipe('70002');
+  await checkIn.click();
+  await expect(page.getByText('Robin Hale has been checked in!')).toBeVisible();
+  await expect(page.getByText('Swiping...')).toBeVisible();
+  await swipe('70002');
+  await expect(page.getByText(/Casey Noor/).first()).toBeVisible();
 });

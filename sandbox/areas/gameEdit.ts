@@ -4,10 +4,12 @@ import {
   asDateTime,
   asLongDate,
   asTime,
+  gamesOf,
   gamesWhere,
   hasPlayed,
   nameOf,
   networkOf,
+  outcomeOf,
   playerOf,
   rosterOf,
   school,
@@ -23,6 +25,7 @@ import { checkInView } from './sessionCheckIn';
 /** A game as the live score sheet and the other editors work on it. */
 
 const PLAYER_AND_TEAM = 2;
+const FINAL = 2;
 const RESULTS = ['Home Win', 'Away Win', 'Tie'];
 
 const ACRONYMS: { [name: string]: string } = { Points: 'PTS', Assists: 'AST' };
@@ -53,6 +56,7 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[]) {
   const { id, name, logo } = sideOf(game, side);
   const score = side === 1 ? game.score1 : game.score2;
   const roster = courtOrderOf(id);
+  const finished = gamesOf(id).filter(({ status }) => status === FINAL);
   const countOf = (memberId: string, { id: statId }: SportStat) => game.stats.get(memberId)?.[statId] ?? 0;
   const teamCount = (stat: SportStat) =>
     roster.reduce((sum, { player }) => sum + countOf(player.memberId, stat), game.teamStats?.get(id)?.[stat.id] ?? 0);
@@ -63,7 +67,7 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[]) {
     [`team${side}Result`]: resultText(score),
     [`team${side}Score`]: score === null ? '' : String(score),
     [`team${side}Points`]: game.notes?.[`team${side}Points`] ?? '',
-    [`team${side}Fd`]: '0',
+    [`team${side}Fd`]: game.notes?.[`team${side}Fd`] ?? '0',
     [`team${side}GameMembers`]: roster.map(({ player, attendOrder }) => {
       const { memberId, jerseyNumber } = player;
       const { firstName, lastName, photo, memberships } = school.members.get(memberId);
@@ -76,6 +80,7 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[]) {
         photo,
         studentId: memberships[0]?.studentId ?? '',
         played: hasPlayed(game, memberId),
+        gamePlayed: finished.filter(one => hasPlayed(one, memberId)).length,
         isMemberPlaying: !!game.onCourt?.has(memberId),
         attendOrder,
         jerseyNumber,
@@ -85,12 +90,6 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[]) {
     [`team${side}Stats`]: stats.map((stat, order) => statItem(stat, order, teamCount(stat))),
   };
 }
-
-const resultOf = ({ score1, score2 }: Game) => {
-  if (score1 === null || score2 === null) return 0;
-  if (score1 === score2) return 3;
-  return score1 > score2 ? 1 : 2;
-};
 
 export function gameEditView(context: Context, game: Game) {
   const member = context.requireMember();
@@ -121,18 +120,21 @@ export function gameEditView(context: Context, game: Game) {
       { value: '0', text: 'Played' },
       { value: '2', text: 'Forfeit' },
     ],
-    gameResult: resultOf(game),
+    gameResult: outcomeOf(game),
     gameResultOptions: RESULTS.map((text, index) => ({ value: index + 1, text })),
     isBestOfX: false,
     gamePeriods: gamePeriods(game),
     currentPeriodId: (clock?.period ?? 0) + 1,
-    currentGameActions: clock?.state ?? (game.status === 2 ? 4 : 0),
+    currentGameActions: clock?.state ?? (game.status === FINAL ? 4 : 0),
     lastStartTime: clock ? asDateTime(clock.startedOn) : '',
     passedPlayedTime: clock?.playedSeconds ?? 0,
     defaultPeriodTimeLength: periods.minutes * 60,
     periodTimeCountType: false,
     comments: game.notes?.comments ?? '',
-    swipeCheckInGameVmV2: { ...checkInView(), teams: ([1, 2] as const).map(side => sideOf(game, side)) },
+    swipeCheckInGameVmV2: {
+      ...checkInView(school.networks.get(networkOf(game))),
+      teams: ([1, 2] as const).map(side => sideOf(game, side)),
+    },
   };
 }
 

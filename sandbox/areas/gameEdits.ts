@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
-import { hasPlayed, nameOf, networkOf, periodsOf, playerOf, rosterOf, school, sportOf } from '../school';
+import { hasPlayed, nameOf, networkOf, outcomeOf, periodsOf, playerOf, rosterOf, school, sportOf } from '../school';
 import type { Game, GameClock, LiveActivity } from '../school/records';
 import { mayEdit, shownGame, sideOf } from './game';
 import { courtOrderOf, gameEditView } from './gameEdit';
@@ -12,18 +12,13 @@ type Input = Context['input'];
 const [PLAYER_STAT, TEAM_STAT, CLOCK, PERIOD, PLAYER] = [1, 0, 2, 3, 4] as const;
 const FINAL = 2;
 
-/** Devices send an edit again when they have not heard of its end: each counts once. */
-const known = new Set<string>();
-
 const editBy =
   (isAllowed: (context: Context, game: Game) => boolean) =>
   (path: string, change: (game: Game, input: Input) => void) =>
     post(path, context => {
       const game = shownGame(context);
       if (!isAllowed(context, game)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'You may not change this.');
-      const { actionGuid } = context.input;
-      if (!known.has(actionGuid)) change(game, context.input);
-      if (actionGuid) known.add(actionGuid);
+      change(game, context.input);
       return gameEditView(context, game);
     });
 const isStaff = (context: Context, game: Game) => context.isStaff(networkOf(game));
@@ -47,6 +42,7 @@ function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown):
   const score = `score${side}` as const;
   game.score1 ??= 0;
   game.score2 ??= 0;
+  game.decision = undefined;
   game.periods = periodsOf(game);
   game[score]! += points;
   const period = game.periods[Number(periodId) - 1];
@@ -142,26 +138,32 @@ export const gameEdits = [
   staffEdit('/v3/games/calcgameresult', game => {
     game.score1 ??= 0;
     game.score2 ??= 0;
+    game.decision = undefined;
     game.status = FINAL;
   }),
 
   edit('/v3/me/games/savescore', (game, input) => {
-    const { team1Score, team2Score, periodDetails = [], team1Points, team2Points, comments } = input;
-    game.score1 = number(team1Score);
-    game.score2 = number(team2Score);
+    const { team1Score, team2Score, gameResult, periodDetails = [] } = input;
+    Object.assign(game, { score1: number(team1Score), score2: number(team2Score), decision: undefined });
+    // A forfeit, for one, decides against the score.
+    const entered = number(gameResult);
+    if ((entered === 1 || entered === 2 || entered === 3) && entered !== outcomeOf(game)) game.decision = entered;
     game.periods = periodDetails.map((period: Input) => ({
       score1: number(period.team1Score),
       score2: number(period.team2Score),
       isOvertime: period.periodType === 1,
       seconds: number(period.periodTimeLength) ?? undefined,
     }));
+    const noteOf = (field: string) => String(input[field] ?? '');
     game.notes = {
-      team1Points: `${team1Points ?? ''}`,
-      team2Points: `${team2Points ?? ''}`,
-      comments: `${comments ?? ''}`,
+      team1Points: noteOf('team1Points'),
+      team2Points: noteOf('team2Points'),
+      team1Fd: noteOf('team1Fd'),
+      team2Fd: noteOf('team2Fd'),
+      comments: noteOf('comments'),
     };
     game.reportedByTeamId = null;
-    if (game.score1 !== null && game.score2 !== null) game.status = FINAL;
+    if (outcomeOf(game)) game.status = FINAL;
   }),
   edit('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
     teamOf(game, teamId);
@@ -199,11 +201,12 @@ export const gameEdits = [
     game.onCourt ??= new Set();
     if (input.isPlaying) game.onCourt.add(memberId);
     else game.onCourt.delete(memberId);
-    tell(game, PLAYER, {
+    const change = {
       newValue: String(!!input.isPlaying),
       changeTargetName: nameOf(school.members.get(memberId)),
       changeTargetJerseyNumber: jerseyNumber,
       changeTargetTeamName: school.teams.get(teamId).name,
-    });
+    };
+    tell(game, PLAYER, change, input.doActionTime);
   }),
 ];

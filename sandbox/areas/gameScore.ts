@@ -1,6 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
-import { isCaptain, periodsOf, school, scoreActionOf, sportOf } from '../school';
+import { isCaptain, outcomeOf, periodsOf, school, scoreActionOf, sportOf } from '../school';
 import type { Game, PeriodScore } from '../school/records';
 import { screenView } from '../screenView';
 import { ownTeamId, shownGame, sideOf } from './game';
@@ -10,11 +10,7 @@ import { scoreFields } from './team';
 
 const [REPORT, CONFIRM] = [1, 2];
 
-const winnerOf = ({ score1, score2 }: Game): string => {
-  if (score1 === null || score2 === null) return '';
-  if (score1 === score2) return '3';
-  return score1 > score2 ? '1' : '2';
-};
+const winnerOf = (game: Game): string => String(outcomeOf(game) || '');
 
 /** A game's periods, as its reports and its editors have them. */
 export function gamePeriods(game: Game) {
@@ -89,7 +85,8 @@ export const gameScore = [
     (game, teamId, input) => {
       const [score1, score2] = [score(input.team1Score), score(input.team2Score)];
       if (score1 === null || score2 === null) throw new ApiProblem(1, 'Please enter the final score of both teams.');
-      const reported = { score1, score2, isWonByForfeit: String(input.winByForfeit) === 'true' };
+      const isWonByForfeit = String(input.winByForfeit) === 'true';
+      const reported = { score1, score2, isWonByForfeit, decision: undefined };
       if (winnerOf({ ...game, ...reported }) !== String(input.winner)) {
         throw new ApiProblem(1, 'The winner and the final score do not agree.');
       }
@@ -116,6 +113,13 @@ export const gameScore = [
     CONFIRM,
     game => game.status === 0,
     game =>
-      void Object.assign(game, { status: 0, score1: null, score2: null, reportedByTeamId: null, periods: undefined }),
+      void Object.assign(game, {
+        status: 0,
+        score1: null,
+        score2: null,
+        decision: undefined,
+        reportedByTeamId: null,
+        periods: undefined,
+      }),
   ),
 ];

@@ -80,17 +80,17 @@ function standing(game: Game, side: 1 | 2) {
 export function statsView(game: Game) {
   const { periods, stats } = sportOf(school.leagues.get(game.leagueId));
   const mvp = mvpOf(game, stats[0]?.id);
+  const scores = periodsOf(game);
   return {
     team1Name: school.teams.find(game.team1Id)?.name ?? 'To be decided',
     team2Name: school.teams.find(game.team2Id)?.name ?? 'To be decided',
-    gameperiodDetailList:
-      game.score1 === null
-        ? []
-        : periodsOf(game).map(({ score1, score2, isOvertime }, index) => ({
-            text: isOvertime ? 'OT' : `${ORDINALS[index]} ${periods.name}`,
-            team1Score: score1 ?? 0,
-            team2Score: score2 ?? 0,
-          })),
+    gameperiodDetailList: scores.every(({ score1, score2 }) => score1 === null && score2 === null)
+      ? []
+      : scores.map(({ score1, score2, isOvertime }, index) => ({
+          text: isOvertime ? 'OT' : `${ORDINALS[index]} ${periods.name}`,
+          team1Score: score1 ?? 0,
+          team2Score: score2 ?? 0,
+        })),
     isCompleteGame: game.status === FINAL,
     isVotingTime: false,
     enableMemberPlayedTime: false,

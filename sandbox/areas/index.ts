@@ -3,6 +3,7 @@ import { addParticipant } from './addParticipant';
 import { addPlayer } from './addPlayer';
 import { admin } from './admin';
 import { challenges } from './challenges';
+import { checkInDesk } from './checkInDesk';
 import { clubs } from './clubs';
 import { conversation } from './conversation';
 import { core } from './core';
@@ -38,6 +39,7 @@ import { playoffs } from './playoffs';
 import { quiz } from './quiz';
 import { registration } from './registration';
 import { reservations } from './reservations';
+import { schoolLinks } from './schoolLinks';
 import { sessionAttendance } from './sessionAttendance';
 import { sessionCheckIn } from './sessionCheckIn';
 import { sessionSignUp } from './sessionSignUp';
@@ -64,6 +66,7 @@ export const routes: Route[] = [
   ...addPlayer,
   ...admin,
   ...challenges,
+  ...checkInDesk,
   ...clubs,
   ...conversation,
   ...core,
@@ -98,6 +101,7 @@ export const routes: Route[] = [
   ...quiz,
   ...registration,
   ...reservations,
+  ...schoolLinks,
   ...sessionAttendance,
   ...sessionCheckIn,
   ...playerCheckIn,

@@ -90,7 +90,8 @@ export const memberships = [
     const { gradYear: grad, ...form } = memberForm(member, membership);
     const { email, firstName, lastName, gender, birthDate } = member;
     const birthdate = dayjs(birthDate).format('YYYY-MM-DD');
-    const completeInfoVm = { userName: nameOf(member), email, firstName, lastName, gender, birthdate, minAge: 16 };
+    const person = { userName: nameOf(member), email, firstName, lastName, birthdate };
+    const completeInfoVm = { ...person, gender, nonBinary: gender === 'Other', minAge: 16 };
     return screenView(context, { completeInfoVm: { ...completeInfoVm, ...form, grad, showMonthday: true } });
   }),
   post('/v3/me/completeinfo', context => {

@@ -1,4 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
+import { pdfDocument } from '../pdf';
 import { ApiProblem, type Context, page, post, webPage } from '../router';
 import { asDate, asTime, nameOf, networksOf, school } from '../school';
 import type { Widget } from '../school/records';
@@ -42,6 +43,14 @@ export const network = [
     ),
   ),
   page('/School/social', () => webPage('Campus Recreation', '<p>Field B is open again. See you tonight!</p>')),
+  page('/School/rules.pdf', () =>
+    pdfDocument('House Rules', [
+      'Bring your ID card.',
+      'Wear shoes with clean, light soles in the gyms.',
+      'Put back what you have used.',
+      'A field that is closed for rain stays closed until its status changes.',
+    ]),
+  ),
 
   post('/v6/views/mobile/network/default', context => {
     const { id, isUseNetworkWidgetEnabled } = context.requireViewer(networkIdOf(context), 1);

@@ -100,8 +100,8 @@ export const playerCheckIn = [
   }),
 
   post('/v4/views/mobile/leagues/sportevent/swipecardcheckin', context => {
-    ownEvent(context);
-    return screenView(context, { swipeCheckInSportEventVm: checkInView() });
+    const { networkId } = sportOf(school.leagues.get(ownEvent(context).leagueId));
+    return screenView(context, { swipeCheckInSportEventVm: checkInView(school.networks.get(networkId)) });
   }),
   post('/v3/leagues/sportevent/checkinplayer', context => {
     const event = ownEvent(context);

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { type Context, post } from '../router';
-import { school, surfaceNames } from '../school';
+import { outcomeOf, school, surfaceNames } from '../school';
 import type { Game, Playoff } from '../school/records';
 import { screenView } from '../screenView';
 
@@ -9,9 +9,10 @@ export const seededTeam = (id: string, { seeds }: Playoff) => {
   return { name, icon: logo, seed: id ? seeds.indexOf(id) + 1 : '' };
 };
 
-export const winnerOf = ({ status, score1, score2, team1Id, team2Id }: Game): string => {
-  if (status !== FINAL || score1 === null || score2 === null) return '';
-  return score1 > score2 ? team1Id : team2Id;
+export const winnerOf = (game: Game): string => {
+  const outcome = outcomeOf(game);
+  if (game.status !== FINAL || !outcome) return '';
+  return outcome === 1 ? game.team1Id : game.team2Id;
 };
 const FINAL = 2;
 const COMPLETED = 1;

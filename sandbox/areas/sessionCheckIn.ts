@@ -1,7 +1,7 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post, refuse } from '../router';
 import { isFull, nameOf, paymentsOf, school } from '../school';
-import type { ClassSession, FitnessClass, Member } from '../school/records';
+import type { ClassSession, FitnessClass, Member, Network } from '../school/records';
 import { screenView } from '../screenView';
 import { createMember, membershipIn } from './memberSearch';
 import { STATUSES } from './registration';
@@ -17,18 +17,9 @@ export const EXPECTED: Record<string, { firstName: string; lastName: string; ema
   '80001': { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' },
 };
 
-/** The student ID stands between ";" and "=" on a card, and is the whole of a printed code. */
-export const checkInView = () => ({
-  scanCodeRule: {
-    scanCodeRuleType: 0,
-    scanCodeRuleEndType: 0,
-    scanCodeRuleDetails: { start: '0', length: '5', fromEnd: '0' },
-  },
-  swipeCardRule: {
-    swipeCardRuleType: 1,
-    swipeCardRuleEndType: 1,
-    swipeCardRuleDetails: { theChar: ';', endOnChar: '=', fromTrack: '0', fromEnd: '0' },
-  },
+export const checkInView = ({ scanCodeRule, swipeCardRule }: Network) => ({
+  scanCodeRule,
+  swipeCardRule,
   waiver: { content: WAIVER },
   statusSettingVo: {
     statusTitle: 'Status',
@@ -116,8 +107,9 @@ const routesOf = (kind: Kind, version: string) => {
     });
   return [
     post(`/${version}/views/mobile/${kind}/swipecardcheckin`, context => {
-      context.requireStaff(classOf(school.sessions.get(context.input.entityId)).networkId);
-      return screenView(context, { swipeCardCheckInVm: checkInView() });
+      const { networkId } = classOf(school.sessions.get(context.input.entityId));
+      context.requireStaff(networkId);
+      return screenView(context, { swipeCardCheckInVm: checkInView(school.networks.get(networkId)) });
     }),
     staffPost(`/v4/${kind}/:schoolId/session/checkinplayer`, (context, session, networkId) => {
       const member = findMember(context, networkId);

@@ -319,9 +319,12 @@ export const homeTab = (kind: Kind) => (context: Context) => {
   const classes = classesOf(network.id, kind);
   const tabs: Record<string, () => object> = {
     schedule: () => scheduleView(classes),
+    // The agenda asks for its events by itself.
+    calendar: () => ({}),
     class: () => classPage(classes, 1),
   };
-  const view = context.params.tab!;
+  const asked = context.params.tab!;
+  const view = asked === 'schedule' && network.showsAgenda ? 'calendar' : asked;
   if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
   const customizedClassName = kind === 'fitness' ? 'Classes' : 'Courts and Lanes';
   return {

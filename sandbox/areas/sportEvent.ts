@@ -4,6 +4,7 @@ import { asDate, asTime, isCaptain, playerOf, school, sportOf } from '../school'
 import type { Game, SportEvent, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { facilityPlace } from './facility';
+import { worksAt } from './schoolLinks';
 
 export const moment = (date: Date) => ({ date: asDate(date), time: asTime(date) });
 const hasBegun = ({ start }: { start: Date }) => start < new Date();
@@ -39,6 +40,21 @@ function eventRecord(event: SportEvent) {
     signUpStatusText,
   };
 }
+
+/** The event's teams, in one list or by their starts. */
+export const inLists = <T>(event: SportEvent, teamOf: (teamId: string) => T) => {
+  const { facility, surface } = eventRecord(event);
+  return {
+    eventTeamList: event.starts ? [] : event.teamIds.map(teamOf),
+    staggeredStartTimes: (event.starts ?? []).map(({ id, start, teamIds }) => ({
+      id,
+      startTime: moment(start),
+      facility,
+      surface,
+      staggeredTimeTeamList: teamIds.map(teamOf),
+    })),
+  };
+};
 
 const twoDigits = (value = 0) => String(value).padStart(2, '0');
 export function resultText({ resultType, results }: SportEvent, teamId: string): string {
@@ -77,10 +93,8 @@ export const teamWithResult = (event: SportEvent) => (teamId: string) => ({
 });
 
 /** Whoever may take down who came and who won. */
-export const runsEvents = (context: Context, event: SportEvent): boolean => {
-  const { networkId } = sportOf(school.leagues.get(event.leagueId));
-  return context.isStaff(networkId) || !!context.member?.officialOf.includes(networkId);
-};
+export const runsEvents = (context: Context, event: SportEvent): boolean =>
+  worksAt(context, sportOf(school.leagues.get(event.leagueId)).networkId);
 
 const nameOf = (teamId: string) => school.teams.find(teamId)?.name ?? 'To be decided';
 type Contest = NonNullable<SportEvent['pickEm']>;
@@ -148,12 +162,7 @@ function eventView(context: Context) {
       stagStartTimeId: stagStart?.id ?? 0,
       stagStartTime: moment(stagStart?.start ?? event.start),
     })),
-    eventTeamList: event.starts ? [] : event.teamIds.map(eventTeam(event)),
-    staggeredStartTimes: (event.starts ?? []).map(({ id, start, teamIds }) => ({
-      id,
-      startTime: moment(start),
-      staggeredTimeTeamList: teamIds.map(eventTeam(event)),
-    })),
+    ...inLists(event, eventTeam(event)),
     currentUserInThisEvent: !!team,
     currentUserCanEdit: !!team && isCaptain(member.id, team.id),
     currentUserEventTeamId: team?.id ?? null,

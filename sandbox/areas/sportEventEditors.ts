@@ -3,7 +3,7 @@ import { ApiProblem, type Context, post } from '../router';
 import { isCaptain, nameOf, rosterOf, school } from '../school';
 import type { EventResult, SportEvent } from '../school/records';
 import { screenView } from '../screenView';
-import { contestView, moment, resultText, runsEvents, teamWithResult } from './sportEvent';
+import { contestView, inLists, resultText, runsEvents, teamWithResult } from './sportEvent';
 
 /** The event that the staff or an official has open. */
 export function ownEvent(context: Context): SportEvent {
@@ -12,16 +12,6 @@ export function ownEvent(context: Context): SportEvent {
     throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only staff and officials may do this.');
   return event;
 }
-
-/** The event's teams, in one list or by their starts. */
-const inLists = <T>(event: SportEvent, teamOf: (teamId: string) => T) => ({
-  eventTeamList: event.starts ? [] : event.teamIds.map(teamOf),
-  staggeredStartTimes: (event.starts ?? []).map(({ id, start, teamIds }) => ({
-    id,
-    startTime: moment(start),
-    staggeredTimeTeamList: teamIds.map(teamOf),
-  })),
-});
 
 const attendingTeam = (event: SportEvent) => (teamId: string) => {
   const team = school.teams.get(teamId);

@@ -1,5 +1,5 @@
 import { dayAt } from './dates';
-import { DEMO_SCHOOL_ID } from './people';
+import { DEMO_SCHOOL_ID, SECOND_SCHOOL_ID } from './people';
 import { initialsPicture } from './pictures';
 import { CURRENT_SEASON } from './programme';
 import { between, random, shuffled } from './random';
@@ -58,6 +58,23 @@ function addClasses() {
   }
 }
 
+/** The second school has one class, which meets in the same hall. */
+function addSecondSchoolClass() {
+  const { id: classId } = school.classes.add({
+    ...school.classes.get(1),
+    id: CLASSES.length + 1,
+    networkId: SECOND_SCHOOL_ID,
+    name: 'Late Stretch',
+    description: '<p>An hour to calm down.</p>',
+    logo: initialsPicture('Late Stretch'),
+  });
+  for (let day = 0; day <= 14; day += 2) {
+    const times = { start: dayAt(day, 21), end: dayAt(day, 22) };
+    const people = { capacity: 20, memberIds: [], waitlistIds: [], checkedInIds: [] };
+    school.sessions.add({ id: school.sessions.nextNumber(), classId, ...times, ...people });
+  }
+}
+
 const ANNOUNCEMENTS = [
   ['Semi-finals tomorrow', '<p>The <b>Dodgeball Cup</b> plays its semi-finals in Mark Hall. Bring friends.</p>'],
   ['River Fields may close', '<p>Rain is expected. Watch the status under Facilities.</p>'],
@@ -102,6 +119,7 @@ const WIDGETS: [number, string, string, string, Record<string, unknown>?][] = [
   [9, 'Social', 'twitter', '#1f7a8c', { Url: 'https://demo.test/social' }],
   [8, 'Messages', 'message', '#c77d0a'],
   [16, 'Payments', 'pay', '#6a4c93'],
+  [11, 'Rules', 'customContont', '#b5452c', { Title: 'House Rules', Url: 'https://demo.test/rules.pdf' }],
 ];
 
 function addWidgets() {
@@ -228,6 +246,7 @@ function addStaffMessages() {
 
 export function addCampus() {
   addClasses();
+  addSecondSchoolClass();
   addAnnouncements();
   addWidgets();
   addConversations();

@@ -104,11 +104,20 @@ export function surfaceNames(surfaceId: number) {
   return { surfaceName: surface.name, facilityName: school.facilities.get(surface.facilityId).name };
 }
 
+/** Who leads or has won: 1 the first team, 2 the second, 3 neither; 0 while there is no score. */
+export function outcomeOf({ decision, score1, score2 }: Game): 0 | 1 | 2 | 3 {
+  if (decision) return decision;
+  if (score1 === null || score2 === null) return 0;
+  if (score1 === score2) return 3;
+  return score1 > score2 ? 1 : 2;
+}
+
 /** 1 win, 2 loss, 3 tie, for one of the two teams; null while there is no result. */
 export function resultOf(game: Game, teamId: string): 1 | 2 | 3 | null {
-  if (game.status !== 2 || game.score1 === null || game.score2 === null) return null;
-  if (game.score1 === game.score2) return 3;
-  return game.score1 > game.score2 === (game.team1Id === teamId) ? 1 : 2;
+  const outcome = outcomeOf(game);
+  if (game.status !== 2 || !outcome) return null;
+  if (outcome === 3) return 3;
+  return (outcome === 1) === (game.team1Id === teamId) ? 1 : 2;
 }
 
 export const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];

@@ -7,6 +7,8 @@ import type { Member, Network } from './records';
 import { school } from './tables';
 
 export const DEMO_SCHOOL_ID = '5a1d0000000000000000000000000001';
+/** The demo member's other school. */
+export const SECOND_SCHOOL_ID = '5a1d0000000000000000000000000002';
 export const DEMO_PASSWORD = 'sandbox';
 
 const PLACES =
@@ -16,6 +18,20 @@ const PLACES =
 const KINDS = ['University', 'College', 'State College', 'Institute'];
 
 const schoolIdOf = (number: number) => `5a1d${String(number).padStart(28, '0')}`;
+
+/** The student ID stands between ";" and "=" on a card, and is the whole of a printed code. */
+const STUDENT_ID_RULES = {
+  swipeCardRule: {
+    swipeCardRuleType: 1,
+    swipeCardRuleEndType: 1,
+    swipeCardRuleDetails: { theChar: ';', endOnChar: '=', fromTrack: '0', fromEnd: '0' },
+  },
+  scanCodeRule: {
+    scanCodeRuleType: 0,
+    scanCodeRuleEndType: 0,
+    scanCodeRuleDetails: { start: '0', length: '5', fromEnd: '0' },
+  },
+};
 
 function addNetwork(number: number, name: string, own: Partial<Network> = {}) {
   school.networks.add({
@@ -43,6 +59,8 @@ function addNetwork(number: number, name: string, own: Partial<Network> = {}) {
     clubDescription: '',
     contactInfo: { title: 'Contact', content: '' },
     faq: { title: 'FAQ', entries: [] },
+    enableSwipeCard: false,
+    ...STUDENT_ID_RULES,
     ...own,
   });
 }
@@ -58,6 +76,7 @@ function addNetworks() {
     isUseNetworkWidgetEnabled: true,
     isMadnessEnabled: true,
     isRainOutEnabled: true,
+    enableSwipeCard: true,
     clubDescription:
       '<p>Club sports are run <strong>by students for students</strong>. Every club trains twice a week and travels ' +
       'to meet other schools.</p><ul><li>No experience needed</li><li>Gear can be borrowed</li></ul>',
@@ -89,8 +108,9 @@ function addNetworks() {
     const kind = KINDS[(number + 2 * Math.floor((number - 2) / PLACES.length)) % KINDS.length];
     addNetwork(number, `${place} ${kind}`);
   }
+  Object.assign(school.networks.get(SECOND_SCHOOL_ID), { fitnessEnabled: true, showsAgenda: true });
   // The one school that has left the platform's own app for one of its own.
-  Object.assign(school.networks.get(schoolIdOf(2)), { ownApp: 'Alder Bay Rec' });
+  Object.assign(school.networks.get(schoolIdOf(4)), { ownApp: 'Cedar Point Rec' });
   // The one school that signs in through a page of its own.
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
 }
@@ -152,7 +172,10 @@ function addAccounts() {
   });
   account('captain@demo.test', 'Casey', 'Noor', { memberships: atSchool(2) });
   account('official@demo.test', 'Jordan', 'Vance', { memberships: atSchool(3), officialOf: [DEMO_SCHOOL_ID] });
-  account('staff@demo.test', 'Alex', 'Brandt', { memberships: atSchool(4, 'Staff'), staffOf: [DEMO_SCHOOL_ID] });
+  account('staff@demo.test', 'Alex', 'Brandt', {
+    memberships: [...atSchool(4, 'Staff'), membershipOf(schoolIdOf(2), 4, 'Staff')],
+    staffOf: [DEMO_SCHOOL_ID, schoolIdOf(2)],
+  });
   account('admin@demo.test', 'Sidney', 'Root', { isSuperAdmin: true });
 }
 
@@ -169,7 +192,7 @@ function addStudents() {
       firstName,
       lastName,
       email: `${firstName}.${lastName}.${number}@demo.test`.toLowerCase(),
-      gender: pick(['Male', 'Female', 'Other']),
+      gender: pick(['Male', 'Female', 'Male', 'Female', 'Male', 'Female', 'Other']),
       birthDate: dayAt(-365 * between(18, 26) - between(0, 364)),
       gradYear: dayAt(0).getFullYear() + between(0, 4),
       memberSince: dayAt(-between(40, 900)),

@@ -1,3 +1,5 @@
+import type { ScanCodeRule, SwipeCardRule } from '../../src/checkin/studentIdRules';
+
 /** What the demo platform knows. Ids of games, events, sessions, facilities and the like are numbers, all others texts. */
 
 export interface Network {
@@ -13,6 +15,8 @@ export interface Network {
   clubName: string;
   reservationName: string;
   fitnessEnabled: boolean;
+  /** Its sessions stand in an agenda, not in a schedule. */
+  showsAgenda?: boolean;
   clubEnabled: boolean;
   reservationEnabled: boolean;
   /** How much a guest sees: 0 the school's front pages, up to 5 everything that is open to the public. */
@@ -28,6 +32,10 @@ export interface Network {
   clubDescription: string;
   contactInfo: { title: string; content: string };
   faq: { title: string; entries: { rank: number; question: string; answer: string }[] };
+  /** Members are checked in by their cards and codes. */
+  enableSwipeCard: boolean;
+  swipeCardRule: SwipeCardRule;
+  scanCodeRule: ScanCodeRule;
 }
 
 /** A school that asks to be set up on the platform. */
@@ -316,13 +324,15 @@ export interface Game {
   /** The scores by period, where somebody kept them; `periodsOf` fills in for the others. */
   periods?: PeriodScore[];
   isWonByForfeit?: boolean;
+  /** The result that the staff entered, where the score says another one: see `outcomeOf`. */
+  decision?: 1 | 2 | 3;
   /** Who came, where somebody kept it; else whoever has statistics. */
   attendees?: Set<string>;
   onCourt?: Set<string>;
   /** What counts for a team but for none of its players. */
   teamStats?: Map<string, Record<string, number>>;
   /** What the final-score form keeps beside the score. */
-  notes?: { team1Points: string; team2Points: string; comments: string };
+  notes?: { [field in `team${1 | 2}${'Points' | 'Fd'}` | 'comments']: string };
   /** Where the clock stands of a game that is scored live. */
   clock?: GameClock;
   /** What happened in a game that is scored live, the latest first. */

@@ -58,7 +58,7 @@ export class App extends Component {
 
   private handleReachability = (isConnected: boolean) => {
     if (!isConnected && this.isNetworkStatusKnown) askToGoOffline();
-    SessionValues.set('isConnected', isConnected);
+    store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected });
   };
 
   private handleApplicationState = (next: AppStateStatus) => {

@@ -1,14 +1,25 @@
 import type { ComponentType } from 'react';
 import { Platform } from 'react-native';
 import { TAB_ROUTES } from '@/core/navigation/NavigationService';
-import { Routes } from '@/core/navigation/Routes';
+import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { lazyScreen, type ScreenModule } from './lazyScreen';
 
 const { app } = Routes;
 const { network } = app.main;
 
+/** The pages that the app can start with come with it. */
+const FIRST_SCREENS: Record<string, () => ComponentType<any>> = {
+  [app.splash]: () => require('@/screens/splash/SplashScreen').SplashScreen,
+  [app.login]: () => require('@/screens/login/LoginScreen').LoginScreen,
+};
+
+/** Names that no page answers; opening one does nothing. */
+type Unanswered =
+  typeof app.self | typeof app.main.dashboard | typeof app.main.discover | typeof app.discover.searchHome;
+type LaterRoute = Exclude<RouteName, Unanswered | typeof app.splash | typeof app.login>;
+
 /** Which screen answers each route. In the browser each is a bundle of its own, loaded when the screen first opens. */
-const SCREENS: Record<string, () => Promise<ScreenModule>> = {
+const SCREENS: Record<LaterRoute, () => Promise<ScreenModule>> = {
   [app.register]: () => import('@/screens/register/RegisterScreen'),
   [app.registerDetail]: () => import('@/screens/registerDetail/RegisterDetailScreen'),
   [app.forgotPassword]: () => import('@/screens/forgotPassword/ForgotPasswordScreen'),
@@ -71,6 +82,13 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [network.myNetworks]: () => import('@/screens/network/myNetworks/MyNetworksScreen'),
   [network.contactInfo]: () => import('@/screens/network/contactInfo/ContactInfoScreen'),
   [network.faq]: () => import('@/screens/network/faq/FaqScreen'),
+  [network.adminLinks]: () => import('@/screens/network/adminLinks/AdminLinksScreen'),
+  [network.checkInLinks]: () => import('@/screens/network/checkInLinks/CheckInLinksScreen'),
+  [network.searchCheckIn]: () => import('@/screens/network/searchCheckIn/SearchCheckInScreen'),
+  [network.swipeCardCheckIn]: () => import('@/screens/network/swipeCardCheckIn/SwipeCardCheckInScreen'),
+  [network.checkInByMemberId]: () => import('@/screens/network/checkInByMemberId/CheckInByMemberIdScreen'),
+  [network.swipeCardRule]: () => import('@/screens/network/swipeCardRule/SwipeCardRuleScreen'),
+  [network.scanCodeRule]: () => import('@/screens/network/scanCodeRule/ScanCodeRuleScreen'),
   [network.messageCenter]: () => import('@/screens/network/messageCenter/MessageCenterScreen'),
   [network.messageHistory]: () => import('@/screens/network/messageHistory/MessageHistoryScreen'),
   [network.messageHistoryDetail]: () => import('@/screens/network/messageHistoryDetail/MessageHistoryDetailScreen'),
@@ -144,27 +162,13 @@ const SCREENS: Record<string, () => Promise<ScreenModule>> = {
   [app.discover.searchFitnessSession]: () => import('@/screens/discover/session/SearchFitnessSessionScreen'),
 };
 
-const NO_SCREEN: string[] = [app.self, app.discover.searchHome, app.main.dashboard, app.main.discover];
-
-const leaves = (tree: string | object): string[] =>
-  typeof tree === 'string' ? [tree] : Object.values(tree).flatMap(leaves);
-
 /** Every route of the stack, the splash first. */
-export const STACK_ROUTES: string[] = [
-  app.splash,
-  ...leaves(Routes).filter(name => name !== app.splash && ![...NO_SCREEN, ...TAB_ROUTES].includes(name)),
-];
-
-/** The pages that the app can start with come with it. */
-const FIRST_SCREENS: Record<string, () => ComponentType<any>> = {
-  [app.splash]: () => require('@/screens/splash/SplashScreen').SplashScreen,
-  [app.login]: () => require('@/screens/login/LoginScreen').LoginScreen,
-};
-
-const loaderOf = (name: string) => SCREENS[name] ?? (() => import('./NotBuiltScreen'));
+export const STACK_ROUTES = [...Object.keys(FIRST_SCREENS), ...Object.keys(SCREENS)].filter(
+  name => !TAB_ROUTES.includes(name),
+);
 
 /** Where games are run without reception: there a browser could not fetch these pages any more. */
-const OFFLINE_PAGES: string[] = [
+const OFFLINE_PAGES: LaterRoute[] = [
   app.offlineHome,
   app.offlineGameList,
   app.offlineDownloadGame,
@@ -178,14 +182,14 @@ const OFFLINE_PAGES: string[] = [
 
 export function loadOfflinePages(): void {
   if (Platform.OS !== 'web') return;
-  for (const name of OFFLINE_PAGES) loaderOf(name)().catch(() => {}); // asked for again when the page opens
+  for (const name of OFFLINE_PAGES) SCREENS[name]().catch(() => {}); // asked for again when the page opens
 }
 
 const screens = new Map<string, ComponentType<any>>();
 
 /** How the navigator gets a route's screen, which is the same one every time. */
 export const screenOf = (name: string) => (): ComponentType<any> => {
-  const screen = screens.get(name) ?? FIRST_SCREENS[name]?.() ?? lazyScreen(loaderOf(name));
+  const screen = screens.get(name) ?? FIRST_SCREENS[name]?.() ?? lazyScreen(SCREENS[name as LaterRoute]);
   screens.set(name, screen);
   return screen;
 };

@@ -20,7 +20,7 @@ export function CameraReader({ tips, onRead }: CameraReaderProps) {
   if (!access || access.status === 'undetermined') return null;
   if (!access.granted) {
     return (
-      <EmptyState text={t('utils.imagePicker.cameraPermissionDenied')}>
+      <EmptyState text={t('screens.game.scanCheckIn.CameraNotAuthorized')}>
         <Button primary onPress={access.canAskAgain ? ask : Linking.openSettings}>
           {t('components.frame.retry')}
         </Button>

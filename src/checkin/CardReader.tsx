@@ -1,15 +1,15 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { AppConfig } from '@/core/AppConfig';
 import { t } from '@/i18n';
 import { CardSwipePicture } from '@/images/CardSwipePicture';
-import { startCardReaders } from '@/platform/cardReaders';
 import { Button, Text } from '@/ui/kit';
+import { useCardReaders } from './useCardReaders';
 
 /** The words are the same wherever cards are swiped. */
 const TEXTS = 'screens.fitness.swipeCardCheckIn';
 
 interface CardReaderProps {
+  tips: string;
   isReady: boolean;
   onRead: (data: string) => void;
   onReady: () => void;
@@ -18,17 +18,14 @@ interface CardReaderProps {
 }
 
 /** Takes what a card reader sends: most of them type it like a keyboard, into a field that nobody sees. */
-export function CardReader({ isReady, onRead, onReady, onLost }: CardReaderProps) {
+export function CardReader({ tips, isReady, onRead, onReady, onLost }: CardReaderProps) {
   const field = useRef<TextInput>(null);
   useEffect(() => {
     if (!isReady) return;
     field.current?.clear();
     field.current?.focus();
   }, [isReady]);
-  useEffect(() => {
-    if (AppConfig.IMAGII_DISABLED) return;
-    return startCardReaders({ onDataReceived: onRead, onConnected: onReady, onDisconnected: onLost });
-  }, [onRead, onReady, onLost]);
+  useCardReaders({ onDataReceived: onRead, onConnected: onReady, onDisconnected: onLost });
 
   return (
     <View style={styles.reader}>
@@ -44,7 +41,7 @@ export function CardReader({ isReady, onRead, onReady, onLost }: CardReaderProps
       />
       <CardSwipePicture />
       <Text muted center style={{ lineHeight: 20 }}>
-        {t(`${TEXTS}.SwipeCheckInTips`)}
+        {tips}
       </Text>
       <Button full primary={!isReady} disabled={isReady} onPress={onReady} style={{ alignSelf: 'stretch' }}>
         {t(isReady ? `${TEXTS}.Swiping` : `${TEXTS}.Start`)}

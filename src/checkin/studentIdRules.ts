@@ -33,6 +33,24 @@ export interface ScanCodeRule {
 export const RuleStartType = { ByPosition: 0, ByChar: 1, AnySpecialChar: 2 } as const;
 export const RuleEndType = { ByLength: 0, ByChar: 1, AnySpecialChar: 2 } as const;
 
+/** What a rule reads of its details, in the whole text or in a single track. */
+export const DETAIL_NAMES = {
+  whole: {
+    start: 'start',
+    theChar: 'theChar',
+    length: 'length',
+    fromCharLength: 'fromCharLength',
+    endOnChar: 'endOnChar',
+  },
+  track: {
+    start: 'fromTrackStart',
+    theChar: 'fromTrackStartFromChar',
+    length: 'fromTrackLength',
+    fromCharLength: 'fromTrackStartFromCharLength',
+    endOnChar: 'fromTrackEndOnChar',
+  },
+} as const;
+
 interface RuleExtent {
   text: string;
   start: number;
@@ -63,19 +81,12 @@ function extentOf(data: string, startType: unknown, endType: unknown, details?: 
   const track = numberOf(details.fromTrack);
   const isTrack = track >= 1 && track <= 3;
   const text = isTrack ? getTracksFromData(data)[track - 1]! : data;
-  const { start, theChar, length, fromCharLength, endOnChar } = isTrack
-    ? {
-        start: details.fromTrackStart,
-        theChar: details.fromTrackStartFromChar,
-        length: details.fromTrackLength,
-        fromCharLength: details.fromTrackStartFromCharLength,
-        endOnChar: details.fromTrackEndOnChar,
-      }
-    : details;
+  const names = DETAIL_NAMES[isTrack ? 'track' : 'whole'];
+  const theChar = details[names.theChar];
   const fromEnd = numberOf(details.fromEnd) === 1 && to === RuleEndType.ByLength;
 
   let anchor: number;
-  if (from === RuleStartType.ByPosition) anchor = numberOf(start);
+  if (from === RuleStartType.ByPosition) anchor = numberOf(details[names.start]);
   else if (from === RuleStartType.ByChar && theChar?.length === 1) {
     anchor = fromEnd ? text.lastIndexOf(theChar) : text.indexOf(theChar);
   } else if (from === RuleStartType.AnySpecialChar) anchor = find(text, undefined, 0);
@@ -84,12 +95,13 @@ function extentOf(data: string, startType: unknown, endType: unknown, details?: 
   const begin = from === RuleStartType.ByPosition ? anchor : anchor + 1;
 
   if (to === RuleEndType.ByLength) {
-    const count = numberOf(from === RuleStartType.ByChar ? fromCharLength : length);
+    const count = numberOf(details[from === RuleStartType.ByChar ? names.fromCharLength : names.length]);
     return { text, start: begin, length: count, fromEnd: fromEnd && from === RuleStartType.ByPosition };
   }
   if (to !== RuleEndType.ByChar && to !== RuleEndType.AnySpecialChar) return;
   // Where no start is set, the ID begins with the text, whose first character may end it.
-  const end = find(text, to === RuleEndType.ByChar ? (endOnChar ?? '') : undefined, anchor + 1 || 0);
+  const character = to === RuleEndType.ByChar ? (details[names.endOnChar] ?? '') : undefined;
+  const end = find(text, character, anchor + 1 || 0);
   return end < 0 ? undefined : { text, start: begin, length: end - (begin || 0), fromEnd: false };
 }
 

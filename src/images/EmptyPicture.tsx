@@ -60,6 +60,14 @@ const PICTURES = {
       <Path d="M52 104l56-72" {...accent} strokeWidth={6} />
     </G>
   ),
+  /** A door that stays locked. */
+  refused: (
+    <G>
+      <Path d="M62 62V50a18 18 0 0 1 36 0v12" {...line} strokeWidth={6} />
+      <Rect x={50} y={62} width={60} height={42} rx={8} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
+      <Path d="M80 78v11" {...accent} strokeWidth={8} />
+    </G>
+  ),
   people: (
     <G>
       <Circle cx={80} cy={52} r={16} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />

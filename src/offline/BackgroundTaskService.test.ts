@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { ApiService } from '@/core/api/ApiService';
 import { SessionValues } from '@/core/session/SessionValues';
 
-jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn() } }));
+jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn(), renewSignIn: jest.fn() } }));
 jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn() } }));
 const replay = jest.mocked(ApiService.replayAjaxCall);
 const KEY = 'BACKGROUND_TASK_STORAGE_KEY';
@@ -30,13 +30,18 @@ test('calls go out in their order; a failing one holds back the rest, one for a 
   replay
     .mockRejectedValueOnce({ code: 209 })
     .mockRejectedValueOnce({ ok: false, data: { code: 209 } })
-    .mockRejectedValueOnce({ ok: false, problem: 'NETWORK_ERROR' });
+    .mockRejectedValueOnce({ ok: false, problem: 'NETWORK_ERROR' })
+    .mockRejectedValueOnce({ ok: false, status: 403 });
   await jest.advanceTimersByTimeAsync(5000);
   expect(sent()).toEqual(['/a', '/b', '/c']);
   expect(await stored()).toMatchObject([{ retryCount: 1, error: { problem: 'NETWORK_ERROR' } }, {}]);
 
+  // The sign-in has expired: the call is sent again with a new one.
   await jest.advanceTimersByTimeAsync(5000);
-  expect(sent()).toEqual(['/a', '/b', '/c', '/c', '/d']);
+  expect(ApiService.renewSignIn).toHaveBeenCalledTimes(1);
+
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(sent()).toEqual(['/a', '/b', '/c', '/c', '/c', '/d']);
   expect(await stored()).toEqual([]);
   BackgroundTaskService.stopProcessing();
   jest.useRealTimers();

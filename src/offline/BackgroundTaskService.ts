@@ -1,5 +1,6 @@
 import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_STORAGE_KEY, CODES } from '@/core/AppConstants';
 import { ApiService } from '@/core/api/ApiService';
+import type { Reply } from '@/core/api/request';
 import { SessionValues } from '@/core/session/SessionValues';
 import { StorageEngine } from '@/core/storage/StorageEngine';
 import { isEqual } from '@/core/utils';
@@ -174,6 +175,8 @@ class TaskReplay {
       if (isGameGone(failure)) return true;
       task.error = failure;
       task.retryCount = (task.retryCount ?? 0) + 1;
+      // The sign-in has expired while there was no connection: the next pass goes out with a new one.
+      if ((failure as Partial<Reply>)?.status === 403) await ApiService.renewSignIn();
       return false;
     }
   }

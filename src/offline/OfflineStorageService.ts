@@ -4,7 +4,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { StorageEngine } from '@/core/storage/StorageEngine';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { type GameId, type GameType, gameKey } from './gameKeys';
-import { type GameEditScoreVm, withPeriodMemory } from './gameRecord';
+import { type GameEditScoreVm, withNews, withPeriodMemory } from './gameRecord';
 
 /** A game on this device. Problem reports carry these records, so the field names are fixed. */
 export interface OfflineGameRecord {
@@ -59,7 +59,7 @@ class GameStorage {
       .sort((one, other) => Number(one.data.gameId) - Number(other.data.gameId))
       .map(copy);
 
-  /** Takes over what the server has sent, or with the old fetch time what was edited here. */
+  /** With the old fetch time where the game was edited here. */
   saveGame(gameId: GameId, gameType: GameType, data: GameEditScoreVm, fetchFromServerTime = now()): void {
     const key = gameKey(gameId, gameType);
     const stored = this.games[key]?.data;
@@ -72,14 +72,18 @@ class GameStorage {
     this.save();
   }
 
-  /** Downloaded games. One that still owes the server edits keeps them. */
+  /** Takes over what the server has sent, but no edit is lost of which it has yet to hear. */
+  receiveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): void {
+    const stored = this.games[gameKey(gameId, gameType)]?.data;
+    const isOwing = BackgroundTaskService.countOfGame(gameId, gameType) > 0;
+    this.saveGame(gameId, gameType, stored && isOwing ? withNews(stored, sent) : sent);
+  }
+
+  /** Downloaded games. */
   saveGameList(games: GameEditScoreVm[] = []): void {
     for (const game of games) {
       const { gameId, gameType } = game;
-      if (gameId === undefined || gameType === undefined) continue;
-      if (!this.getGame(gameId, gameType) || !BackgroundTaskService.countOfGame(gameId, gameType)) {
-        this.saveGame(gameId, gameType, game);
-      }
+      if (gameId !== undefined && gameType !== undefined) this.receiveGame(gameId, gameType, game);
     }
   }
 

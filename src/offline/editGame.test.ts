@@ -3,6 +3,14 @@ import { BackgroundTaskService } from './BackgroundTaskService';
 import { EditGameScoreService, EditJerseyNumberService } from './gameServices';
 import { OfflineStorageService } from './OfflineStorageService';
 
+const player = (memberId: number, own = {}) => ({
+  memberId,
+  teamMemberId: memberId,
+  teamId: 1,
+  firstName: '',
+  lastName: '',
+  ...own,
+});
 const game = { gameId: 5, gameType: 0, schoolId: 's', team1Id: 1, team2Id: 2, team1Name: '', team2Name: '' };
 const settle = () => new Promise(resolve => setTimeout(resolve, 10));
 
@@ -19,7 +27,8 @@ test('an edit changes the game on this device and owes the call to the server; a
   expect(failed).toHaveBeenLastCalledWith({ message: expect.stringContaining('insufficient permission') });
   expect(BackgroundTaskService.getCurrentTaskCount()).toBe(0);
 
-  OfflineStorageService.saveGame(5, 0, { ...game, isOfficialCanEdit: true });
+  const team1GameMembers = [player(1, { jerseyNumber: '7' })];
+  OfflineStorageService.saveGame(5, 0, { ...game, isOfficialCanEdit: true, team1GameMembers });
   const score = { gameId: 5, gameType: 0, gameResult: 1, team1Score: '3', comments: 'Rain' };
   EditGameScoreService.editGameScore(score, done, failed);
   reset();
@@ -27,11 +36,16 @@ test('an edit changes the game on this device and owes the call to the server; a
   expect(done).toHaveBeenCalledTimes(2);
   expect(BackgroundTaskService.countOfGame('5', '0')).toBe(2);
 
-  // What is written down survives the app, and a download doesn't undo what the server has yet to hear.
-  OfflineStorageService.saveGameList([game, { ...game, gameId: 6 }]);
+  // What is written down survives the app, and what the server sends doesn't undo what it has yet to hear.
+  const sent = { ...game, team1GameMembers: [player(1, { jerseyNumber: '7', played: true }), player(2)] };
+  OfflineStorageService.saveGameList([sent, { ...game, gameId: 6 }]);
   await settle();
   const stored = JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '');
-  expect(stored['5@0'].data).toMatchObject({ team1Score: '3', comments: 'Rain' });
+  expect(stored['5@0'].data).toMatchObject({
+    team1Score: '3',
+    comments: 'Rain',
+    team1GameMembers: [{ jerseyNumber: '', played: true }, { memberId: 2 }],
+  });
   expect(stored['6@0'].data.gameId).toBe(6);
   const calls = JSON.parse((await AsyncStorage.getItem('BACKGROUND_TASK_STORAGE_KEY')) ?? '');
   expect(calls['GAME TASK'].queueList[0].data.replayData).toEqual({

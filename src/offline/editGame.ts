@@ -87,7 +87,7 @@ export const keepingGame =
   <View>(gameId: GameId, gameType: GameType, { gameOf }: Pick<GameView<View>, 'gameOf'>, onSuccess: OnSuccess<View>) =>
   (reply: View): void => {
     const game = gameOf(reply);
-    if (game) OfflineStorageService.saveGame(gameId, gameType, game);
+    if (game) OfflineStorageService.receiveGame(gameId, gameType, game);
     onSuccess(reply);
   };
 

@@ -28,6 +28,10 @@ export interface GameMember {
   teamId: number | string;
   firstName: string;
   lastName: string;
+  /** How the rosters write the name: a player who is out is crossed out, and a note may follow. */
+  plainName?: string;
+  shouldCrossOutName?: boolean;
+  nameSuffix?: string;
   photo?: string;
   studentId?: string;
   /** Came to the game. */
@@ -64,6 +68,8 @@ export interface GameOption {
   value: number | string;
   text: string;
 }
+export const optionOf = (options: GameOption[] = [], value: unknown) =>
+  options.find(option => String(option.value) === String(value));
 
 /** Where a game's clock stands. */
 export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;
@@ -162,6 +168,24 @@ export function editorLevel(game: GameEditScoreVm, teamId: unknown): 0 | 1 | 2 {
   if (mayEdit(game)) return 2;
   const side = sideOf(game, teamId);
   return side && game[`isTeam${side}Member`] ? 1 : 0;
+}
+
+/**
+ * A game whose edits the server has yet to hear of stays as it is; from what the server sends meanwhile it takes what
+ * is new, and who was checked in.
+ */
+export function withNews(game: GameEditScoreVm, sent: GameEditScoreVm): GameEditScoreVm {
+  const players = (before: GameMember[] = [], now: GameMember[] = []) =>
+    now.map(player => {
+      const known = before.find(({ teamMemberId }) => teamMemberId === player.teamMemberId);
+      return known ? { ...known, played: known.played || player.played } : player;
+    });
+  return {
+    ...sent,
+    ...game,
+    team1GameMembers: players(game.team1GameMembers, sent.team1GameMembers),
+    team2GameMembers: players(game.team2GameMembers, sent.team2GameMembers),
+  };
 }
 
 /** What the app alone knows of the periods goes on with the next record of the same game. */

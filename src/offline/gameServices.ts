@@ -71,7 +71,7 @@ const gameOfSchool = {
     onFailure: OnFailure,
   ) {
     const keep = (game: GameEditScoreVm) => {
-      OfflineStorageService.saveGameList([game]);
+      OfflineStorageService.receiveGame(gameId, gameType, game);
       onSuccess(game);
     };
     fetchGame(networkId, gameId, gameType, keep, onFailure);
@@ -147,7 +147,9 @@ export const GameEditAttendanceService = {
     onSuccess: OnSuccess<AttendanceView>,
     onFailure: OnFailure,
   ) {
-    const keep = keepingGame(gameId, gameType, ATTENDANCE_VIEW, onSuccess);
+    // The reply lacks the edits that wait on this device.
+    const showStored = () => this.loadScreenView(gameId, gameType, onSuccess, onFailure);
+    const keep = keepingGame(gameId, gameType, ATTENDANCE_VIEW, showStored);
     ApiService.post(ATTENDANCE_PATH, gameEntity(gameId, gameType), keep, onFailure);
   },
   updateTeamMembersAttendance: edit('/v3/games/saveplayersattendance', roster.saveAttendance),

@@ -1,6 +1,6 @@
 import { signInWithApple } from './appleSignIn';
 
-jest.mock('expo-crypto', () => ({ randomUUID: () => require('node:crypto').randomUUID() }));
+jest.mock('expo-crypto', () => ({ getRandomBytes: require('node:crypto').randomBytes }));
 
 const user = { name: { firstName: 'Ann', lastName: 'Lee' } };
 

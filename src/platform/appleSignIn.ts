@@ -1,6 +1,6 @@
 import * as Apple from 'expo-apple-authentication';
-import { randomUUID } from 'expo-crypto';
 import { Platform } from 'react-native';
+import { randomId } from './randomId';
 
 export interface AppleSignInRecord {
   email?: string | null;
@@ -16,7 +16,7 @@ export const canSignInWithApple = async (serviceId: string): Promise<boolean> =>
 
 /** Asks Apple who the person is; nothing when they cancelled. An answer to another request is refused. */
 export async function signInWithApple(serviceId: string, ask = askApple): Promise<AppleSignInRecord | undefined> {
-  const state = randomUUID();
+  const state = randomId();
   const answer = await ask(serviceId, state);
   if (answer && answer.state !== state) throw new Error('The answer belongs to another sign-in.');
   return answer;

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { randomUUID } from 'expo-crypto';
 import { Platform } from 'react-native';
+import { randomId } from './randomId';
 
 export interface PushNotification {
   /** What the server put into the notification. */
@@ -50,7 +50,7 @@ class LocalPushService implements PushService {
     if (!this.appId) return undefined;
     const known = await AsyncStorage.getItem(DEVICE_ID);
     if (known) return known;
-    const id = randomUUID();
+    const id = randomId();
     await AsyncStorage.setItem(DEVICE_ID, id);
     return id;
   }

@@ -132,6 +132,11 @@ class ApiClient {
     }
   }
 
+  /** Renews an expired sign-in for those whose calls don't. Nobody is signed out by it. */
+  renewSignIn(): Promise<boolean> {
+    return this.refreshToken(BRIEF, this.session.authorization).catch(() => false);
+  }
+
   private async requestToken(timeout: number): Promise<boolean> {
     const { number, authorization } = this.session;
     if (!authorization?.refreshToken || this.refreshes >= REFRESHES_IN_A_ROW) return false;

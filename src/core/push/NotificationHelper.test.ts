@@ -4,7 +4,7 @@ import { NavigationService } from '../navigation/NavigationService';
 import { setAppLoaded } from '../utils';
 import { NotificationHelper } from './NotificationHelper';
 
-jest.mock('expo-crypto', () => ({ randomUUID: () => 'device' }));
+jest.mock('@/platform/randomId', () => ({ randomId: () => 'device' }));
 jest.mock('../AppConfig', () => ({ AppConfig: { PUSH_APP_ID: 'push', PREMIUM_APP_ID: 'school' } }));
 jest.mock('../navigation/NavigationService', () => ({ NavigationService: { navigateToPage: jest.fn() } }));
 const open = jest.mocked(NavigationService.navigateToPage);

@@ -17,6 +17,7 @@ export const SessionActionTypes = named('session.', {
   VIEW_AS_GUEST: 'viewAsGuest',
   UPDATE_FIRST_LOGIN_VALUE: 'updateFirstLoginValue',
   APP_BECOME_ACTIVE: 'appBecomeActive',
+  CONNECTION_CHANGED: 'connectionChanged',
 });
 
 /** The sign-in screen's types that the session takes. */

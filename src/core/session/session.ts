@@ -181,6 +181,8 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
         adFreeSemesterFee: data.adFreeSemesterFee,
         ...NOT_A_GUEST,
       });
+    case SessionActionTypes.CONNECTION_CHANGED:
+      return change({ isConnected: action.isConnected });
     case SessionActionTypes.UPDATE_FIRST_LOGIN_VALUE:
       return change({ isFirstLogin: false });
     case GET_USER_COLOR_SUCCESS:

@@ -162,8 +162,6 @@ export const components = {
     search: 'Search',
     loadFailed: 'Sorry, this page could not be loaded.',
     loadMoreFailed: 'Could not load more.',
-    notBuiltTitle: 'Coming Soon',
-    notBuilt: 'This page is not part of the app yet.',
     noConnection: 'No connection to the server. Please check your network and try again.',
     timeout: 'The server takes too long to answer. Please try again.',
     serverError: 'Something went wrong on the server. Please try again later.',

@@ -159,8 +159,6 @@ export const components = {
     search: '搜索',
     loadFailed: '抱歉，无法加载此页面。',
     loadMoreFailed: '无法加载更多。',
-    notBuiltTitle: '即将推出',
-    notBuilt: '应用中尚无此页面。',
     noConnection: '无法连接服务器。请检查您的网络后重试。',
     timeout: '服务器响应超时。请重试。',
     serverError: '服务器出错。请稍后重试。',

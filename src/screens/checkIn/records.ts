@@ -1,3 +1,4 @@
+import type { Read } from '@/checkin/MemberReader';
 import type { ScanCodeRule, SwipeCardRule } from '@/checkin/studentIdRules';
 
 /** The words are the same wherever members are checked in. */
@@ -49,12 +50,8 @@ export interface CheckInSettings {
   isRequireWaiverWhenAdding: boolean;
 }
 
-export const CheckInTypeOption = { MemberId: 0, StudentId: 1 } as const;
-
 /** Who was read, and what the staff has allowed for them so far. */
-export interface CheckInRequest extends CheckInSettings {
-  entityId: string;
-  checkInTypeOption: number;
+export interface CheckInRequest extends CheckInSettings, Read {
   isAcceptTerms: boolean;
   isCreateAccounts: boolean;
   isAddEligibleParticipants: boolean;

@@ -50,6 +50,7 @@ export function RainOutStatus({ status, ownerType, onChange, isBusy }: RainOutSt
     <>
       <Pressed
         role="combobox"
+        aria-label={t(STATUSES[status].text)}
         aria-expanded={isOpen}
         aria-busy={isBusy}
         disabled={isBusy}

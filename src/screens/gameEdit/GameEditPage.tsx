@@ -1,29 +1,64 @@
 import type { ReactNode } from 'react';
+import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
+import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
-import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Content } from '@/ui/kit';
-import { ScoreBoard, type ScoredGame } from './ScoreBoard';
+import type { HeaderButtonProps } from '@/ui/components/frame/PageHeader';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import { Container, Header } from '@/ui/kit';
+import { StyleHelper } from '@/ui/styles';
+import { homeHeader } from '../schoolHome/HomeHeader';
+import { ScoreBoard } from './ScoreBoard';
+import { type ScoredGame, ScoreLine } from './ScoreLine';
+
+const HEIGHT = 135;
+const BUTTON = 44;
 
 interface GameEditPageProps {
   game: ScoredGame | null;
   loading?: Progress;
+  /** Loads the game once more, after a failure. */
   onRetry: () => void;
+  /** The same when the page is pulled; the function that it is given ends the pull. */
+  onRefresh?: (end: () => void) => void;
   onBack: () => void;
-  right?: ReactNode;
+  /** Buttons at the end of the header. */
+  right?: HeaderButtonProps[];
+  /** A button under the score. */
+  button?: ReactNode;
   /** In place of the ad. */
   footer?: ReactNode;
   children?: ReactNode;
 }
 
 /** What the editors of a game share: its teams and their score above what is edited. */
-export const GameEditPage = ({ game, children, footer = <AdsUnit />, ...frame }: GameEditPageProps) => (
-  <ScreenFrame title={game && `${game.team1Name} : ${game.team2Name}`} footer={footer} {...frame}>
-    {game && (
-      <Content keyboardShouldPersistTaps="handled">
-        <ScoreBoard game={game} />
-        {children}
-      </Content>
-    )}
-  </ScreenFrame>
+export const GameEditPage = ({ game, loading, footer = <AdsUnit />, children, ...props }: GameEditPageProps) => (
+  <Container grayBg>
+    <View style={{ flex: 1 }}>
+      <SmartView
+        {...homeHeader({
+          height: HEIGHT,
+          left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: props.onBack },
+          right: props.right,
+        })}
+        renderCollapsableHeader={() => game && <ScoreBoard game={game}>{props.button}</ScoreBoard>}
+        renderStickyHeader={() => (
+          <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
+            {game && (
+              <View style={{ flex: 1, paddingLeft: BUTTON, paddingRight: props.right?.length ? BUTTON : 6 }}>
+                <ScoreLine game={game} />
+              </View>
+            )}
+          </Header>
+        )}
+        onRefresh={game ? props.onRefresh : undefined}
+      >
+        {game ? children : <TabFailure load={loading} onRetry={props.onRetry} />}
+      </SmartView>
+      {loading?.isExecuting && <LoadingIndicator />}
+    </View>
+    {footer}
+  </Container>
 );

@@ -26,7 +26,10 @@ export const MemberLine = ({ member, hasJersey, onPress, left, right, children }
     <View style={{ flex: 1 }}>
       {hasJersey && <Text xs muted>{`#${member.jerseyNumber || '_'}`}</Text>}
       <Text numberOfLines={1} style={{ fontSize: 13 }}>
-        {memberName(member)}
+        <Text style={[{ fontSize: 13 }, member.shouldCrossOutName && { textDecorationLine: 'line-through' }]}>
+          {member.plainName ?? memberName(member)}
+        </Text>
+        {member.nameSuffix}
       </Text>
       {children}
     </View>

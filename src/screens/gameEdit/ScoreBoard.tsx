@@ -1,40 +1,31 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type GameEditScoreVm, GameResult, type Side } from '@/offline/gameRecord';
+import type { Side } from '@/offline/gameRecord';
 import { H1, Text, Thumbnail } from '@/ui/kit';
-import { AppColors, AppStyles } from '@/ui/styles';
+import { AppStyles } from '@/ui/styles';
+import { type ScoredGame, scoreColor } from './ScoreLine';
 
-const WINNERS: Record<number, Side[]> = {
-  [GameResult.TEAM1_WON]: [1],
-  [GameResult.TEAM2_WON]: [2],
-  [GameResult.BOTH_WON]: [1, 2],
-};
-
-/** What is shown of a game above its editors. */
-export type ScoredGame = Pick<GameEditScoreVm, 'gameResult' | `team${Side}${'Name' | 'Logo' | 'Score'}`>;
-
-/** Both teams and the score. */
-export function ScoreBoard({ game }: { game: ScoredGame }) {
-  const winners = WINNERS[Number(game.gameResult)] ?? [];
+/** Both teams with their logos and the score; `children` is the button under it. */
+export function ScoreBoard({ game, children }: { game: ScoredGame; children?: ReactNode }) {
   const team = (side: Side) => (
     <View style={styles.team}>
       <Thumbnail source={game[`team${side}Logo`]} style={AppStyles.mediumAvatarBorder} />
-      <Text white center numberOfLines={2}>
+      <Text white xs center numberOfLines={2}>
         {game[`team${side}Name`]}
       </Text>
     </View>
   );
-  const score = (side: Side) => (
-    <H1 style={{ color: winners.includes(side) ? AppColors.brand.warning : '#fff' }}>
-      {game[`team${side}Score`] || '0'}
-    </H1>
-  );
+  const score = (side: Side) => <H1 style={{ color: scoreColor(game, side) }}>{game[`team${side}Score`] || '0'}</H1>;
   return (
-    <View style={[styles.board, { backgroundColor: AppColors.brand.primary }]}>
+    <View style={styles.board}>
       {team(1)}
-      <View style={styles.score}>
-        {score(1)}
-        <H1 style={{ color: '#fff' }}>:</H1>
-        {score(2)}
+      <View style={styles.middle}>
+        <View style={styles.score}>
+          {score(1)}
+          <H1 style={{ color: '#fff' }}>:</H1>
+          {score(2)}
+        </View>
+        {children}
       </View>
       {team(2)}
     </View>
@@ -42,7 +33,8 @@ export function ScoreBoard({ game }: { game: ScoredGame }) {
 }
 
 const styles = StyleSheet.create({
-  board: { flexDirection: 'row', alignItems: 'center', paddingTop: 6, paddingBottom: 18, paddingHorizontal: 10 },
-  team: { flex: 1, alignItems: 'center', gap: 6 },
-  score: { flexDirection: 'row', gap: 8 },
+  board: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', paddingHorizontal: 10, paddingBottom: 8 },
+  team: { flex: 1, alignItems: 'center', gap: 4, minHeight: 84 },
+  middle: { minHeight: 84, alignItems: 'center', gap: 8 },
+  score: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48 },
 });

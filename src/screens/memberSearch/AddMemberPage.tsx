@@ -9,7 +9,6 @@ import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
-import { Title } from '@/ui/kit';
 import type { AddMemberTexts } from '../schoolForm/records';
 import { CandidateRow } from './CandidateRow';
 import { MemberSearch } from './MemberSearch';
@@ -60,12 +59,6 @@ export abstract class AddMemberPage<State extends SliceState<AddMemberVm> & Memb
       if (this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
     },
   };
-  protected readonly handleSearch: ActionHandler = {
-    // A further page that fails says so under the list.
-    error: ({ error, pageIndex }) => {
-      if (pageIndex === 1) this.displayError(error);
-    },
-  };
 
   componentDidMount() {
     super.componentDidMount();
@@ -82,6 +75,7 @@ export abstract class AddMemberPage<State extends SliceState<AddMemberVm> & Memb
     this.modal.current?.show({
       showModalHeader: true,
       headerSubject: t(`${this.texts}.waiver`),
+      confirmButtonText: t(`${this.texts}.close`),
       body: <AutoHeightWebView source={{ html: formatToHtmlString(content) }} />,
     });
 
@@ -106,12 +100,7 @@ export abstract class AddMemberPage<State extends SliceState<AddMemberVm> & Memb
     const { texts } = this;
     return (
       <ScreenFrame
-        title={
-          // It ends with the name that matters.
-          <Title numberOfLines={2} style={{ fontSize: 15, textAlign: 'center' }}>
-            {this.title}
-          </Title>
-        }
+        title={this.title}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={() => this.load()}

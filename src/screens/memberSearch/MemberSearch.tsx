@@ -7,9 +7,15 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { TabBar } from '@/ui/components/tabs/TabBar';
 import { AppColors } from '@/ui/styles';
-import type { AddMemberTexts } from '../schoolForm/records';
 import { ListHeader } from '../schoolHome/ListHeader';
-import { type FoundMembers, type MemberCandidate, NO_CRITERIA, SearchBy, type SearchCriteria } from './records';
+import {
+  type FoundMembers,
+  type MemberCandidate,
+  NO_CRITERIA,
+  SearchBy,
+  type SearchCriteria,
+  type SearchTexts,
+} from './records';
 import { SearchPanel } from './SearchPanel';
 import { searchProblem } from './search';
 
@@ -17,7 +23,7 @@ const KINDS = { byId: SearchBy.StudentId, byName: SearchBy.Name, byEmail: Search
 type Kind = keyof typeof KINDS;
 
 interface MemberSearchProps {
-  texts: AddMemberTexts;
+  texts: SearchTexts;
   sidAlias: string;
   /** Is being searched for already when the page opens. */
   initialSid?: string;
@@ -58,6 +64,8 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
         onSelect={name => select(name as Kind)}
       />
       <PagedList
+        // Each kind of search begins at its top.
+        key={criteria.searchBy}
         data={shown?.memberList ?? []}
         keyExtractor={({ memberId }) => memberId}
         renderItem={({ item }) => props.renderMember(item)}

@@ -11,7 +11,7 @@ import { GenderChoice } from '../schoolForm/GenderChoice';
 import type { AddMemberTexts } from '../schoolForm/records';
 import { StatusChoice } from '../schoolForm/StatusChoice';
 import { TextRow } from '../schoolForm/TextRow';
-import { type NewMember, newMemberOf, newMemberProblems, newMemberRequest } from './newMember';
+import { hasBirthday, type NewMember, newMemberOf, newMemberProblems, newMemberRequest } from './newMember';
 import type { AddMemberVm, SearchCriteria } from './records';
 import { WaiverChoice } from './WaiverChoice';
 
@@ -55,6 +55,8 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
     />
   );
 
+  const isBirthdayMissing = isChecked && !hasBirthday(member, vm);
+
   return (
     <View style={styles.form}>
       <Text danger style={{ paddingVertical: 8, lineHeight: 20 }}>
@@ -73,10 +75,21 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
       {field('email', t(`${texts}.email`), isFilled(member.email) && isEmail(member.email))}
       {field('sid', vm.sidAlias)}
       {vm.showMonthday ? (
-        <BirthDate value={member.birthDate} onChange={birthDate => change({ birthDate })} />
+        <BirthDate
+          label={t(`${texts}.birthDate`)}
+          value={member.birthDate}
+          isMissing={isBirthdayMissing}
+          onChange={birthDate => change({ birthDate })}
+        />
       ) : (
         <>
-          <BirthYear value={member.birthYear} isPreset onChange={year => year && change({ birthYear: year })} />
+          <BirthYear
+            label={t(`${texts}.birthDate`)}
+            value={member.birthYear}
+            isPreset
+            isMissing={isBirthdayMissing}
+            onChange={birthYear => change({ birthYear })}
+          />
           <Text note style={{ paddingTop: 6 }}>
             {t(`${texts}.onlyBirthYearRequired`)}
           </Text>

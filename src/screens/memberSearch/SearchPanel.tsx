@@ -5,9 +5,8 @@ import { Panel } from '@/ui/components/drawer/Panel';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import { Choice } from '../schoolForm/Choice';
-import type { AddMemberTexts } from '../schoolForm/records';
 import { TextRow } from '../schoolForm/TextRow';
-import { SearchBy, type SearchCriteria } from './records';
+import { SearchBy, type SearchCriteria, type SearchTexts } from './records';
 
 const TITLES = {
   [SearchBy.Name]: 'searchByName',
@@ -16,7 +15,7 @@ const TITLES = {
 } as const;
 
 interface SearchPanelProps {
-  texts: AddMemberTexts;
+  texts: SearchTexts;
   sidAlias: string;
   criteria: SearchCriteria;
   isSearching?: boolean;

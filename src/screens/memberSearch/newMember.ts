@@ -15,8 +15,8 @@ export interface NewMember extends StatusAndYear, GenderFields {
   lastName: string;
   email: string;
   sid: string;
-  birthDate: Date;
-  birthYear: number;
+  birthDate: Date | null;
+  birthYear: number | null;
   answers: CustomAnswer[];
   waiverOption: number;
 }
@@ -24,7 +24,6 @@ export interface NewMember extends StatusAndYear, GenderFields {
 /** Begins with what was searched for. */
 export function newMemberOf(criteria: SearchCriteria, vm: AddMemberVm): NewMember {
   const { searchBy, firstName, lastName, gender, email, sid } = criteria;
-  const today = new Date();
   const isByName = searchBy === SearchBy.Name;
   return {
     firstName: isByName ? firstName : '',
@@ -33,10 +32,10 @@ export function newMemberOf(criteria: SearchCriteria, vm: AddMemberVm): NewMembe
     realGender: null,
     email: searchBy === SearchBy.Email ? email : '',
     sid: searchBy === SearchBy.StudentId ? sid : '',
-    birthDate: today,
-    birthYear: today.getFullYear(),
+    birthDate: null,
+    birthYear: null,
     status: null,
-    gradYear: String(today.getFullYear()),
+    gradYear: String(new Date().getFullYear()),
     answers: answersOf(vm.customQuestions),
     waiverOption: WaiverOption.Required,
   };
@@ -46,6 +45,9 @@ const isAnswered = (vm: AddMemberVm, answers: CustomAnswer[]) =>
   // A choice without choices has nothing to answer.
   (vm.customQuestions ?? []).every(({ type }, index) => type === 1 || isFilled(answers[index]?.answer));
 
+export const hasBirthday = ({ birthDate, birthYear }: NewMember, { showMonthday }: AddMemberVm) =>
+  (showMonthday ? birthDate : birthYear) !== null;
+
 /** What is missing or wrong, a line each. */
 export function newMemberProblems(member: NewMember, vm: AddMemberVm, texts: AddMemberTexts): string[] {
   return [
@@ -53,6 +55,7 @@ export function newMemberProblems(member: NewMember, vm: AddMemberVm, texts: Add
     isFilled(member.email) && !isEmail(member.email) && t(`${texts}.emailInValidMessage`),
     !isFilled(member.firstName) && t(`${texts}.userNameInValidMessage`),
     !isFilled(member.lastName) && t(`${texts}.lastNameInValidMessage`),
+    !hasBirthday(member, vm) && t('screens.me.completeInfo.pleaseChooseValidBirthday'),
     !isAnswered(vm, member.answers) && t(`${texts}.pleaseFillAllCustomQuestion`),
   ].filter(problem => problem !== false);
 }

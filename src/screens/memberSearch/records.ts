@@ -1,5 +1,8 @@
 import type { CustomQuestion } from '@/ui/components/inputs/CustomQuestions';
-import type { StatusOption } from '../schoolForm/records';
+import type { AddMemberTexts, StatusOption } from '../schoolForm/records';
+
+/** The tables of the pages on which the staff search members. */
+export type SearchTexts = AddMemberTexts | 'screens.network.searchCheckIn';
 
 /** What members are searched by, as the server numbers it. */
 export const SearchBy = { Name: 0, StudentId: 1, Email: 2 } as const;

@@ -1,8 +1,16 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { displayError } from '@/core/screens/errors';
 import { loading } from '@/core/store/slice';
 import { t } from '@/i18n';
-import type { AddMemberTexts } from '../schoolForm/records';
-import { type FoundMembers, type MemberCandidate, type MembersPage, SearchBy, type SearchCriteria } from './records';
+import {
+  type FoundMembers,
+  type MemberCandidate,
+  type MembersPage,
+  SearchBy,
+  type SearchCriteria,
+  type SearchTexts,
+} from './records';
 
 const PAGE_SIZE = 10;
 
@@ -38,6 +46,13 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
     },
   );
 
+/** A further page that fails says so under the list. */
+export const searchHandler: ActionHandler = {
+  error: ({ error, pageIndex }) => {
+    if (pageIndex === 1) displayError(error);
+  },
+};
+
 /** The plain action that leaves what was found. */
 export const showWelcomeScreen = (prefix: string) => ({ type: `${prefix}.showWelcomeScreen` });
 export const memberSearchHandlers = (prefix: string) => ({
@@ -60,7 +75,7 @@ export const changeFound = <State extends MemberSearchState>(
 const LEAST_CHARACTERS = 3;
 
 /** What is missing to search by. */
-export function searchProblem(criteria: SearchCriteria, texts: AddMemberTexts): string | undefined {
+export function searchProblem(criteria: SearchCriteria, texts: SearchTexts): string | undefined {
   const { searchBy, firstName, lastName, sid, email } = criteria;
   if (searchBy === SearchBy.Name) {
     const longest = Math.max(firstName.length, lastName.length);

@@ -3,8 +3,19 @@ import type { ActionHandler } from '@/core/screens/BaseComponent';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
+import type { HeaderButtonProps } from '@/ui/components/frame/PageHeader';
+import { AppColors } from '@/ui/styles';
 
 type PendingTexts = 'screens.offline.offlineGameList' | 'screens.offline.offlineGameHome';
+
+/** Tells in a game's header that the server has yet to hear of edits. */
+export const pendingButton = (label: string, onPress: () => void): HeaderButtonProps => ({
+  icon: 'sync-problem',
+  iconType: 'MaterialIcons',
+  color: AppColors.brand.warning,
+  label,
+  onPress,
+});
 
 /** Says that a game owes the server edits; with a connection they can be reported, should they not get through. */
 export const explainPendingChanges = (texts: PendingTexts, isConnected: boolean | undefined, report: () => void) =>

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Text, Thumbnail } from '@/ui/kit';
-import { AppColors } from '@/ui/styles';
+import { AppColors, AppSizes } from '@/ui/styles';
 import { bracketDate } from './bracketDate';
 import { type BracketGame, NOTE_ONLY } from './records';
 
@@ -129,12 +129,16 @@ export const BoxNotes = ({ left, right }: { left?: ReactNode; right?: ReactNode 
     <Text xs muted numberOfLines={1} style={{ flex: 1 }}>
       {left}
     </Text>
-    <Text xs muted rightAlign numberOfLines={1} style={{ flex: 1 }}>
-      {right}
-    </Text>
+    {!!right && (
+      <Text xs muted rightAlign numberOfLines={1} style={{ flex: 1 }}>
+        {right}
+      </Text>
+    )}
   </View>
 );
 
+/** On a small phone the names get what the columns beside them can spare. */
+const isSmall = AppSizes.screen.width < 360;
 const styles = StyleSheet.create({
   box: {
     flexDirection: 'row',
@@ -143,9 +147,9 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 3px rgba(0,0,0,.1)',
   },
   teams: { flex: 1, borderRightWidth: 1, borderRightColor: '#f4f4f4' },
-  date: { width: 70, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 5 },
+  date: { width: isSmall ? 52 : 70, alignItems: 'center', justifyContent: 'center' },
   slot: { flexDirection: 'row', alignItems: 'center', paddingLeft: 5, paddingVertical: 4 },
-  seed: { width: 25, paddingRight: 5, alignItems: 'center' },
+  seed: { width: isSmall ? 19 : 25, paddingRight: 5, alignItems: 'center' },
   logo: { width: 24, height: 24, borderRadius: 12 },
   bar: { height: 5, backgroundColor: '#eaeaea' },
   winner: { width: 13 },

@@ -9,7 +9,7 @@ import type { KeyedOption } from './records';
 export const Row = ({ label, isMissing, children }: { label?: string; isMissing?: boolean; children: ReactNode }) => (
   <Item error={isMissing}>
     {label ? (
-      <Text muted numberOfLines={2} style={{ width: '42%', paddingRight: 8 }}>
+      <Text muted style={{ width: '42%', paddingRight: 8, paddingVertical: 4 }}>
         {label}
       </Text>
     ) : null}

@@ -9,14 +9,15 @@ import { Row } from './Choice';
 interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'startsWithYear'> {
   label: string;
   value: Date | null;
+  isMissing?: boolean;
   onChange: (date: Date) => void;
 }
 
 /** A line of a form that asks for a day. */
-export function DateRow({ label, value, onChange, ...limits }: DateRowProps) {
+export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRowProps) {
   const [isOpen, setOpen] = useState(false);
   return (
-    <Row label={label}>
+    <Row label={label} isMissing={isMissing}>
       <Pressed onPress={() => setOpen(true)} style={{ flexDirection: 'row', alignItems: 'center', minHeight: 44 }}>
         <Text style={[{ flex: 1 }, !value && { color: PROMPT_COLOR }]}>
           {value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect')}

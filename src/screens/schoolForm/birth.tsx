@@ -5,8 +5,10 @@ import { DateRow } from './DateRow';
 const FIRST_YEAR = 1900;
 
 interface BirthYearProps {
+  label?: string;
   value: number | null;
   isPreset?: boolean;
+  isMissing?: boolean;
   onChange: (year: number | null) => void;
 }
 
@@ -23,7 +25,14 @@ export function BirthYear(props: BirthYearProps) {
   );
 }
 
-export const BirthDate = (props: { value: Date | null; onChange: (date: Date) => void }) => (
+interface BirthDateProps {
+  label?: string;
+  value: Date | null;
+  isMissing?: boolean;
+  onChange: (date: Date) => void;
+}
+
+export const BirthDate = (props: BirthDateProps) => (
   <DateRow
     label={t('screens.registerDetail.birthday')}
     minDate={new Date(FIRST_YEAR, 0, 1)}

@@ -3,7 +3,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import type { SmartViewProps } from '@/ui/components/tabs/SmartView';
-import { Body, Header, Left, Right, Segment, SegmentButton, Text, Thumbnail, Title } from '@/ui/kit';
+import { Header, Left, Right, Segment, SegmentButton, Text, Thumbnail, Title } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
 import { AppColors, AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { BannerPicture } from './BannerPicture';
@@ -14,6 +14,7 @@ type HeaderButtonProps = ComponentProps<typeof HeaderButton>;
 const isIos = Platform.OS === 'ios';
 const HEIGHT = 180;
 const heightOf = (height: number) => (isIos ? IPhoneXHelper.calcHeightForHeader(height + 15) : height);
+const BUTTON_WIDTH = 44;
 const COLLAPSED_HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(76) : 56;
 
 export interface HomeHeaderProps {
@@ -50,9 +51,10 @@ export const homeHeader = (header: HomeHeaderProps) =>
     renderCollapsableHeader: () => (header.title === undefined ? null : <SchoolTitle {...header} />),
     renderStickyHeader: () => (
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
-        <Body>
-          <Title withPaddingForSticky>{header.title}</Title>
-        </Body>
+        {/* The title stands in the middle while it fits there beside the buttons. */}
+        <View style={styles.button} />
+        <Title style={{ flexShrink: 1 }}>{header.title}</Title>
+        <View style={[styles.button, { minWidth: BUTTON_WIDTH * (header.right?.length || 1) }]} />
       </Header>
     ),
     renderFixedHeader: () => (
@@ -116,6 +118,7 @@ const SchoolTitle = ({
 );
 
 const styles = StyleSheet.create({
+  button: { flex: 1, minWidth: BUTTON_WIDTH },
   right: { flexDirection: 'row', justifyContent: 'flex-end' },
   title: {
     flex: 1,

@@ -1,13 +1,15 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
 import { AppStyles } from '@/ui/styles';
 import { BannerPicture } from '../schoolHome/BannerPicture';
 
 export interface ClassLook {
   classRbgMainColor?: string | null;
   classRbgMaskColor?: string | null;
-  /** Empty for a class that has no picture of its own. */
+  /** The path of the class's own picture on the site; empty where it has none. */
   backgroundImg?: string | null;
+  /** The address of that picture, cut for a header; not every view has it. */
   backgroundBanner?: string;
 }
 
@@ -15,7 +17,11 @@ export interface ClassLook {
 export const Backdrop = ({ look }: { look: ClassLook | null }) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: look?.classRbgMainColor ?? undefined }]}>
     {look?.backgroundImg ? (
-      <Image source={look.backgroundBanner} contentFit="cover" style={StyleSheet.absoluteFill} />
+      <Image
+        source={look.backgroundBanner ?? AppConfig.SITE_BASE + look.backgroundImg}
+        contentFit="cover"
+        style={StyleSheet.absoluteFill}
+      />
     ) : (
       <BannerPicture />
     )}

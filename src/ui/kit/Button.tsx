@@ -1,9 +1,20 @@
+import type { ReactNode } from 'react';
 import { Pressed, type PressedProps } from './Pressed';
 import { Text } from './texts';
 import type { Variants } from './theme';
 import { Around, useLook } from './useLook';
 
 export interface ButtonProps extends Omit<PressedProps, 'disabled'>, Variants<'button'> {}
+
+/** A text gets its look from the button; a long one takes a second line. */
+export const labelOf = (children: ReactNode) =>
+  typeof children === 'string' ? (
+    <Text center numberOfLines={2}>
+      {children}
+    </Text>
+  ) : (
+    children
+  );
 
 /** A text child needs no `Text` around it. A disabled button ignores presses. */
 export function Button({ children, style, hitSlop, ...props }: ButtonProps) {
@@ -16,7 +27,7 @@ export function Button({ children, style, hitSlop, ...props }: ButtonProps) {
         hitSlop={hitSlop ?? (props.small ? 7 : undefined)}
         style={[look.style, style]}
       >
-        {typeof children === 'string' ? <Text numberOfLines={1}>{children}</Text> : children}
+        {labelOf(children)}
       </Pressed>
     </Around.Provider>
   );

@@ -1,4 +1,4 @@
-export { Button, type ButtonProps } from './Button';
+export { Button, type ButtonProps, labelOf } from './Button';
 export { CheckBox, Radio, Switch } from './choices';
 export { Header, type HeaderProps } from './Header';
 export { Icon, type IconProps } from './Icon';

@@ -167,6 +167,7 @@ export const theme = {
       white: color('#ffffff'),
       success: color(v.brandSuccess),
       danger: color(v.brandDanger),
+      warning: color(v.warningText),
       xs: { style: { fontSize: v.noteFontSize } },
       lg: { style: { fontSize: v.isIos ? 19 : 16 } },
       strong: { style: { fontWeight: '900' } },

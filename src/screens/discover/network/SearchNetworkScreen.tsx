@@ -56,7 +56,7 @@ class SearchNetwork extends SearchPage {
     if (mine.some(({ id }) => id === networkId)) return <LinkRow {...row} onPress={() => this.openHome(networkId)} />;
     const join = () => NavigationService.navigateToPage(app.joinNetwork, { networkId });
     const button = (
-      <Button primary small onPress={join}>
+      <Button primary small onPress={join} style={{ alignSelf: 'center' }}>
         {t(`${TEXTS}.join`)}
       </Button>
     );

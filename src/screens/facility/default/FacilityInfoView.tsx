@@ -2,15 +2,15 @@ import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { ListItem, Text } from '@/ui/kit';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { Description } from '../Description';
-import { MapPlace } from '../MapPlace';
+import { FacilityAddress } from '../FacilityAddress';
 import type { FacilityInfo } from '../records';
 
 const TEXTS = 'screens.facility.views.facilityInfo';
 const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
 
 /** When a facility is open, what it is, and where. */
-export function FacilityInfoView({ viewModel: { openHoursVo, location, lat, lon } }: { viewModel: FacilityInfo }) {
+export function FacilityInfoView({ viewModel }: { viewModel: FacilityInfo }) {
+  const { openHoursVo } = viewModel;
   return (
     <>
       {!!openHoursVo?.length && <ListHeader text={t(`${TEXTS}.hours`)} />}
@@ -33,14 +33,7 @@ export function FacilityInfoView({ viewModel: { openHoursVo, location, lat, lon 
           </ListItem>
         );
       })}
-      <ListHeader text={t(`${TEXTS}.description`)} />
-      <Description html={location?.description} />
-      <ListHeader text={t(`${TEXTS}.address`)} />
-      <MapPlace lat={lat} lon={lon} picture={location?.locationImgPathFull}>
-        <Text muted style={{ flex: 1 }}>
-          {location?.location}
-        </Text>
-      </MapPlace>
+      <FacilityAddress place={viewModel} texts={TEXTS} />
     </>
   );
 }

@@ -8,8 +8,7 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { ListItem, Text } from '@/ui/kit';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { Description } from '../Description';
-import { MapPlace } from '../MapPlace';
+import { FacilityAddress } from '../FacilityAddress';
 import { type FacilityDetailState, type FacilityWithSurfaces, facilityDetail } from './actions';
 
 const TEXTS = 'screens.network.facilityDetail';
@@ -44,28 +43,21 @@ class FacilityDetail extends PublicScreen<FacilityDetailState> {
   }
 }
 
-const FacilityFacts = ({ facility: { location, surfaceList, lat, lon } }: { facility: FacilityWithSurfaces }) => (
+const FacilityFacts = ({ facility }: { facility: FacilityWithSurfaces }) => (
   <ScrollView>
     <ListHeader text={t(`${TEXTS}.openTime`)} />
-    {!!location?.hours && (
+    {!!facility.location?.hours && (
       <ListItem>
-        <Text>{location.hours}</Text>
+        <Text>{facility.location.hours}</Text>
       </ListItem>
     )}
     <ListHeader text={t(`${TEXTS}.surface`)} />
-    {surfaceList?.map(({ name }, index) => (
+    {facility.surfaceList?.map(({ name }, index) => (
       <ListItem key={`${index}-${name}`}>
         <Text>{name}</Text>
       </ListItem>
     ))}
-    <ListHeader text={t(`${TEXTS}.description`)} />
-    <Description html={location?.description} />
-    <ListHeader text={t(`${TEXTS}.address`)} />
-    <MapPlace lat={lat} lon={lon} picture={location?.locationImgPathFull}>
-      <Text muted style={{ flex: 1 }}>
-        {location?.location}
-      </Text>
-    </MapPlace>
+    <FacilityAddress place={facility} texts={TEXTS} />
   </ScrollView>
 );
 

@@ -59,6 +59,7 @@ class EditArea extends AuthorizedScreen<typeof editArea.initialState> {
         label={t(`${TEXTS}.${field}`)}
         placeholder={placeholder}
         keyboardType="number-pad"
+        selectTextOnFocus
         value={String(this.props.localState.areaInfo?.[field] ?? '')}
         onChangeText={text => this.change({ [field]: text.replace(/\D/g, '') })}
       />

@@ -68,9 +68,10 @@ function OpeningRow({ record, texts, onChange }: RainOutSettingsProps) {
         <Icon name="calendar" muted xs />
         <Text muted>{day ?? t(`${texts}.specificDate`)}</Text>
       </Pressed>
-      <TimePicker time={record.specificOpenDateTime?.time} onChange={time => change({ time })} style={{ width: 130 }} />
+      <TimePicker time={record.specificOpenDateTime?.time} onChange={time => change({ time })} style={styles.time} />
       <Dialog visible={isOpen} closeWhenTapOutside tapOutsideCloseCallBack={close}>
         <MonthCalendar
+          firstDay={0}
           selected={day}
           onSelect={date => {
             close();
@@ -122,12 +123,13 @@ const styles = StyleSheet.create({
   opening: {
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
+    gap: 12,
     minHeight: 48,
     paddingHorizontal: 12,
     backgroundColor: '#fff',
   },
-  day: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  day: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  time: { flexGrow: 0, width: 110 },
   alert: { gap: 8, padding: 12, backgroundColor: '#fff' },
   channel: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4, minHeight: 60 },
 });

@@ -4,6 +4,9 @@ import { AddParticipantScreen } from './AddParticipantScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
+/** One of the years that the list shows first. */
+const BORN = String(new Date().getFullYear() - 5);
+
 beforeEach(async () => {
   const navParams = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
   await openPage(<AddParticipantScreen route={{ params: { navParams } }} />);
@@ -47,10 +50,12 @@ test('whoever is not found gets an account', async () => {
   ] as const) {
     fireEvent.changeText(screen.getByPlaceholderText(field), text);
   }
+  fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
+  fireEvent.press(screen.getByRole('option', { name: BORN }));
   await press('Create and Add');
   expect(last('addnewmember').input).toMatchObject({
     ...{ firstName: 'Ben', lastName: 'Ray', email: 'ben@a.test', inputSID: '70001', gender: 'Male', nonBinary: false },
-    ...{ status: 'None', grad: 'None', dob: `${new Date().getFullYear()}-01-01`, waiverOption: 1, eventId: 7 },
+    ...{ status: 'None', grad: 'None', dob: `${BORN}-01-01`, waiverOption: 1, eventId: 7 },
   });
   await last('addnewmember').succeed();
   expect(screen.queryByText('Create and Add')).toBeNull();

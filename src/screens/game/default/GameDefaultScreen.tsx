@@ -16,10 +16,10 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container, Header, Text } from '@/ui/kit';
-import { AppColors, StyleHelper } from '@/ui/styles';
+import { StyleHelper } from '@/ui/styles';
 import type { ActivityFeedVm } from '../../activityFeed/records';
 import type { GameAttendanceStatus } from '../../member/MembersService';
-import { reportEnds } from '../../offline/pendingChanges';
+import { pendingButton, reportEnds } from '../../offline/pendingChanges';
 import { homeHeader } from '../../schoolHome/HomeHeader';
 import { GameFeed } from '../GameFeed';
 import { entityTypeOf, type GameInfo, type GameNavParams } from '../records';
@@ -150,14 +150,6 @@ class GameDefault extends AuthorizedScreen<GameState> {
     ];
   }
 
-  private pendingButton = () => ({
-    icon: 'sync-problem',
-    iconType: 'MaterialIcons' as const,
-    color: AppColors.brand.warning,
-    label: t(`${TEXTS}.pendingChange`),
-    onPress: this.explainPendingChanges,
-  });
-
   private renderHeader = () => {
     const info = this.props.localState.gameInfo;
     if (!info) return null;
@@ -187,6 +179,10 @@ class GameDefault extends AuthorizedScreen<GameState> {
   private renderTab() {
     const { selectedTab, viewModels, gameInfo } = this.props.localState;
     const viewModel = viewModels[selectedTab];
+    // The tools are there without a connection too.
+    if (selectedTab === 'adminRef' && gameInfo) {
+      return <AdminRefView game={this.game} info={gameInfo} flags={this.props.localState} />;
+    }
     if (!viewModel || !gameInfo) {
       const load = this.progress('loadViewModel', selectedTab);
       return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
@@ -194,9 +190,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
     if (selectedTab === 'home') return <GameHomeView viewModel={viewModel} />;
     if (selectedTab === 'stats')
       return <GameStatsView viewModel={viewModel} onSectionLayoutUpdated={this.keepSections} />;
-    if (selectedTab === 'activity')
-      return <GameFeed game={this.game} schoolId={gameInfo.schoolId} viewModel={viewModel} onSync={this.keepFeed} />;
-    return <AdminRefView game={this.game} info={gameInfo} flags={this.props.localState} />;
+    return <GameFeed game={this.game} schoolId={gameInfo.schoolId} viewModel={viewModel} onSync={this.keepFeed} />;
   }
 
   render() {
@@ -211,7 +205,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
               height: HEIGHT + (gameInfo && canAnswer(gameInfo) ? ANSWERS_HEIGHT : 0),
               left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
               right: [
-                ...(hasPending ? [this.pendingButton()] : []),
+                ...(hasPending ? [pendingButton(t(`${TEXTS}.pendingChange`), this.explainPendingChanges)] : []),
                 {
                   icon: 'tv-outline',
                   label: t('screens.game.liveView.live'),

@@ -75,7 +75,7 @@ describe('the page', () => {
     open(1);
     expect(screen.queryByText('Win by forfeit')).toBeNull();
     fireEvent.press(screen.getByText('Winner'));
-    fireEvent.press(screen.getAllByText('Beta').at(-1)!);
+    fireEvent.press(screen.getByRole('option', { name: 'Beta' }));
     expect(screen.getByText('Win by forfeit')).toBeTruthy();
     fireEvent.changeText(screen.getAllByPlaceholderText('-')[2]!, '07');
     fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[0]!, 'a1b2');
@@ -116,7 +116,7 @@ describe('the page', () => {
 
   test('shows the game alone where there is nothing to say', () => {
     open(0);
-    expect(screen.getByText('Alpha')).toBeTruthy();
+    expect(screen.getAllByText('Alpha')).toHaveLength(2);
     for (const text of ['Report', 'Dispute', 'Periods']) expect(screen.queryByText(text)).toBeNull();
   });
 });

@@ -1,3 +1,4 @@
+import type { Read } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
@@ -5,7 +6,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import type { GameId, GameType } from '@/offline/gameKeys';
-import { CheckInPage, type Read } from '../../checkIn/CheckInPage';
+import { CheckInPage } from '../../checkIn/CheckInPage';
 import { usualOffer } from '../../checkIn/offers';
 import { type CheckInRequest, type Offer, TEXTS as SHARED_TEXTS, type Way } from '../../checkIn/records';
 import type { AddPlayerNavParams } from '../../team/addPlayer/AddPlayerScreen';

@@ -47,6 +47,7 @@ class GameEditAttendance extends AuthorizedScreen<GameState, { isConnected?: boo
 
   private load = (fromServer = false) =>
     this.dispatch(actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType, fromServer));
+  private refresh = this.refreshBy(() => this.load());
 
   private save(side: Side, changed: { memberId: GameMember['memberId']; isPlayed: boolean }[]) {
     const { gameId, gameType } = this.navParams;
@@ -109,7 +110,13 @@ class GameEditAttendance extends AuthorizedScreen<GameState, { isConnected?: boo
   render() {
     const { viewModel } = this.props.localState;
     return (
-      <GameEditPage game={viewModel} loading={this.progress('loadScreenView')} onRetry={this.load} onBack={this.goBack}>
+      <GameEditPage
+        game={viewModel}
+        loading={this.progress('loadScreenView')}
+        onRetry={() => this.load()}
+        onRefresh={this.refresh}
+        onBack={this.goBack}
+      >
         {viewModel && (
           <TeamColumns
             game={viewModel}

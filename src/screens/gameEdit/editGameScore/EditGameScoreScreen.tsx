@@ -98,14 +98,15 @@ class EditGameScore extends AuthorizedScreen<GameState, object, State> {
       options.map(({ value, text }) => <Picker.Item key={value} label={text} value={value} />);
     return (
       <>
-        <Picker
-          selectedValue={form.gameResult}
-          onValueChange={gameResult => this.change({ gameResult })}
-          placeholder="--"
-          style={[styles.card, { paddingHorizontal: 12 }]}
-        >
-          {items(gameResultOptions)}
-        </Picker>
+        <View style={[styles.card, { paddingHorizontal: 12 }]}>
+          <Picker
+            selectedValue={form.gameResult}
+            onValueChange={gameResult => this.change({ gameResult })}
+            placeholder="--"
+          >
+            {items(gameResultOptions)}
+          </Picker>
+        </View>
         <View style={styles.card}>
           <ScoreRow
             label={t(`${TEXTS}.score`)}

@@ -1,4 +1,11 @@
-import { type GameEditScoreVm, type GameOption, GameResult, type PeriodDetail, periodsOf } from '@/offline/gameRecord';
+import {
+  type GameEditScoreVm,
+  type GameOption,
+  GameResult,
+  optionOf,
+  type PeriodDetail,
+  periodsOf,
+} from '@/offline/gameRecord';
 import { OVERTIME } from '../periods';
 
 /** What is typed and chosen; the texts are the server's numbers until they are edited. */
@@ -17,9 +24,6 @@ export interface ScoreForm {
 }
 
 const FORFEIT = '2';
-
-export const optionOf = (options: GameOption[] = [], value: unknown) =>
-  options.find(option => String(option.value) === String(value));
 
 const textOf = (value: unknown) => String(value ?? '');
 

@@ -8,7 +8,7 @@ import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
 import { EditJerseyNumberService as service } from '@/offline/gameServices';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Button, View } from '@/ui/kit';
+import { Button } from '@/ui/kit';
 import { GameEditPage } from '../GameEditPage';
 import { type GameState, gameEdit, gameLoad } from '../gameSlice';
 import { MemberLine, memberName } from '../MemberLine';
@@ -49,6 +49,7 @@ class EditJerseyNumber extends AuthorizedScreen<GameState, object, State> {
     return { gameId, gameType };
   }
   private load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, this.game.gameType));
+  private refresh = this.refreshBy(this.load);
 
   private save = ({ teamMemberId }: GameMember, jerseyNumber: string) => {
     this.setState({ typing: undefined });
@@ -76,12 +77,18 @@ class EditJerseyNumber extends AuthorizedScreen<GameState, object, State> {
     const { viewModel } = this.props.localState;
     const { typing } = this.state;
     return (
-      <GameEditPage game={viewModel} loading={this.progress('loadScreenView')} onRetry={this.load} onBack={this.goBack}>
-        <View style={{ alignItems: 'center', paddingTop: 10 }}>
-          <Button small primary bordered onPress={() => this.dispatch(actions.resetJerseyNumbersAsync(this.game))}>
+      <GameEditPage
+        game={viewModel}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        onRefresh={this.refresh}
+        onBack={this.goBack}
+        button={
+          <Button small light onPress={() => this.dispatch(actions.resetJerseyNumbersAsync(this.game))}>
             {t(`${TEXTS}.ResetJerseyNumbers`)}
           </Button>
-        </View>
+        }
+      >
         {viewModel && (
           <TeamColumns
             game={viewModel}

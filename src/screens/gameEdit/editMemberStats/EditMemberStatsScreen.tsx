@@ -74,7 +74,7 @@ class EditMemberStats extends AuthorizedScreen<GameState, object, State> {
   private renderStat = (stat: GameStatItem) => {
     const { statId, statAcronym: name = '' } = stat;
     return (
-      <Item key={statId} error={this.state.isTouched && this.isWrong(stat)}>
+      <Item key={statId} error={this.state.isTouched && this.isWrong(stat)} style={styles.stat}>
         <Text muted style={{ width: 110 }}>
           {name}
         </Text>
@@ -133,5 +133,7 @@ class EditMemberStats extends AuthorizedScreen<GameState, object, State> {
     );
   }
 }
+
+const styles = { stat: { marginTop: 6, paddingHorizontal: 12, backgroundColor: '#fff' } };
 
 export const EditMemberStatsScreen = connectScreen(editMemberStats, EditMemberStats);

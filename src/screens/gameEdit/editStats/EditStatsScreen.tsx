@@ -31,6 +31,7 @@ class EditStats extends AuthorizedScreen<GameState> {
 
   private load = () =>
     this.dispatch(editStats.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+  private refresh = this.refreshBy(this.load);
 
   private renderMember = (member: GameMember) => {
     const { gameId, gameType } = this.navParams;
@@ -49,7 +50,13 @@ class EditStats extends AuthorizedScreen<GameState> {
   render() {
     const { viewModel } = this.props.localState;
     return (
-      <GameEditPage game={viewModel} loading={this.progress('loadScreenView')} onRetry={this.load} onBack={this.goBack}>
+      <GameEditPage
+        game={viewModel}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        onRefresh={this.refresh}
+        onBack={this.goBack}
+      >
         {viewModel && (
           <>
             <StatsTip text={t(`${TEXTS}.Tips`)} />

@@ -13,24 +13,26 @@ import {
   GamePlayingState,
   type GameStatItem,
   mayEdit,
+  optionOf,
   periodsOf,
   type Side,
 } from '@/offline/gameRecord';
 import { gameEntity } from '@/offline/gameServices';
+import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Footer, Icon, Text } from '@/ui/kit';
 import type { GameState } from '../gameSlice';
 import { currentPeriodIndex, periodLength } from '../periods';
+import { ScoreLine } from '../ScoreLine';
 import { liveScoreSheet } from './actions';
 import { FlowBar } from './FlowBar';
 import { type Control, clockControls, plainControl, type Step } from './flow';
 import { PeriodTimeDialog } from './PeriodTimeDialog';
 import { RosterOrder } from './RosterOrder';
-import { actionGuid, now, periodActivity, statStep } from './requests';
+import { now, periodActivity, statStep } from './requests';
 import { StatTiles } from './StatTiles';
 import { type Target, TeamColumn } from './TeamColumn';
-import { TopScore } from './TopScore';
 
 const { actions, types } = liveScoreSheet;
 const TEXTS = 'screens.game.liveScoreSheet';
@@ -111,10 +113,10 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
   private get isLastPeriod(): boolean {
     return this.periodIndex >= periodsOf(this.game).length - 1;
   }
-  /** What every request says of the press that it comes from. */
+  /** What every request says of the press that it comes from; the id makes a repeated call count once. */
   private get press() {
     const { gameId, gameType } = this.navParams;
-    return { gameId, gameType, actionGuid: actionGuid() };
+    return { gameId, gameType, actionGuid: randomId() };
   }
 
   private findResult = () => void this.dispatch(actions.calcGameResultAsync(this.press));
@@ -234,13 +236,17 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
     return (
       <ScrollView style={{ flex: 1 }} contentContainerStyle={styles.center}>
         {member?.isMemberPlaying && game.enableMemberPlayedTime && game.isSportAdmin && (
-          <Button full warning onPress={() => this.setPlaying(member, false)}>
-            {t(`${TEXTS}.offCourt`)}
+          <Button full warning onPress={() => this.setPlaying(member, false)} style={styles.narrow}>
+            <Text center numberOfLines={2}>
+              {t(`${TEXTS}.offCourt`)}
+            </Text>
           </Button>
         )}
         {target && !member && (
-          <Button full light onPress={() => this.setState({ dialog: 'rosterOrder' })}>
-            {t(`${TEXTS}.rosterOrder`)}
+          <Button full light onPress={() => this.setState({ dialog: 'rosterOrder' })} style={styles.narrow}>
+            <Text center numberOfLines={2}>
+              {t(`${TEXTS}.rosterOrder`)}
+            </Text>
           </Button>
         )}
         <Button
@@ -360,11 +366,16 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
     );
   }
 
+  private renderTitle(game: GameEditScoreVm) {
+    const gameResult = optionOf(game.gameResultOptions, game.gameResult)?.value;
+    return <ScoreLine game={{ ...game, gameResult }} period={game.isBestOfX ? this.period : undefined} />;
+  }
+
   render() {
     const game = this.props.localState.viewModel;
     return (
       <ScreenFrame
-        title={game && <TopScore game={game} period={this.period} />}
+        title={game && this.renderTitle(game)}
         onBack={this.goBack}
         loading={this.progress('getViewModel')}
         onRetry={this.load}
@@ -379,6 +390,8 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
 const styles = StyleSheet.create({
   columns: { flex: 1, flexDirection: 'row', gap: 5, padding: 5 },
   center: { gap: 6 },
+  /** A small phone leaves little room between the teams. */
+  narrow: { paddingHorizontal: 2 },
 });
 
 export const LiveScoreSheetScreen = connectScreen(liveScoreSheet, LiveScoreSheet);

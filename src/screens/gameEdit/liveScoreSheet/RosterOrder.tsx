@@ -55,7 +55,7 @@ export function RosterOrder({ game, side, onMoveUp, onTogglePlaying, onClose }: 
                     <Text note>{t(`${TEXTS}.RosterOrderNum`, { num: String(member.attendOrder ?? 0) })}</Text>
                   </View>
                   {member.isMemberPlaying && (
-                    <Badge warning>
+                    <Badge warning style={{ alignSelf: 'center' }}>
                       <Text>{t(`${TEXTS}.Playing`)}</Text>
                     </Badge>
                   )}

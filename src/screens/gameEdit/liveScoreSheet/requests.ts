@@ -1,13 +1,9 @@
 import dayjs from 'dayjs';
-import { randomUUID } from 'expo-crypto';
 import { CHANGE_PERIOD } from '@/offline/edits/clock';
 import type { GameEditScoreVm, GameStatItem } from '@/offline/gameRecord';
 
 /** The device's time as the server takes it. */
 export const now = () => dayjs().format('YYYY-MM-DD HH:mm:ss.SSS');
-
-/** Tells one press from the next, so that a repeated call counts once. */
-export const actionGuid = () => randomUUID().replace(/-/g, '');
 
 export const statStep = (stat: GameStatItem, deltaValue: 1 | -1) => {
   const { statId, statName, statAcronym, addedPoints, statType, editorType, limitedVisibility, studentsNotEdit } = stat;

@@ -28,6 +28,7 @@ class ManageRosters extends AuthorizedScreen<GameState> {
 
   private load = () =>
     this.dispatch(manageRosters.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+  private refresh = this.refreshBy(this.load);
 
   render() {
     const { viewModel } = this.props.localState;
@@ -40,7 +41,13 @@ class ManageRosters extends AuthorizedScreen<GameState> {
       { icon: 'star', text: 'EditAttendance', route: game.editAttendance },
     ] as const;
     return (
-      <GameEditPage game={viewModel} loading={this.progress('loadScreenView')} onRetry={this.load} onBack={this.goBack}>
+      <GameEditPage
+        game={viewModel}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        onRefresh={this.refresh}
+        onBack={this.goBack}
+      >
         <View style={{ padding: 10, gap: 10 }}>
           {ways.map(({ icon, text, route }) => (
             <MenuCard

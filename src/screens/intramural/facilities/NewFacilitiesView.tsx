@@ -71,11 +71,13 @@ function FacilityCard({ facility, isStaff, hasStatus, networkId, controls, isSet
           style={styles.title}
           onPress={() => NavigationService.navigateToPage(Routes.app.facility.self, { networkId, facilityId: id })}
         >
-          <Text lg numberOfLines={1} style={styles.shrinking}>
-            {name}
-          </Text>
-          {statusNote ? <Text note numberOfLines={2} style={styles.shrinking}>{`(${statusNote})`}</Text> : null}
-          <Icon name="chevron-forward" xs xsGrey style={styles.chevron} />
+          <View style={styles.names}>
+            <Text lg numberOfLines={1}>
+              {name}
+            </Text>
+            {statusNote ? <Text note numberOfLines={2}>{`(${statusNote})`}</Text> : null}
+          </View>
+          <Icon name="chevron-forward" xs xsGrey />
         </Pressed>
       </View>
       {areas.map(area => (
@@ -131,8 +133,8 @@ const styles = StyleSheet.create({
   card: { backgroundColor: '#fff', marginBottom: 8, paddingHorizontal: 10, paddingBottom: 6 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56 },
   title: { flex: 1, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  shrinking: { flexShrink: 1 },
-  chevron: { marginLeft: 'auto' },
+  // A note that has no room beside the name stands under it.
+  names: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   area: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -25,7 +26,7 @@ import { LeagueFooter } from './LeagueFooter';
 import { LeagueInfoDialog } from './LeagueInfoDialog';
 import { LeagueScheduleView } from './LeagueScheduleView';
 import { LeagueTitle } from './LeagueTitle';
-import type { FreeAgentRow, LeagueNavParams, ReturnValueOutVo } from './records';
+import type { FreeAgentRow, LeagueNavParams } from './records';
 import { TeamsView } from './TeamsView';
 
 const { app } = Routes;

@@ -1,3 +1,4 @@
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { PlayoffLink } from '../../schoolHome/schedule/PlayoffButtons';
 import type { ScheduleDay } from '../../schoolHome/schedule/records';
 
@@ -8,12 +9,6 @@ export interface LeagueNavParams {
   needReset?: boolean;
   /** The member has just asked for another student ID. */
   sidRequest?: boolean;
-}
-
-/** Whether the member may go ahead, and why not. */
-export interface ReturnValueOutVo {
-  returnValue: boolean;
-  message?: string;
 }
 
 /** What every tab's reply says of the league. */

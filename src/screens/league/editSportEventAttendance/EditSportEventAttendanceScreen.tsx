@@ -11,7 +11,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content } from '@/ui/kit';
 import { EventTeams } from '../event/EventTeams';
 import { hasTeams, teamsOf } from '../event/teams';
-import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance } from './actions';
+import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance, savedTogether } from './actions';
 import { TeamAttendance } from './TeamAttendance';
 
 const { actions, types } = editAttendance;
@@ -47,6 +47,8 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance.in
     this.save(members, teamCheckStatus !== EVERYBODY);
   };
   private toggleMember = (member: EventTeamMember) => this.save([member], !member.isPlayed);
+  private isSaving = (members: EventTeamMember[]) =>
+    !!this.progress('updateTeamMembersAttendance', savedTogether(members))?.isExecuting;
 
   render() {
     const { viewModel } = this.props.localState;
@@ -70,6 +72,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance.in
                 <TeamAttendance
                   key={team.teamId}
                   team={team}
+                  isSaving={this.isSaving}
                   onToggleTeam={this.toggleTeam}
                   onToggleMember={this.toggleMember}
                 />

@@ -7,13 +7,15 @@ import { type AttendingTeam, EVERYBODY, type EventTeamMember } from './actions';
 
 interface TeamAttendanceProps {
   team: AttendingTeam;
+  /** Their ticks are on the way to the server. */
+  isSaving: (members: EventTeamMember[]) => boolean;
   onToggleTeam: (team: AttendingTeam) => void;
   onToggleMember: (member: EventTeamMember) => void;
 }
 
 /** Who of a team took part; the team's own tick stands for everybody. */
-export const TeamAttendance = ({ team, onToggleTeam, onToggleMember }: TeamAttendanceProps) => (
-  <View style={styles.card}>
+export const TeamAttendance = ({ team, isSaving, onToggleTeam, onToggleMember }: TeamAttendanceProps) => (
+  <View style={[styles.card, isSaving(team.teamMembers ?? []) && styles.saving]}>
     <ListItem holdsButtons onPress={() => onToggleTeam(team)} style={styles.row}>
       <CheckBox
         checked={team.teamCheckStatus === EVERYBODY}
@@ -27,7 +29,12 @@ export const TeamAttendance = ({ team, onToggleTeam, onToggleMember }: TeamAtten
       </Text>
     </ListItem>
     {team.teamMembers?.map(member => (
-      <ListItem holdsButtons key={member.memberId} onPress={() => onToggleMember(member)} style={styles.row}>
+      <ListItem
+        holdsButtons
+        key={member.memberId}
+        onPress={() => onToggleMember(member)}
+        style={[styles.row, isSaving([member]) && styles.saving]}
+      >
         <CheckBox
           checked={member.isPlayed}
           onPress={() => onToggleMember(member)}
@@ -52,4 +59,5 @@ export const TeamAttendance = ({ team, onToggleTeam, onToggleMember }: TeamAtten
 const styles = StyleSheet.create({
   card: { marginBottom: 8, backgroundColor: '#fff' },
   row: { gap: 12 },
+  saving: { opacity: 0.5 },
 });

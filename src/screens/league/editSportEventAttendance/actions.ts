@@ -49,6 +49,10 @@ const EditSportEventAttendanceService = {
     ApiService.post('/v3/leagues/sportevent/saveattendance', vo, onSuccess, onFailure),
 };
 
+/** Names the members whose ticks are saved together, among the saves that run at once. */
+export const savedTogether = (members: Pick<EventTeamMember, 'teamId' | 'memberId'>[]) =>
+  members.map(({ teamId, memberId }) => `${teamId}/${memberId}`).join();
+
 /** Books what the server has accepted. */
 const withAttendance = (vm: AttendanceVm, saved: SavePlayersAttendanceInVO['membersAttendance']): AttendanceVm =>
   changeTeams(vm, (team: AttendingTeam) => {
@@ -66,6 +70,7 @@ export const editAttendance = defineSlice('screens.league.editSportEventAttendan
     done: (state: AttendanceState, { data }) => ({ ...state, viewModel: data }),
   }),
   updateTeamMembersAttendance: operation(EditSportEventAttendanceService.saveAttendance, {
+    about: ({ membersAttendance }) => savedTogether(membersAttendance),
     args: savePlayersAttendanceInVO => ({ savePlayersAttendanceInVO }),
     done: (state: AttendanceState, { start }) => {
       const vm = state.viewModel?.editAttendanceVm;

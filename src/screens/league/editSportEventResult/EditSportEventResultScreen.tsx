@@ -11,7 +11,6 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Text } from '@/ui/kit';
-import { AppColors } from '@/ui/styles';
 import { EditorPage } from '../../schoolForm/EditorPage';
 import { ListHeader } from '../../schoolHome/ListHeader';
 import { EventTeams } from '../event/EventTeams';
@@ -91,7 +90,9 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult.initialSta
 
   private renderGames = ({ pickEmGameGroups }: ResultVm) => (
     <>
-      <Text style={styles.note}>{t(`${TEXTS}.NoteEdit`)}</Text>
+      <Text warning style={styles.note}>
+        {t(`${TEXTS}.NoteEdit`)}
+      </Text>
       {pickEmGameGroups?.map(({ gameDate, gameTime, gameList }) => (
         <Fragment key={`${gameDate} ${gameTime}`}>
           <ListHeader text={`${gameDate} @ ${gameTime}`} />
@@ -139,7 +140,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult.initialSta
 }
 
 const styles = StyleSheet.create({
-  note: { padding: 12, lineHeight: 19, color: AppColors.brand.warning },
+  note: { padding: 12, lineHeight: 19 },
   game: { gap: 8, marginBottom: 6, padding: 12, backgroundColor: '#fff' },
 });
 

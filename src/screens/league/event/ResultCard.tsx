@@ -85,6 +85,7 @@ function ResultInput({ result, resultType, texts, none, onChange }: ResultInputP
       <Text muted>{`${label}: `}</Text>
       <Picker
         iosHeader={label}
+        placeholder={t(`${texts}.select`)}
         selectedValue={result.position ?? none.position}
         onValueChange={position => onChange({ position })}
         style={{ flex: 1 }}

@@ -10,7 +10,7 @@ import type { Id, StaggeredStartTime, ViewSportEventVm } from '../event/records'
 
 const TEXTS = 'screens.league.views.sportEventAdminView';
 const { league } = Routes.app;
-const ROW = 64;
+const ROW = 68;
 
 const placeOf = ({ facility, surface }: StaggeredStartTime) =>
   facility?.name ? [facility.name, surface?.name].filter(Boolean).join(',') : '';

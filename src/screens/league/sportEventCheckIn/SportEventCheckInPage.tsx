@@ -1,9 +1,10 @@
+import type { Read } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
-import { CheckInPage, type Read } from '../../checkIn/CheckInPage';
+import { CheckInPage } from '../../checkIn/CheckInPage';
 import { usualOffer } from '../../checkIn/offers';
 import { type CheckInRequest, type Offer, TEXTS } from '../../checkIn/records';
 import { type SportEventCheckInNavParams, type SportEventCheckInSlice, sportEventCheckInSlice } from './slice';
@@ -29,11 +30,11 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice[
   protected get footer() {
     return null;
   }
-  protected get scanTips() {
-    return t(`${SCAN_TEXTS}.ScanQRCodeCheckInTips`);
+  protected get tips() {
+    return this.reader === 'scan' ? t(`${SCAN_TEXTS}.ScanQRCodeCheckInTips`) : super.tips;
   }
-  protected explainUnreadable(code: string) {
-    return t(`${SCAN_TEXTS}.QRCodeInvalid`) + code;
+  protected explain(text: string) {
+    return this.reader === 'scan' ? t(`${SCAN_TEXTS}.QRCodeInvalid`) + text : super.explain(text);
   }
   protected targetOf({ entityId }: Read) {
     const { sportEventId, startTimeId } = this.params;

@@ -127,7 +127,7 @@ const ChallengeCard = ({ item, onPress, onSignUp }: ChallengeCardProps) => (
       </Text>
     </View>
     {!item.memberHasSignUp && item.allowMemberSignUp && (
-      <Button small warning onPress={onSignUp}>
+      <Button small warning onPress={onSignUp} style={{ alignSelf: 'center' }}>
         {t(`${TEXTS}.SignUp`)}
       </Button>
     )}

@@ -156,10 +156,13 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo.initialState, ob
     const { viewModel: vm } = this.props.localState;
     const { info, isChecked } = this.state;
     const isMissing = ({ id }: { id: string }) => isChecked && !isAnswered(info?.answers[id]);
+    const load = this.progress('loadScreenView');
     return (
       <ScreenFrame
         title={t(`${TEXTS}.completeInfo`)}
-        loading={this.progress('loadScreenView')}
+        // There is no way around the form, only around one that doesn't come.
+        onBack={load?.error ? this.goBack : undefined}
+        loading={load}
         onRetry={this.load}
         footer={
           vm && (

@@ -38,7 +38,7 @@ const loadScreenView = (
   ApiService.post(
     '/v3/views/mobile/me/getcompleteinfo',
     { entityId, entityType },
-    // Without the details there is no form to show, and no other way off the page than another try.
+    // Without the details there is no form to show.
     data => (data.completeInfoVm ? onSuccess(data) : onFailure({ code: 1, message: '' })),
     onFailure,
   );

@@ -91,8 +91,11 @@ class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
     this.load();
   }
 
-  private changeName = (firstName: string, lastName: string) =>
+  private askedName?: readonly [firstName: string, lastName: string];
+  private changeName = (firstName: string, lastName: string) => {
+    this.askedName = [firstName, lastName];
     this.dispatch(actions.changeNameAsync(firstName, lastName));
+  };
   private changeGender = (change: GenderChange) => this.dispatch(actions.changeGenderAsync(change));
   private changeBirthday = (birthdate: string) => this.dispatch(actions.changeBirthdayAsync(birthdate));
 
@@ -142,7 +145,9 @@ class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
   }
 
   private renderName({ isUserNameChanged, userName, changedUserName, firstName, lastName }: MemberBasicInfo) {
-    if (!isUserNameChanged) return <NameRow firstName={firstName} lastName={lastName} onChange={this.changeName} />;
+    if (!isUserNameChanged) {
+      return <NameRow firstName={firstName} lastName={lastName} asked={this.askedName} onChange={this.changeName} />;
+    }
     const names = { name: userName, newName: changedUserName };
     return this.renderPending('Name', t(`${TEXTS}.pendingChangeNameRequest`, names));
   }

@@ -11,14 +11,16 @@ const TEXTS = 'screens.me.setting';
 interface NameRowProps {
   firstName?: string;
   lastName?: string;
+  /** What was asked for last; the page goes on from there. */
+  asked?: readonly [firstName: string, lastName: string];
   onChange: (firstName: string, lastName: string) => void;
 }
 
 /** The member's name, with a page that asks for another one. */
-export function NameRow({ firstName = '', lastName = '', onChange }: NameRowProps) {
+export function NameRow({ firstName = '', lastName = '', asked, onChange }: NameRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const [first, setFirst] = useState(firstName);
-  const [last, setLast] = useState(lastName);
+  const [first, setFirst] = useState(asked?.[0] ?? firstName);
+  const [last, setLast] = useState(asked?.[1] ?? lastName);
   const close = () => setOpen(false);
   const change = () => {
     close();

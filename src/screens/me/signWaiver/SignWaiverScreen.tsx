@@ -58,12 +58,22 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver.initialState, object
     const waiver = waivers[page]!;
     const inputs = this.state.inputs[waiver.id] ?? NO_INPUTS;
     const turn = (by: 1 | -1) => (
-      <Button transparent disabled={!waivers[page + by]} onPress={() => this.setState({ page: page + by })}>
+      <Button
+        transparent
+        aria-label={t(by > 0 ? 'screens.league.takeQuiz.next' : 'screens.league.takeQuiz.previous')}
+        disabled={!waivers[page + by]}
+        onPress={() => this.setState({ page: page + by })}
+      >
         <Icon name={by > 0 ? 'chevron-forward' : 'chevron-back'} xs />
       </Button>
     );
     return (
-      <Content grayBg keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 12, gap: 12 }}>
+      <Content
+        key={waiver.id}
+        grayBg
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ padding: 12, gap: 12 }}
+      >
         <View style={{ flexDirection: 'row', alignItems: 'center' }}>
           <Text note style={{ flex: 1 }}>
             {`${t(`${TEXTS}.waiverfrom`)}: ${waiver.waiverRequestFrom}`}
@@ -77,7 +87,6 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver.initialState, object
           )}
         </View>
         <WaiverForm
-          key={waiver.id}
           statement={waiver.statement}
           content={waiver.content}
           needsSignature={waiver.requireDigitalSignature}

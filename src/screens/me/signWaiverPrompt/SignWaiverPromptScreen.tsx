@@ -57,10 +57,13 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt.initialS
 
   render() {
     const { viewModel } = this.props.localState;
+    const load = this.progress('loadScreenView');
     return (
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}
-        loading={this.progress('loadScreenView')}
+        // There is no way around the waiver, only around one that doesn't come.
+        onBack={load?.error ? this.goBack : undefined}
+        loading={load}
         onRetry={this.load}
         footer={
           viewModel && (

@@ -5,7 +5,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Pressed, Text } from '@/ui/kit';
-import { AppColors } from '@/ui/styles';
 import type { TeamInvitationItem } from '../records';
 import { TeamCard } from './TeamCard';
 import { openLeague, TeamHead } from './TeamHead';
@@ -26,7 +25,7 @@ export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCard
         <Text numberOfLines={1} style={styles.league}>
           {team.league.name}
         </Text>
-        <Text xs style={{ color: AppColors.brand.warning }}>
+        <Text xs warning>
           {t('screens.member.teams.pendingInvitation')}
         </Text>
       </Pressed>

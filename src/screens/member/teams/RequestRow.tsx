@@ -1,7 +1,6 @@
 import { t } from '@/i18n';
 import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Text } from '@/ui/kit';
-import { AppColors } from '@/ui/styles';
 import type { ActiveTeamEntry } from '../records';
 import { TeamCard } from './TeamCard';
 import { TeamHead } from './TeamHead';
@@ -17,7 +16,7 @@ interface RequestRowProps {
 /** The member's own request to join a team, which nobody has answered yet. */
 export const RequestRow = ({ team, onResend, onCancel, isResending, isCancelling }: RequestRowProps) => (
   <TeamCard>
-    <Text style={{ padding: 12, paddingBottom: 0, color: AppColors.brand.warning }}>
+    <Text warning style={{ padding: 12, paddingBottom: 0 }}>
       {t('screens.member.teams.pendingRequest')}
     </Text>
     <TeamHead team={team} league={team} />

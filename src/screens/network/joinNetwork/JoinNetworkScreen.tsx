@@ -114,7 +114,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, obje
         body: <AutoHeightWebView source={{ html: contactInfo }} />,
       });
     return (
-      <Text style={{ color: AppColors.brand.warning, fontSize: 12, lineHeight: 18, paddingBottom: 10 }}>
+      <Text warning style={{ fontSize: 12, lineHeight: 18, paddingBottom: 10 }}>
         {note}
         {contactInfo ? (
           <>
@@ -230,7 +230,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, obje
       >
         {content && (
           <Content grayBg keyboardShouldPersistTaps="handled">
-            <Card style={{ margin: 12, padding: 16 }}>{content.body}</Card>
+            <Card style={{ marginHorizontal: 12, marginVertical: 12, padding: 16 }}>{content.body}</Card>
             <CommonModal ref={this.contactDialog} />
           </Content>
         )}

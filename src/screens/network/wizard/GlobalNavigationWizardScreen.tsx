@@ -1,4 +1,5 @@
 import { AdsUnit } from '@/ads/AdsUnit';
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -15,7 +16,7 @@ import { LevelPicker, StepFailure } from './LevelPicker';
 import { type Choices, LEVELS, type Level, NONE } from './levels';
 import { buttonText, type Mode, modeOf, refusalText } from './modes';
 import { levelsOf, listOf, loadList, pickersOf } from './pickers';
-import type { ReturnValueOutVo, WizardLeagueItem } from './service';
+import type { WizardLeagueItem } from './service';
 
 const { actions, types } = globalNavigationWizard;
 

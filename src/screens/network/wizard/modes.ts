@@ -1,11 +1,12 @@
 import { CODES } from '@/core/AppConstants';
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { NavParams, RouteTarget } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import type { AppThunk } from '@/core/store/slice';
 import { currency, type TextKey, t } from '@/i18n';
 import { globalNavigationWizard, type WizardOperation } from './actions';
 import type { Choices, Level } from './levels';
-import type { Entry, ReturnValueOutVo, WizardLeagueItem } from './service';
+import type { Entry, WizardLeagueItem } from './service';
 
 const { app } = Routes;
 const { actions } = globalNavigationWizard;

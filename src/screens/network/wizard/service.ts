@@ -1,5 +1,6 @@
 import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { Choices } from './levels';
 
 export interface Entry {
@@ -36,13 +37,6 @@ interface LeagueLevelInfo {
   allowWaitList: boolean;
   waitlistAlias: string;
   defaultDivisionId: string;
-}
-
-/** Whether the member may do what was asked for; where not, why. */
-export interface ReturnValueOutVo {
-  returnValue?: boolean;
-  code?: number;
-  message?: string;
 }
 
 type Place = 'network' | 'sport' | 'league' | 'division';

@@ -7,12 +7,9 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
-import { Content } from '@/ui/kit';
-import { ScoreBoard } from '../../gameEdit/ScoreBoard';
-import { PendingMark } from '../PendingMark';
-import { explainPendingChanges, reportEnds } from '../pendingChanges';
+import { GameEditPage } from '../../gameEdit/GameEditPage';
+import { explainPendingChanges, pendingButton, reportEnds } from '../pendingChanges';
 import { offlineGameHome } from './actions';
 
 const { actions, types } = offlineGameHome;
@@ -101,29 +98,19 @@ class OfflineGameHome extends AuthorizedScreen<typeof offlineGameHome.initialSta
   }
 
   render() {
-    const game = this.props.localState.viewModel?.data;
+    const game = this.props.localState.viewModel?.data ?? null;
     const hasPending = game && BackgroundTaskService.countOfGame(game.gameId, game.gameType) > 0;
     return (
-      <ScreenFrame
-        title={game && `${game.team1Name} ${t(`${TEXTS}.vs`)} ${game.team2Name}`}
-        onBack={this.goBack}
-        right={
-          hasPending && (
-            <View style={{ paddingHorizontal: 12 }}>
-              <PendingMark label={t(`${TEXTS}.thisGameHasPendingChange`)} onPress={this.explain} />
-            </View>
-          )
-        }
+      <GameEditPage
+        game={game}
         loading={this.progress('loadOfflineGame')}
         onRetry={this.load}
+        onBack={this.goBack}
+        right={hasPending ? [pendingButton(t(`${TEXTS}.thisGameHasPendingChange`), this.explain)] : []}
+        footer={null}
       >
-        {game && (
-          <Content>
-            <ScoreBoard game={game} />
-            {this.renderMenu(game)}
-          </Content>
-        )}
-      </ScreenFrame>
+        {game && this.renderMenu(game)}
+      </GameEditPage>
     );
   }
 }

@@ -13,7 +13,7 @@ const TEXTS = 'screens.offline.offlineHome';
 export const OfflineHomeScreen = () => (
   <View style={styles.page}>
     <SplashPicture />
-    <View>
+    <View style={{ alignSelf: 'center' }}>
       <Logo size={88} color="#fff" />
       <Icon name="cloud-offline" style={styles.sign} />
     </View>

@@ -6,6 +6,7 @@ import { Button } from '@/ui/kit';
 import { AddMemberPage } from '../../memberSearch/AddMemberPage';
 import { NewMemberForm } from '../../memberSearch/NewMemberForm';
 import type { MemberCandidate, SearchCriteria } from '../../memberSearch/records';
+import { searchHandler } from '../../memberSearch/search';
 import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { AddDialog } from './AddDialog';
@@ -43,7 +44,7 @@ export abstract class AddParticipantPage extends AddMemberPage<AddParticipantSta
 
   actionHandlers = handlersOf(this.props.visit.slice.types, {
     loadScreenView: this.handleLoad,
-    searchMember: this.handleSearch,
+    searchMember: searchHandler,
     addParticipantToSession: {
       ...this.tell(() => t(`${this.texts}.addParticipantSuccess`)),
       error: adding => askAboutRefusal(this.area, adding, { send: this.send, cancel: this.closeDialog }),

@@ -1,11 +1,12 @@
+import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
-import { CheckInPage, type Read } from '../../checkIn/CheckInPage';
+import { CheckInPage } from '../../checkIn/CheckInPage';
 import { usualOffer } from '../../checkIn/offers';
-import { type CheckInRequest, CheckInTypeOption, type Offer, TEXTS, type Way } from '../../checkIn/records';
+import { type CheckInRequest, type Offer, TEXTS, type Way } from '../../checkIn/records';
 import type { AddParticipantNavParams } from '../addParticipant/AddParticipantPage';
 import type { SessionArea } from '../records';
 import { type SessionCheckInSlice, sessionCheckInSlice } from './slice';

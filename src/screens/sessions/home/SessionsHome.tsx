@@ -48,7 +48,7 @@ export abstract class SessionsHome extends PublicScreen<SessionsHomeState, Embed
 
   private scheduleControls?: ScheduleControls;
   private get controls() {
-    this.scheduleControls ??= new ScheduleControls(this.props.visit, this.slice);
+    this.scheduleControls ??= new ScheduleControls(this.props.visit, this.slice, this.area);
     return this.scheduleControls;
   }
 

@@ -1,13 +1,14 @@
 import type { Visit } from '@/core/store/visit';
 import type { SessionsHomeSlice, SessionsHomeState } from '../home/slice';
-import type { SessionSearchFilter } from '../records';
-import { SearchBy, weeksFrom } from './filter';
+import type { SessionArea, SessionSearchFilter } from '../records';
+import { rangeAround, SearchBy, weeksFrom } from './filter';
 
 /** What the controls of a session schedule do: they change the filter, and most of them search by it. */
 export class ScheduleControls {
   constructor(
     private readonly home: Visit<SessionsHomeState>,
     private readonly slice: Pick<SessionsHomeSlice, 'actions' | 'changeFilter'>,
+    private readonly area: SessionArea,
   ) {}
 
   private get filter(): SessionSearchFilter {
@@ -48,8 +49,9 @@ export class ScheduleControls {
   readonly selectStartDate = (startDate: string) => this.search({ startDate, showStartCalendar: false });
   readonly selectEndDate = (endDate: string) => this.search({ endDate, showEndCalendar: false });
 
-  readonly showWeek = (monday: string) => {
-    const { schoolId, classId } = this.filter;
+  readonly showWeek = (monday: string, sunday: string) => {
+    const { schoolId, classId, currentDay } = this.filter;
+    if (this.area === 'reservation') this.change(rangeAround(monday, sunday, currentDay));
     this.home.dispatch(this.slice.actions.loadCalendarIndicatorByWeekAsync(schoolId, monday, classId));
   };
   readonly showMonth = (horizontalMonth: string) => {

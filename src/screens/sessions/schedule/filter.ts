@@ -6,6 +6,15 @@ export const SearchBy = { Day: 0, DateRange: 1 } as const;
 
 export const weeksFrom = (day: string, weeks: number) => dayjs(day).add(weeks, 'week').format(DAY);
 
+/** The range that holds all of these days, with one to spare at either end. */
+export function rangeAround(...days: string[]): Pick<SessionSearchFilter, 'startDate' | 'endDate'> {
+  const sorted = days.sort();
+  return {
+    startDate: dayjs(sorted[0]).subtract(1, 'day').format(DAY),
+    endDate: dayjs(sorted.at(-1)).add(1, 'day').format(DAY),
+  };
+}
+
 export function newSessionFilter(schoolId: string): SessionSearchFilter {
   const today = dayjs().format(DAY);
   const inAWeek = weeksFrom(today, 1);

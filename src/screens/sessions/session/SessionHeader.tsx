@@ -15,7 +15,8 @@ interface SessionHeaderProps {
   onPay: () => void;
 }
 
-export const hasFee = ({ paymentOptions }: SessionInfo) => (paymentOptions?.length ?? 0) > 0;
+/** The member takes part and has not paid yet. */
+export const owesFee = ({ isSignUp, paymentOptions }: SessionInfo) => isSignUp && !!paymentOptions?.length;
 
 /** Whether there is room in a session, when it is, and the fee that a participant owes. */
 export function SessionHeader({ area, session, isStartingPayment, onPay }: SessionHeaderProps) {
@@ -43,9 +44,9 @@ export function SessionHeader({ area, session, isStartingPayment, onPay }: Sessi
       <Text xs style={styles.time}>
         {session.startTimeDescription}
       </Text>
-      {session.isSignUp && hasFee(session) && (
+      {owesFee(session) && (
         <LoadingButton small bordered warning isLoading={isStartingPayment} onPress={onPay} style={styles.fee}>
-          {session.paymentFee}
+          <Text style={{ color: AppColors.brand.warning }}>{session.paymentFee}</Text>
         </LoadingButton>
       )}
     </View>
@@ -56,5 +57,6 @@ const styles = StyleSheet.create({
   header: { flex: 1, alignItems: 'center', paddingHorizontal: 50, gap: 2 },
   ring: { marginBottom: 4, borderRadius: 35, backgroundColor: '#fff' },
   time: { color: AppColors.textWhite75 },
-  fee: { alignSelf: 'center', marginTop: 6 },
+  // The outline's usual colour is made for a white ground.
+  fee: { alignSelf: 'center', marginTop: 6, borderColor: AppColors.brand.warning },
 });

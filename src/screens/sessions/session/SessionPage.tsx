@@ -27,7 +27,7 @@ import { SessionStatus } from '../status';
 import { ConnectedSessions } from './ConnectedSessions';
 import type { MemberChanges } from './memberChanges';
 import type { SessionInfo } from './records';
-import { hasFee, SessionHeader } from './SessionHeader';
+import { owesFee, SessionHeader } from './SessionHeader';
 import { SessionInfoView } from './SessionInfoView';
 import type { SessionPageSlice, SessionPageState } from './slice';
 
@@ -278,7 +278,7 @@ export abstract class SessionPage extends PublicScreen<SessionPageState> {
           <SmartView
             {...homeHeader({
               title: session?.subject,
-              height: HEIGHT + (session && hasFee(session) ? FEE_HEIGHT : 0),
+              height: HEIGHT + (session && owesFee(session) ? FEE_HEIGHT : 0),
               left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.leavePage },
             })}
             renderHeaderBackground={() => <Backdrop look={sessionInfo} />}

@@ -1,12 +1,7 @@
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { ClassLook } from '../Backdrop';
 
 type Id = string | number;
-
-/** Whether something may be done; the message says why not. */
-export interface Verdict {
-  returnValue: boolean;
-  message?: string;
-}
 
 /** What stands around every tab of a session's page. */
 export interface SessionInfo extends ClassLook {
@@ -23,7 +18,7 @@ export interface SessionInfo extends ClassLook {
   isInWaitlist: boolean;
   paymentOptions?: { id: Id; name: string }[] | null;
   paymentFee?: string;
-  canRegisterSessionOutVo?: Verdict | null;
+  canRegisterSessionOutVo?: ReturnValueOutVo | null;
   isSchoolAdmin?: boolean;
   canEditAttendance?: boolean;
   isConnected?: boolean;

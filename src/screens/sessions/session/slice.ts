@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { commonView } from '@/core/commonView';
 import { defineSlice, loading, operation } from '@/core/store/slice';
 import {
@@ -11,7 +12,7 @@ import {
 } from '../../schoolHome/tabs';
 import { AREA_NAMES, type SessionArea } from '../records';
 import { SessionStatus } from '../status';
-import type { SessionInfo, Verdict } from './records';
+import type { SessionInfo } from './records';
 
 type Id = string | number;
 
@@ -39,7 +40,7 @@ export function sessionPageSlice(area: SessionArea) {
     onSuccess: OnSuccess<TabViewResponse>,
     onFailure: OnFailure,
   ) => ApiService.get(`${viewPath(networkId)}/${id(view)}`, { id: sessionId }, onSuccess, onFailure);
-  const unregister = (networkId: string, sessionId: Id, onSuccess: OnSuccess<Verdict>, onFailure: OnFailure) =>
+  const unregister = (networkId: string, sessionId: Id, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) =>
     ApiService.post(`/v4/${area}/${id(networkId)}/sessions/${id(sessionId)}/unregister`, null, onSuccess, onFailure);
   const getPaymentUrl = (
     networkId: string,

@@ -107,7 +107,7 @@ export abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlic
         }
       >
         <Content grayBg>
-          <Card style={{ margin: 12, padding: 16 }}>
+          <Card style={{ marginHorizontal: 12, marginVertical: 12, padding: 16 }}>
             <Text muted>{t(`${this.texts}.noNeedToInput`)}</Text>
           </Card>
         </Content>

@@ -4,6 +4,9 @@ import { AddPlayerScreen } from './AddPlayerScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
+/** One of the years that the list shows first. */
+const BORN = String(new Date().getFullYear() - 5);
+
 beforeEach(async () => {
   const navParams = { teamId: 't1', teamName: 'Sharks', tab: 1, studentId: '70001' };
   await openPage(<AddPlayerScreen route={{ params: { navParams } }} />);
@@ -42,6 +45,8 @@ test('what stands against a player is settled step by step, and nothing said bef
 test('a new player’s student ID that is not on the sheet is asked about', async () => {
   const studentInfoFromSso = { firstName: 'Ben', lastName: 'Ray', studentEmail: 'ben@a.test' };
   await last('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
+  fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
+  fireEvent.press(screen.getByRole('option', { name: BORN }));
   await press('Create and Add');
   await last('members/addnew').fail(404);
   await answer('Update ID Sheet');

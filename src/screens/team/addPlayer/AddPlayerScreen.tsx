@@ -11,6 +11,7 @@ import { Text } from '@/ui/kit';
 import { AddMemberPage } from '../../memberSearch/AddMemberPage';
 import { askAboutPayment } from '../../memberSearch/paymentChecks';
 import type { MemberCandidate, SearchCriteria } from '../../memberSearch/records';
+import { searchHandler } from '../../memberSearch/search';
 import { AddDialog } from './AddDialog';
 import { type AddPlayerVO, addPlayer, type CreateMemberVO, isTakenIn } from './actions';
 import { JoinedTeams } from './JoinedTeams';
@@ -81,7 +82,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer.initialState> {
 
   actionHandlers = {
     [types.loadScreenView]: this.handleLoad,
-    [types.searchMember]: this.handleSearch,
+    [types.searchMember]: searchHandler,
     [types.addToTeam]: { done: this.handleAdded, error: this.handleRefused },
     [types.createMember]: { ...this.tell(() => t(`${TEXTS}.createSuccess`)), error: this.handleNotCreated },
     [types.updateSID]: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),

@@ -1,12 +1,7 @@
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { StandingsColumn } from '../../league/standings/StandingsTable';
 import type { PlayoffLink } from '../../schoolHome/schedule/PlayoffButtons';
 import type { ScheduleGameRow, ScheduleSportEventRow } from '../../schoolHome/schedule/records';
-
-/** Whether the viewer may go ahead, and why not. */
-export interface Verdict {
-  returnValue: boolean;
-  message?: string;
-}
 
 export interface TeamInfo {
   teamId: string;
@@ -17,7 +12,7 @@ export interface TeamInfo {
   femaleCount: number;
   /** What the league asks of a roster, in words. */
   rosterReq?: string;
-  canSendJoinRequest?: Verdict;
+  canSendJoinRequest?: ReturnValueOutVo;
 }
 
 /** What the viewer is to the team, and may do with it. */

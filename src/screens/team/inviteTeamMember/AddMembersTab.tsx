@@ -4,6 +4,7 @@ import type { Progress } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Button, Icon, Input, Item, Spinner } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
 import type { SchoolMemberItem } from './actions';
 import { type Invitee, InviteeRow, inviteeOf } from './InviteeRow';
 
@@ -34,6 +35,7 @@ export function AddMembersTab({
   const isListed = (email: string) => invitees.some(invitee => invitee.email === email);
   return (
     <View style={{ flex: 1 }}>
+      <ListHeader text={t(`${TEXTS}.addMemberToList`)} />
       <View style={{ flexDirection: 'row', gap: 8, padding: 12 }}>
         <Item regular style={{ flex: 1, backgroundColor: '#fff' }}>
           <Input
@@ -51,6 +53,7 @@ export function AddMembersTab({
           <Icon name="search" />
         </Button>
       </View>
+      <ListHeader text={t(`${TEXTS}.searchResult`)} />
       {search?.isExecuting ? (
         <Spinner style={{ flex: 1 }} />
       ) : (

@@ -2,7 +2,8 @@ import { View } from 'react-native';
 import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { Content, Text } from '@/ui/kit';
+import { Content } from '@/ui/kit';
+import { ListHeader } from '../../schoolHome/ListHeader';
 import { type Invitee, InviteeRow } from './InviteeRow';
 
 const TEXTS = 'screens.team.inviteMember';
@@ -17,12 +18,13 @@ interface SendTabProps {
 /** Who is going to be invited, and what the team writes to them. */
 export const SendTab = ({ invitees, message, onRemove, onMessage }: SendTabProps) => (
   <Content grayBg keyboardShouldPersistTaps="handled">
+    <ListHeader text={t(`${TEXTS}.invitationList`)} />
     {invitees.length === 0 && <EmptyState picture="teams" text={t(`${TEXTS}.pleaseAddMemberToList`)} />}
     {invitees.map(invitee => (
       <InviteeRow key={invitee.email} invitee={invitee} isListed onPress={() => onRemove(invitee.email)} />
     ))}
-    <View style={{ padding: 12, gap: 6 }}>
-      <Text muted>{t(`${TEXTS}.comments`)}</Text>
+    <ListHeader text={t(`${TEXTS}.comments`)} />
+    <View style={{ padding: 12 }}>
       <MultilineTextInput
         value={message}
         placeholder={t(`${TEXTS}.writeInvitationMessage`)}

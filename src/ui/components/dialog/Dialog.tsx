@@ -63,7 +63,8 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
             style={[StyleSheet.absoluteFill, { backgroundColor: transparent ? 'rgba(0, 0, 0, 0.5)' : '#f5fcff' }]}
             testID="dialogBackdrop"
           />
-          <View style={[styles.card, transparent && styles.wide]}>
+          {/* The browser gives the focus to the card, not to its first button, which a card reader's return key would press. */}
+          <View tabIndex={-1} style={[styles.card, transparent && styles.wide]}>
             <Closing.Provider value={this.close}>{children}</Closing.Provider>
           </View>
         </KeyboardAvoidingView>
@@ -101,7 +102,14 @@ function DialogFooter({ style, children }: PartProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 15 },
-  card: { backgroundColor: '#ffffff', borderRadius: 10, overflow: 'hidden', maxHeight: '92%' },
+  card: {
+    backgroundColor: '#ffffff',
+    borderRadius: 10,
+    overflow: 'hidden',
+    maxHeight: '92%',
+    outlineWidth: 0,
+    outlineStyle: 'solid',
+  },
   wide: { width: '100%', maxWidth: Math.min(AppSizes.screen.width - 30, 480) },
   header: {
     flexDirection: 'row',
@@ -111,7 +119,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 14,
     backgroundColor: AppColors.background,
   },
-  heading: { flex: 1, paddingRight: 10 },
+  heading: { flex: 1, gap: 3, paddingVertical: 3, paddingRight: 10 },
   body: { padding: 14, justifyContent: 'center', flexShrink: 1 },
   footer: { flexDirection: 'row', gap: 8, padding: 10, paddingTop: 4 },
 });

@@ -2,9 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyPicture } from '@/images/EmptyPicture';
 import { Button, Text } from '@/ui/kit';
+import type { Progress } from './Loaded';
+
+/** The server was not reached, or said nothing that the app understands. */
+const TRANSPORT_FAILED = 1;
 
 export interface LoadFailureProps {
-  error?: { message?: string } | null;
+  error?: Progress['error'];
   onRetry?: () => void;
   /** Inside a tab there is no way back of its own: the other tabs stay usable. */
   onBack?: () => void;
@@ -13,7 +17,7 @@ export interface LoadFailureProps {
 /** A first load that failed: what went wrong, a retry, and a way out. */
 export const LoadFailure = ({ error, onRetry, onBack }: LoadFailureProps) => (
   <View role="alert" style={styles.failure}>
-    <EmptyPicture name="offline" />
+    <EmptyPicture name={(error?.code ?? TRANSPORT_FAILED) === TRANSPORT_FAILED ? 'offline' : 'refused'} />
     <Text muted center style={{ lineHeight: 20 }}>
       {error?.message || t('components.frame.loadFailed')}
     </Text>

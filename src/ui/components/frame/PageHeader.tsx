@@ -30,14 +30,17 @@ export const HeaderButton = ({ icon, iconType, color = '#fff', label, hasDot, on
   </Button>
 );
 
-/** From this length on a title is written smaller. */
-const LONG_TITLE = 24;
-
-const PageTitle = ({ text }: { text: string }) => (
-  <Title center numberOfLines={2} style={[{ lineHeight: 20 }, text.length > LONG_TITLE && { fontSize: 15 }]}>
-    {text}
-  </Title>
-);
+/** A long title is written smaller, so that it shows whole on a small phone. */
+function PageTitle({ text }: { text: string }) {
+  // A Chinese character is as wide as two letters.
+  const length = text.replace(/[^\0-\xff]/g, 'xx').length;
+  const [numberOfLines, fontSize, lineHeight] = length > 48 ? [3, 13, 16] : length > 24 ? [2, 15, 20] : [2, 18, 20];
+  return (
+    <Title center numberOfLines={numberOfLines} style={{ fontSize, lineHeight }}>
+      {text}
+    </Title>
+  );
+}
 
 /** The bar at a page's top in the school's colour: back or menu, the title, and the page's own buttons. */
 export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: PageHeaderProps) => (

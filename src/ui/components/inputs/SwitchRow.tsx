@@ -4,12 +4,13 @@ interface SwitchRowProps {
   label: string;
   value: boolean;
   last?: boolean;
+  disabled?: boolean;
   onChange: (value: boolean) => void;
 }
 
-export const SwitchRow = ({ label, value, last, onChange }: SwitchRowProps) => (
+export const SwitchRow = ({ label, value, last, disabled, onChange }: SwitchRowProps) => (
   <Item last={last}>
-    <Text style={{ flex: 1 }}>{label}</Text>
-    <Switch aria-label={label} value={value} onValueChange={onChange} />
+    <Text style={{ flex: 1, opacity: disabled ? 0.5 : 1 }}>{label}</Text>
+    <Switch aria-label={label} value={value} disabled={disabled} onValueChange={onChange} />
   </Item>
 );

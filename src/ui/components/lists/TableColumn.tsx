@@ -25,7 +25,7 @@ export const TableColumn = ({ column, width, isName, onPressCell, sorting }: Tab
   const { title, sort, cells, total } = column;
   const isSorted = sort !== undefined && sort === sorting?.sort;
   const Cell: ComponentType<any> = onPressCell ? Pressed : View;
-  const cell = [styles.cell, isName ? styles.left : styles.center];
+  const cell = [styles.cell, isName ? styles.left : styles.center, !isName && width !== undefined && styles.narrow];
   return (
     <View style={{ width }}>
       <Pressed style={cell} disabled={!sort} role={sort ? 'button' : 'heading'} onPress={() => sorting?.onSort(sort!)}>
@@ -63,7 +63,8 @@ const styles = StyleSheet.create({
     borderTopColor: '#f4f4f4',
   },
   left: { justifyContent: 'flex-start' },
-  // Narrow edges leave room for the arrow beside the title.
-  center: { justifyContent: 'center', paddingHorizontal: 1 },
+  center: { justifyContent: 'center', paddingHorizontal: 6 },
+  // In a column of a set width the edges leave room for the arrow beside the title.
+  narrow: { paddingHorizontal: 1 },
   text: { flexShrink: 1 },
 });

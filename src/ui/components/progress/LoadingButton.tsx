@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, type ButtonProps, Text } from '@/ui/kit';
+import { Button, type ButtonProps, labelOf } from '@/ui/kit';
 import { CircleProgress } from './CircleProgress';
 import { Turning } from './Turning';
 
@@ -31,7 +31,7 @@ export function LoadingButton({ isLoading = false, spinnerSize = 10, children, s
           </Turning>
         </View>
       )}
-      {typeof children === 'string' ? <Text numberOfLines={1}>{children}</Text> : children}
+      {labelOf(children)}
     </Button>
   );
 }

@@ -42,7 +42,11 @@ export const TabBar = ({
         role="tab"
         aria-selected={isSelected}
         onPress={() => onSelect(name)}
-        style={[styles.cell, scrolls ? styles.wide : styles.equal, isSelected && { borderBottomColor: lineColor }]}
+        style={[
+          styles.cell,
+          scrolls ? styles.wide : [styles.fitted, { flexGrow: text.length + 4 }],
+          isSelected && { borderBottomColor: lineColor },
+        ]}
       >
         <Text
           numberOfLines={1}
@@ -76,6 +80,6 @@ export const TabBar = ({
 
 const styles = StyleSheet.create({
   cell: { alignItems: 'center', justifyContent: 'center', borderBottomWidth: 3, borderBottomColor: 'transparent' },
-  equal: { flex: 1, paddingHorizontal: 4 },
+  fitted: { flexBasis: 0, paddingHorizontal: 4 },
   wide: { flexGrow: 1, paddingHorizontal: 12 },
 });

@@ -1,0 +1,36 @@
+import { expect, type Page, test } from '@playwright/test';
+
+async function openGame(page: Page) {
+  await page.getByText('Schedule', { exact: true }).click();
+  await page.getByText('Midnight Herons').first().click();
+}
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true');
+
+test('an official enters the score without a connection; it survives a restart and reaches everybody', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  await page.getByPlaceholder('Email').fill('official@demo.test');
+  await page.getByPlaceholder('Password').fill('sandbox');
+  await page.getByPlaceholder('Password').press('Enter');
+  await openGame(page);
+  await page.getByText('Admin/Ref', { exact: true }).click();
+  await page.getByText('Edit Score', { exact: true }).click();
+  const scores = page.getByPlaceholder('Input Score');
+  await scores.first().waitFor();
+
+  await page.addLocatorHandler(page.getByText('Disconnected'), () => button(page, 'Cancel').last().click());
+  await context.setOffline(true);
+  const score = String(100 + (Date.now() % 900));
+  await scores.first().fill(score);
+  await scores.last().fill('68');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Save success')).toBeVisible();
+
+  await context.setOffline(false);
+  await page.reload();
+  await openGame(page);
+  await expect(page.getByText(`${score} : 68`).first()).toBeVisible();
+  await expect(page.getByText('Final', { exact: true }).locator('visible=true')).toBeVisible();
+});

@@ -1,0 +1,39 @@
+/** @jest-environment node */
+import { DEMO_SCHOOL_ID, school } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+it('lets staff and officials alone check members in, once, to what they have today', async () => {
+  const [member, official] = [await client.bearerOf('member@demo.test'), await client.bearerOf('official@demo.test')];
+  const post = async (who: string, path: string, input: object) =>
+    (await client.call('POST', path, who, { schoolId: DEMO_SCHOOL_ID, ...input })).body;
+  const find = (who: string) => post(who, '/v4/networks/loadcheckinevents', { studentId: '70001' });
+  expect((await find(member)).code).toBe(-2);
+  const { id: memberId, checkinEvents: events } = (await find(official)).data;
+  expect(memberId).toBe('m1');
+  const isSession = ({ checkInTargetOption }: { checkInTargetOption: string }) => checkInTargetOption === 'session';
+  const [session] = events.filter(isSession);
+  for (const _ of [1, 2]) await post(official, '/v3/networks/checkintoevents', { memberId, events: [session] });
+  const checkedIn = school.sessions.where(({ id }) => `session${id}` === session.id)[0]!.checkedInIds;
+  expect(checkedIn.filter(id => id === memberId)).toHaveLength(1);
+
+  const search = (who: string) => post(who, `/v4/networks/${DEMO_SCHOOL_ID}/searchmembersforcheckin`, { searchBy: 1 });
+  expect((await search(official)).code).toBe(-2);
+});
+
+it('reads student IDs by the rule that was saved last', async () => {
+  const [captain, staff] = [await client.bearerOf('captain@demo.test'), await client.bearerOf('staff@demo.test')];
+  const scanCodeRule = { scanCodeRuleType: 2, scanCodeRuleEndType: 2, scanCodeRuleDetails: { fromEnd: '0' } };
+  const save = async (who: string) =>
+    (await client.call('POST', '/v4/networks/configscancoderule', who, { schoolId: DEMO_SCHOOL_ID, scanCodeRule }))
+      .body;
+  expect((await save(captain)).code).toBe(-2);
+  expect((await save(staff)).isDone).toBe(true);
+  const session = school.sessions.all[0]!;
+  const path = '/v4/views/mobile/fitness/swipecardcheckin';
+  const { data } = (await client.call('POST', path, staff, { entityId: session.id })).body;
+  expect(data.swipeCardCheckInVm.scanCodeRule).toEqual(scanCodeRule);
+});

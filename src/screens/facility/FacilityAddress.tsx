@@ -1,0 +1,32 @@
+import { formatToHtmlString } from '@/core/utils';
+import { t } from '@/i18n';
+import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { Text } from '@/ui/kit';
+import { ListHeader } from '../schoolHome/ListHeader';
+import { MapPlace } from './MapPlace';
+import type { FacilityPlace } from './records';
+
+interface FacilityAddressProps {
+  place: FacilityPlace;
+  texts: 'screens.facility.views.facilityInfo' | 'screens.network.facilityDetail';
+}
+
+/** What a facility is, in a few lines that scroll in their place, and where. */
+export const FacilityAddress = ({ place: { location, lat, lon }, texts }: FacilityAddressProps) => (
+  <>
+    <ListHeader text={t(`${texts}.description`)} />
+    {!!location?.description && (
+      <AutoHeightWebView
+        source={{ html: formatToHtmlString(location.description) }}
+        maxHeight={60}
+        containerStyle={{ backgroundColor: '#fff', paddingHorizontal: 8 }}
+      />
+    )}
+    <ListHeader text={t(`${texts}.address`)} />
+    <MapPlace lat={lat} lon={lon} picture={location?.locationImgPathFull}>
+      <Text muted style={{ flex: 1 }}>
+        {location?.location}
+      </Text>
+    </MapPlace>
+  </>
+);

@@ -1,0 +1,85 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { last, openPage, press } from '@/testing/page';
+import { ReportEventTeamResultScreen } from '../../team/reportEventTeamResult/ReportEventTeamResultScreen';
+import { SportEventScreen } from './SportEventScreen';
+
+const event = {
+  sportEvent: { id: 4, leagueId: 'l7', subject: 'Marathon', start: {}, useStaggeredStartTimesStr: 'false' },
+  eventTeamList: [
+    { teamId: 't1', teamName: 'Owls' },
+    { teamId: 't2', teamName: 'Bees' },
+  ],
+};
+const choose = async (picker: string, option: string) => {
+  await act(async () => fireEvent.press(screen.getAllByRole('combobox', { name: picker })[0]!));
+  await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+};
+
+test('a team’s picks go out whole, and stay on the page when they are refused', async () => {
+  await openPage(<SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />);
+  const games = [
+    { id: 'AB1', home: 'Cats', away: 'Dogs', canPredict: false },
+    { id: 'AB2', home: 'Elks', away: 'Foxes', canPredict: true },
+    { id: 'AB3', home: 'Gulls', away: 'Hens', canPredict: true, isTiebreaker: true },
+  ];
+  await last('/v4/views/mobile/leagues/sportevent').succeed({
+    viewSportEventVm: {
+      ...event,
+      isPickEmSport: true,
+      currentUserInThisEvent: true,
+      currentUserCanEdit: true,
+      currentUserEventTeamId: 't1',
+      pickEmGameGroups: [{ gameDate: 'Today', gameTime: 'Noon', gameList: games }],
+      // The keys have come through the API client, which takes them for names.
+      currentUserPickEmSelectedResult: { aB1: 'away', homeScoreKey: '2' },
+      pickEmGameGroupsWinnerDic: { aB1: 'tie' },
+    },
+  });
+  await press('Pick ‘Em', 'tab');
+  expect(screen.getByText('Tie')).toBeTruthy();
+  expect(screen.getAllByText('Dogs')).toHaveLength(2);
+
+  await choose('Choose Winner Please Select', 'Elks');
+  await act(async () => fireEvent.changeText(screen.getByLabelText('Away Score'), '1'));
+  await press('Save');
+  expect(last('predictpickem').input).toEqual({
+    leagueId: 'l7',
+    sportEventId: 4,
+    eventTeamId: 't1',
+    pickEmGameWinner: { ab1: 'away', ab2: 'home', homescorekey: '2', awayscorekey: '1' },
+  });
+  await last('predictpickem').fail(1);
+  expect(screen.getByRole('combobox', { name: 'Choose Winner Elks' })).toBeTruthy();
+});
+
+test('a time is reported once all its parts are chosen, and shows on the event’s page', async () => {
+  const teamResult = { hours: -1, minutes: -1, seconds: -1, hourData: [0, 1], timeData: [0, 30] };
+  const viewModel = {
+    leagueId: 'l7',
+    sportEventId: 4,
+    eventSubject: 'Marathon',
+    resultType: 0,
+    needEnterResultTeam: { teamId: 't1', teamName: 'Owls', teamResult },
+  };
+  await openPage(
+    <>
+      <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />
+      <ReportEventTeamResultScreen route={{ params: { navParams: { viewModel } } }} />
+    </>,
+  );
+  await last('/v4/views/mobile/leagues/sportevent').succeed({
+    viewSportEventVm: { ...event, showEnterResult: true, enterResultTeam: { teamId: 't1' } },
+  });
+  await press('Teams', 'tab');
+  await last('common/default').succeed({});
+  await choose('Time Select', '0');
+  await choose('Time Select', '0');
+  await press('Save Result');
+  expect(last('reportteamresult')).toBeUndefined();
+  await choose('Time Select', '30');
+  await press('Save Result');
+  expect(last('reportteamresult').input.eventTeam.teamResult).toMatchObject({ hours: 0, minutes: 0, seconds: 30 });
+  await last('reportteamresult').succeed('0:00:30');
+  expect(screen.getAllByText('0:00:30')).toHaveLength(1);
+  expect(screen.queryByText('Enter Result')).toBeNull();
+});

@@ -1,0 +1,44 @@
+import { explainCode, MemberReader } from '@/checkin/MemberReader';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { Content } from '@/ui/kit';
+import { type DeskView, readerDeskSlice } from '../desk/operations';
+import { SchoolDeskPage } from '../desk/SchoolDeskPage';
+
+const TEXTS = 'screens.network.checkInByMemberId';
+const slice = readerDeskSlice('checkInByMemberId', '/v3/views/mobile/network/loadcheckinbymemberidscreen');
+
+/** The school's desk, with the camera: members show the code of their ID card or a student card. */
+class CheckInByMemberId extends SchoolDeskPage {
+  readonly routeName = Routes.app.main.network.checkInByMemberId;
+  protected readonly actions = slice.actions;
+  protected readonly texts = TEXTS;
+
+  protected handleView() {
+    this.getReady();
+  }
+  /** The same code may still be before the camera. */
+  protected handleNobody() {
+    this.getReadyLater();
+  }
+
+  protected renderFinder(view: DeskView) {
+    return (
+      <Content grayBg>
+        <MemberReader
+          reader="scan"
+          rules={view}
+          tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)}
+          explain={explainCode}
+          isReady={this.isFree}
+          onRead={this.lookUp}
+          onReady={this.getReady}
+          onStop={this.stop}
+        />
+      </Content>
+    );
+  }
+}
+
+export const CheckInByMemberIdScreen = connectScreen(slice, CheckInByMemberId);

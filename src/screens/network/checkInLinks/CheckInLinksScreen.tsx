@@ -1,0 +1,28 @@
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { LinksPage, linksWith } from '../links/LinksPage';
+import { type LinksVm, linksSlice } from '../links/slice';
+
+const { network } = Routes.app.main;
+const slice = linksSlice('checkInLinks');
+const link = linksWith('screens.network.checkInLinks');
+
+/** From where a school's officials check members in. */
+class CheckInLinks extends LinksPage {
+  readonly routeName = network.checkInLinks;
+  protected readonly slice = slice;
+  protected readonly title = t('screens.network.checkInLinks.CheckInLinks');
+
+  protected linksOf({ network: { id: networkId }, isOfficialCanEdit, enableSwipeCard }: LinksVm) {
+    if (!isOfficialCanEdit || !enableSwipeCard) return [];
+    return [
+      link('CheckIn', 'card', network.swipeCardCheckIn, { networkId }),
+      link('scanCheckIn', 'scan-sharp', network.checkInByMemberId, { networkId }),
+      link('SwipeCardRule', 'settings', network.swipeCardRule, { networkId }),
+      link('ScanCodeRule', 'settings', network.scanCodeRule, { networkId }),
+    ];
+  }
+}
+
+export const CheckInLinksScreen = connectScreen(slice, CheckInLinks);

@@ -1,0 +1,109 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, CheckBox, Pressed, Text } from '@/ui/kit';
+import type { CheckinEvent, MemberCheckinEvents } from './operations';
+
+/** The words are the same at every desk of the school. */
+const TEXTS = 'screens.network.swipeCardCheckIn';
+
+interface TickRowProps {
+  label: string;
+  isTicked: boolean;
+  onToggle: () => void;
+  children: ReactNode;
+}
+
+const TickRow = ({ label, isTicked, onToggle, children }: TickRowProps) => (
+  <Pressed holdsButtons onPress={onToggle} style={styles.row}>
+    <CheckBox checked={isTicked} onPress={onToggle} aria-label={label} />
+    {children}
+  </Pressed>
+);
+
+interface EventsDialogProps {
+  member: MemberCheckinEvents;
+  isSending?: boolean;
+  /** Told what was chosen, which may be nothing. */
+  onCheckIn: (events: CheckinEvent[]) => void;
+  onClose: () => void;
+}
+
+/** What a member has today. They are checked in to all of it, but for what the staff leaves out. */
+export function EventsDialog({ member, isSending, onCheckIn, onClose }: EventsDialogProps) {
+  const events = member.checkinEvents ?? [];
+  const [leftOut, leaveOut] = useState<CheckinEvent['id'][]>([]);
+  const chosen = events.filter(({ id }) => !leftOut.includes(id));
+  const hasAll = chosen.length === events.length;
+  const toggle = (id: CheckinEvent['id']) =>
+    leaveOut(leftOut.includes(id) ? leftOut.filter(one => one !== id) : [...leftOut, id]);
+
+  return (
+    <Dialog visible tapOutsideCloseCallBack={onClose}>
+      <Dialog.Header showCloseButton={false}>
+        <Text strong numberOfLines={2}>
+          {member.name}
+        </Text>
+      </Dialog.Header>
+      <ScrollView style={{ flexShrink: 1 }}>
+        {events.length === 0 ? (
+          <EmptyState text={t(`${TEXTS}.MSGNoGamesOrSessions`, { name: member.name })} />
+        ) : (
+          <TickRow
+            label={t(`${TEXTS}.GamesAndSessions`)}
+            isTicked={hasAll}
+            onToggle={() => leaveOut(hasAll ? events.map(({ id }) => id) : [])}
+          >
+            <Text strong style={{ flex: 1 }}>
+              {t(`${TEXTS}.GamesAndSessions`)}
+            </Text>
+          </TickRow>
+        )}
+        {events.map(({ id, subject, startDate, facilityName, surfaceName }, index) => (
+          <TickRow key={`${id}-${index}`} label={subject} isTicked={!leftOut.includes(id)} onToggle={() => toggle(id)}>
+            <View style={styles.event}>
+              <Text numberOfLines={3}>{subject}</Text>
+              <Text note numberOfLines={1}>
+                {startDate}
+              </Text>
+            </View>
+            <View style={styles.place}>
+              <Text numberOfLines={1}>{facilityName}</Text>
+              <Text note numberOfLines={1}>
+                {surfaceName}
+              </Text>
+            </View>
+          </TickRow>
+        ))}
+      </ScrollView>
+      <Dialog.Footer style={{ paddingTop: 10 }}>
+        {events.length > 0 && (
+          <LoadingButton full primary style={{ flex: 1 }} isLoading={isSending} onPress={() => onCheckIn(chosen)}>
+            {t(`${TEXTS}.CheckIn`)}
+          </LoadingButton>
+        )}
+        <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
+          {t(`${TEXTS}.Cancel`)}
+        </Button>
+      </Dialog.Footer>
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 48,
+    paddingVertical: 8,
+    paddingHorizontal: 14,
+    borderBottomWidth: 1,
+    borderBottomColor: '#eceef0',
+  },
+  event: { flex: 7, gap: 3 },
+  place: { flex: 3, gap: 3, alignItems: 'flex-end' },
+});

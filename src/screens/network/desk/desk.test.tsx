@@ -1,0 +1,144 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
+import { AppConfig } from '@/core/AppConfig';
+import { ToastHelper } from '@/core/ToastHelper';
+import { alerts, calls, last, openPage, press } from '@/testing/page';
+import { CheckInByMemberIdScreen } from '../checkInByMemberId/CheckInByMemberIdScreen';
+import { SearchCheckInScreen } from '../searchCheckIn/SearchCheckInScreen';
+import { SwipeCardCheckInScreen } from '../swipeCardCheckIn/SwipeCardCheckInScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+let scan: ((code: string) => void) | undefined;
+jest.mock('@/platform/codeCamera', () => ({
+  useCameraAccess: () => [{ granted: true, status: 'granted' }],
+  CodeCamera: ({ onRead }: any) => {
+    scan = onRead;
+    return null;
+  },
+}));
+
+const event = (id: string, subject: string, checkInTargetOption: number) => ({
+  ...{ id, subject, checkInTargetOption },
+  ...{ startDate: '5:00 PM', facilityName: 'Mark Hall', surfaceName: 'Court 1' },
+});
+const ADA = { id: 'm1', name: 'Ada Lee', checkinEvents: [event('a', 'Yoga', 1), event('b', 'Final', 2)] };
+const VIEW = {
+  network: { name: 'Hill' },
+  enableSwipeCard: true,
+  swipeCardRule: {
+    swipeCardRuleType: 1,
+    swipeCardRuleEndType: 1,
+    swipeCardRuleDetails: { theChar: ';', endOnChar: '=' },
+  },
+  scanCodeRule: { scanCodeRuleType: 0, scanCodeRuleEndType: 0, scanCodeRuleDetails: { start: '0', length: '5' } },
+  sidAlias: 'Card No.',
+};
+
+async function open(Screen: ComponentType<any>, view: object = VIEW) {
+  jest.useFakeTimers();
+  AppConfig.SITE_BASE = 'https://demo.test';
+  await openPage(<Screen route={{ params: { navParams: { networkId: 'n1' } } }} />);
+  await last('/views/mobile/network/').succeed(view);
+}
+const toast = jest.spyOn(ToastHelper, 'danger');
+const lookUps = () => calls.filter(({ path }) => /checkinevents(bymemberid)?$/.test(path));
+const swipe = (text: string) =>
+  act(async () => fireEvent(screen.getByLabelText('Swiping...'), 'submitEditing', { nativeEvent: { text } }));
+const wait = (time: number) => act(async () => void jest.advanceTimersByTime(time));
+afterEach(() => {
+  toast.mockClear();
+  jest.useRealTimers();
+});
+
+test('a card brings up what its owner has today, and the staff leave out what they like', async () => {
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?;70001=9?');
+  await press('Start');
+  await swipe('%B1?;70002=9?');
+  expect(lookUps().map(({ input }) => input)).toEqual([{ studentId: '70001', schoolId: 'n1' }]);
+  await last('loadcheckinevents').succeed(ADA);
+
+  await press('Games & Sessions & Event', 'checkbox');
+  await press('Check In');
+  expect(toast).toHaveBeenLastCalledWith(
+    expect.objectContaining({ text: expect.stringMatching(/^Please select any/) }),
+  );
+  await press('Final', 'checkbox');
+  await press('Check In');
+  expect(last('checkintoevents').input).toEqual({
+    memberId: 'm1',
+    schoolId: 'n1',
+    events: [{ id: 'b', checkInTargetOption: 2 }],
+  });
+  await last('checkintoevents').fail(1);
+  expect(screen.getByRole('checkbox', { name: 'Yoga' })).not.toBeChecked();
+  await press('Check In');
+  await last('checkintoevents').succeed({ id: 'm1', name: 'Ada Lee', playerIcon: {} });
+  expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
+  await wait(2000);
+  await swipe('%B1?;70002=9?');
+  expect(lookUps()).toHaveLength(2);
+});
+
+test('a card without an ID is refused, an unknown ID is named, and each time the next card can come', async () => {
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?');
+  expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'Invalid Card' }));
+  await wait(2000);
+  await swipe('%B1?;70009=9?');
+  await last('loadcheckinevents').fail(404);
+  expect(toast).toHaveBeenLastCalledWith(
+    expect.objectContaining({ text: expect.stringMatching(/ID read as: 70009$/) }),
+  );
+  await press('Start');
+  await swipe('%B1?;70003=9?');
+  expect(lookUps()).toHaveLength(2);
+});
+
+test('a school without card check-in takes no cards', async () => {
+  await open(SwipeCardCheckInScreen, { ...VIEW, enableSwipeCard: false });
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Feature swiping card of Hill is disabled!' }));
+  expect(screen.queryByLabelText('Swiping...')).toBeNull();
+});
+
+test('the camera takes a member code or a student card, one at a time', async () => {
+  await open(CheckInByMemberIdScreen);
+  const code = '{"buildFrom":"demo.test","id":"m1"}';
+  await act(async () => {
+    scan!(code);
+    scan!(code);
+  });
+  expect(lookUps().map(({ path, input }) => [path, input])).toEqual([
+    ['/v3/networks/getcheckineventsbymemberid', { memberId: 'm1', schoolId: 'n1' }],
+  ]);
+  await last('bymemberid').succeed({ ...ADA, checkinEvents: null });
+  expect(screen.getByText(/Ada Lee is not registered/)).toBeOnTheScreen();
+  await press('Cancel');
+
+  await act(async () => scan!('70009-X'));
+  expect(lookUps().at(-1)!.input).toEqual({ studentId: '70009', schoolId: 'n1' });
+  await last('loadcheckinevents').fail(404);
+  await wait(2000);
+  await act(async () => scan!('70001-X'));
+  expect(lookUps()).toHaveLength(3);
+});
+
+test('whoever has neither is searched', async () => {
+  await open(SearchCheckInScreen);
+  await press('Start Search');
+  expect(alerts.at(-1)!.message).toBe('Please enter a student ID');
+  fireEvent.changeText(screen.getByLabelText('Card No.'), '70001');
+  await press('Start Search');
+  expect(last('/v4/networks/n1/searchmembersforcheckin').input).toMatchObject({
+    networkId: 'n1',
+    searchBy: 1,
+    sid: '70001',
+    pageIndex: 1,
+  });
+  const memberList = [{ memberId: 'm1', firstName: 'Ada', lastName: 'Lee', showSid: true }];
+  await last('searchmembers').succeed({ pageIndex: 1, pageSize: 10, totalCount: 1, memberList });
+  expect(screen.getByText(/The Card No. does not match/)).toBeOnTheScreen();
+  await press('Check In');
+  await last('bymemberid').succeed(ADA);
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
+});

@@ -1,0 +1,132 @@
+import type { ReactNode } from 'react';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Card, Content, Footer, Text } from '@/ui/kit';
+import { canReadFromEnd, type Draft, draftOf, lacksCharacter, type RuleName, resultOf, ruleOf } from './draft';
+import { RuleFields } from './RuleFields';
+import type { RuleSlice } from './slice';
+
+/** How long the word of a success stands before the page closes. */
+const SHOWN = 3000;
+
+interface PageState {
+  draft: Draft | null;
+  isSaved: boolean;
+}
+
+/** Staff settle how the student ID is found in what a reader reads, and try it on a sample. */
+export abstract class IdRulePage extends AuthorizedScreen<RuleSlice['initialState'], object, PageState> {
+  protected abstract readonly name: RuleName;
+  protected abstract readonly slice: RuleSlice;
+  /** Stands until the school's name is there. */
+  protected abstract readonly title: string;
+  protected abstract stepsOf(draft: Draft): string[];
+  /** What can be switched besides. */
+  protected renderSwitch?(draft: Draft): ReactNode;
+  protected abstract renderSample(draft: Draft): ReactNode;
+
+  state: PageState = { draft: null, isSaved: false };
+
+  private readonly types = this.props.visit.slice.types;
+  actionHandlers: Record<string, ActionHandler> = {
+    [this.types.loadScreenView!]: { done: ({ data }) => this.setState({ draft: draftOf(this.name, data[this.name]) }) },
+    [this.types.saveRule!]: {
+      done: () => {
+        this.setState({ isSaved: true });
+        const text = t(`${this.texts}.UpdateCardSwipingRuleSuccess`);
+        ToastHelper.success({ text, position: 'center', duration: SHOWN });
+        this.goBackAfter(SHOWN);
+      },
+      error: ({ error }) => this.displayError(error),
+    },
+  };
+
+  private get texts() {
+    return `screens.network.${this.name}` as const;
+  }
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private load = () =>
+    this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
+
+  protected change = (change: Partial<Draft>) =>
+    this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));
+
+  private save = (draft: Draft) => {
+    if (lacksCharacter(draft)) {
+      ToastHelper.danger({ text: t(`${this.texts}.PleaseEnterTheChar`), position: 'center', duration: 5000 });
+      return;
+    }
+    const saved = this.props.localState.viewModel?.[this.name];
+    this.dispatch(this.slice.actions.saveRuleAsync(this.navParams.networkId, ruleOf(this.name, saved, draft)));
+  };
+
+  private renderForm(draft: Draft) {
+    return (
+      <Content grayBg contentContainerStyle={{ padding: 10, gap: 10 }}>
+        <Card style={{ padding: 14, gap: 10 }}>
+          {this.stepsOf(draft).map(step => (
+            <Text key={step} muted style={{ lineHeight: 20 }}>
+              {step}
+            </Text>
+          ))}
+          {this.renderSwitch?.(draft)}
+          <SwitchRow
+            label={t(`${this.texts}.readFromEnd`)}
+            value={draft.isFromEnd}
+            disabled={!canReadFromEnd(draft)}
+            onChange={isFromEnd => this.change({ isFromEnd })}
+          />
+          {this.renderSample(draft)}
+        </Card>
+        <Card style={{ flexDirection: 'row', gap: 14, padding: 14 }}>
+          <Text muted>{t(`${this.texts}.result`)}</Text>
+          <Text strong selectable style={{ flex: 1 }}>
+            {resultOf(draft)}
+          </Text>
+        </Card>
+        <RuleFields name={this.name} draft={draft} onChange={this.change} />
+      </Content>
+    );
+  }
+
+  render() {
+    const { draft, isSaved } = this.state;
+    return (
+      <ScreenFrame
+        title={this.props.localState.viewModel?.network.name ?? this.title}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        footer={
+          draft && (
+            <Footer withPadding>
+              <LoadingButton
+                full
+                primary
+                style={{ flex: 1 }}
+                disabled={isSaved}
+                isLoading={this.progress('saveRule')?.isExecuting}
+                onPress={() => this.save(draft)}
+              >
+                {t(`${this.texts}.Save`)}
+              </LoadingButton>
+            </Footer>
+          )
+        }
+      >
+        {draft && this.renderForm(draft)}
+      </ScreenFrame>
+    );
+  }
+}

@@ -1,0 +1,86 @@
+import { type RuleDetails, RuleEndType, RuleStartType } from '@/checkin/studentIdRules';
+import { t } from '@/i18n';
+import { Card } from '@/ui/kit';
+import { Choice } from '../../schoolForm/Choice';
+import { TextRow } from '../../schoolForm/TextRow';
+import { type Draft, endField, type RuleName, startField } from './draft';
+
+const NUMBERS = Array.from({ length: 200 }, (_, number) => ({ label: String(number), value: String(number) }));
+
+interface RuleFieldsProps {
+  name: RuleName;
+  draft: Draft;
+  onChange: (change: Partial<Draft>) => void;
+}
+
+/** Where the student ID begins, and where it ends. */
+export function RuleFields({ name, draft, onChange }: RuleFieldsProps) {
+  const texts = `screens.network.${name}` as const;
+  const { startType, endType, details, isByTrack, track } = draft;
+  const change = (field: keyof RuleDetails, value: string | null) =>
+    onChange({ details: { ...details, [field]: value ?? '' } });
+
+  const numberRow = (label: string, field: keyof RuleDetails) => (
+    <Choice
+      label={label}
+      value={String(details[field] ?? '')}
+      isPreset
+      options={NUMBERS}
+      onChange={value => change(field, value)}
+    />
+  );
+  const characterRow = (field: keyof RuleDetails) => (
+    <TextRow
+      label={t(`${texts}.TheChar`)}
+      placeholder={t(`${texts}.TheChar`)}
+      returnKeyType="next"
+      value={details[field] ?? ''}
+      onChangeText={text => change(field, text)}
+    />
+  );
+
+  const start = startField(draft);
+  const end = endField(draft);
+  return (
+    <>
+      <Card style={{ paddingHorizontal: 14 }}>
+        {isByTrack && (
+          <Choice
+            label={t('screens.network.swipeCardRule.readTrack')}
+            value={track}
+            isPreset
+            options={[1, 2, 3].map(value => ({ label: String(value), value }))}
+            onChange={chosen => onChange({ track: chosen ?? track })}
+          />
+        )}
+        <Choice
+          label={t(`${texts}.StartFrom`)}
+          value={startType}
+          isPreset
+          options={[
+            { label: t(`${texts}.ByPosition`), value: RuleStartType.ByPosition as number },
+            { label: t(`${texts}.FromCertainChar`), value: RuleStartType.ByChar },
+            { label: t(`${texts}.AnySpecialChar`), value: RuleStartType.AnySpecialChar },
+          ]}
+          onChange={type => onChange({ startType: type ?? startType })}
+        />
+        {start &&
+          (startType === RuleStartType.ByPosition ? numberRow(t(`${texts}.Start`), start) : characterRow(start))}
+      </Card>
+      <Card style={{ paddingHorizontal: 14 }}>
+        <Choice
+          label={t(`${texts}.EndOn`)}
+          value={endType}
+          isPreset
+          options={[
+            { label: t(`${texts}.ByLength`), value: RuleEndType.ByLength as number },
+            { label: t(`${texts}.EndOnCertainChar`), value: RuleEndType.ByChar },
+            { label: t(`${texts}.AnySpecialChar`), value: RuleEndType.AnySpecialChar },
+          ]}
+          onChange={type => onChange({ endType: type ?? endType })}
+        />
+        {end && (endType === RuleEndType.ByLength ? numberRow(t(`${texts}.Length`), end) : characterRow(end))}
+      </Card>
+    </>
+  );
+}

@@ -1,0 +1,66 @@
+import { type Ref, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, type TextInput } from 'react-native';
+import { Input } from '@/ui/kit';
+
+/** A selection counts once it has stood so long. */
+const REST = 500;
+const LINE = 22;
+
+interface SampleBoxProps {
+  ref?: Ref<TextInput>;
+  label: string;
+  text: string;
+  lines: number;
+  /** Another sample was typed, as a rule by a reader. */
+  onSubmit: (text: string) => void;
+  onSelect: (from: number, to: number) => void;
+}
+
+/** Shows a sample, in which the student ID is to be selected. */
+export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: SampleBoxProps) {
+  const [typed, type] = useState<string | null>(null);
+  const [selection, select] = useState({ start: 0, end: 0 });
+  const tell = useEffectEvent(() => onSelect(selection.start, selection.end));
+  useEffect(() => {
+    if (selection.start === selection.end) return;
+    const rest = setTimeout(tell, REST);
+    return () => clearTimeout(rest);
+  }, [selection]);
+
+  const submit = () => {
+    if (typed !== null) onSubmit(typed);
+    type(null);
+  };
+
+  return (
+    <Input
+      ref={ref}
+      multiline
+      textAlignVertical="top"
+      accessibilityLabel={label}
+      autoCorrect={false}
+      autoCapitalize="none"
+      value={typed ?? text}
+      onChangeText={type}
+      submitBehavior="blurAndSubmit"
+      blurOnSubmit // what a browser goes by
+      onSubmitEditing={submit}
+      onBlur={submit}
+      onSelectionChange={({ nativeEvent }) => {
+        if (typed === null) select(nativeEvent.selection);
+      }}
+      style={[styles.box, { minHeight: lines * LINE + 16 }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    paddingVertical: 8,
+    paddingHorizontal: 10,
+    lineHeight: LINE,
+    borderWidth: 1,
+    borderRadius: 6,
+    borderColor: '#d9d5dc',
+  },
+});

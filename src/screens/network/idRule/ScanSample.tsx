@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { Modal, Vibration } from 'react-native';
+import { CameraReader } from '@/checkin/CameraReader';
+import { t } from '@/i18n';
+import { Button, Container, Content, Footer } from '@/ui/kit';
+import { type Draft, detailsOfSelection } from './draft';
+import { SampleBox } from './SampleBox';
+
+const TEXTS = 'screens.network.scanCodeRule';
+
+interface ScanSampleProps {
+  draft: Draft;
+  onChange: (change: Partial<Draft>) => void;
+}
+
+/** The text of a code, which the camera reads on a page of its own. */
+export function ScanSample({ draft, onChange }: ScanSampleProps) {
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  const take = (code: string) => {
+    Vibration.vibrate();
+    close();
+    onChange({ sample: code });
+  };
+  return (
+    <>
+      <Button full primary onPress={() => setOpen(true)}>
+        {t(`${TEXTS}.StartScan`)}
+      </Button>
+      <SampleBox
+        label={t(`${TEXTS}.ScanCodeRule`)}
+        text={draft.sample}
+        lines={5}
+        onSubmit={sample => onChange({ sample })}
+        onSelect={(from, to) => onChange({ details: detailsOfSelection(draft, draft.sample, from, to) })}
+      />
+      <Modal visible={isOpen} animationType="fade" onRequestClose={close}>
+        <Container>
+          <Content grayBg>
+            <CameraReader tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)} onRead={take} />
+          </Content>
+          <Footer withPadding>
+            <Button full danger style={{ flex: 1 }} onPress={close}>
+              {t(`${TEXTS}.Cancel`)}
+            </Button>
+          </Footer>
+        </Container>
+      </Modal>
+    </>
+  );
+}

@@ -1,0 +1,51 @@
+import { useEffect, useRef } from 'react';
+import { type TextInput, View } from 'react-native';
+import { getTracksFromData } from '@/checkin/studentIdRules';
+import { useCardReaders } from '@/checkin/useCardReaders';
+import { t } from '@/i18n';
+import { Text } from '@/ui/kit';
+import { type Draft, detailsOfSelection } from './draft';
+import { SampleBox } from './SampleBox';
+
+const TEXTS = 'screens.network.swipeCardRule';
+
+/** A reader that types puts the next card behind the one that stands there. */
+function cardIn(typed: string, shown: string): string {
+  const added = typed.startsWith(shown) ? typed.slice(shown.length) : '';
+  return /^[%;]/.test(added) ? added : typed;
+}
+
+interface SwipeSampleProps {
+  draft: Draft;
+  onChange: (change: Partial<Draft>) => void;
+}
+
+/** The data of a card, whole or by tracks. The box that the rule reads waits for the next card. */
+export function SwipeSample({ draft, onChange }: SwipeSampleProps) {
+  const { sample, isByTrack, track } = draft;
+  useCardReaders({ onDataReceived: data => onChange({ sample: data }) });
+  const boxes = useRef<(TextInput | null)[]>([]);
+  const current = isByTrack ? track - 1 : 0;
+  useEffect(() => boxes.current[current]?.focus(), [current]);
+
+  return (isByTrack ? getTracksFromData(sample) : [sample]).map((text, index) => {
+    const name = isByTrack ? `${t(`${TEXTS}.Track`)} ${index + 1}` : t(`${TEXTS}.SwipeCardRule`);
+    return (
+      <View key={name} style={{ gap: 4 }}>
+        {isByTrack && <Text note>{name}</Text>}
+        <SampleBox
+          ref={box => {
+            boxes.current[index] = box;
+          }}
+          label={name}
+          text={text}
+          lines={isByTrack ? 3 : 5}
+          onSubmit={typed => onChange({ sample: cardIn(typed, text) })}
+          onSelect={(from, to) =>
+            onChange({ details: detailsOfSelection(draft, text, from, to), ...(isByTrack && { track: index + 1 }) })
+          }
+        />
+      </View>
+    );
+  });
+}

@@ -1,0 +1,103 @@
+import { DETAIL_NAMES, type RuleDetails, RuleEndType, RuleStartType, studentIdOnCard } from '@/checkin/studentIdRules';
+
+export type RuleName = 'swipeCardRule' | 'scanCodeRule';
+
+/** A rule as the server keeps it: two kinds and their details, named after the rule. */
+export type RuleRecord = Record<string, any>;
+
+/** A rule that is being worked on, and the sample that it is tried on. */
+export interface Draft {
+  startType: number;
+  endType: number;
+  details: RuleDetails;
+  isFromEnd: boolean;
+  /** The ID is read in a single track of a card. */
+  isByTrack: boolean;
+  track: number;
+  sample: string;
+}
+
+const numberOf = (value: unknown) => Number.parseInt(String(value ?? ''), 10) || 0;
+
+export function draftOf(name: RuleName, rule?: RuleRecord | null): Draft {
+  const details: RuleDetails = rule?.[`${name}Details`] ?? {};
+  const track = numberOf(details.fromTrack);
+  const isByTrack = track >= 1 && track <= 3;
+  return {
+    startType: numberOf(rule?.[`${name}Type`]),
+    endType: numberOf(rule?.[`${name}EndType`]),
+    details,
+    isFromEnd: numberOf(details.fromEnd) === 1,
+    isByTrack,
+    track: isByTrack ? track : 1,
+    sample: '',
+  };
+}
+
+const namesOf = ({ isByTrack }: Draft) => DETAIL_NAMES[isByTrack ? 'track' : 'whole'];
+
+const lengthField = (draft: Draft) =>
+  namesOf(draft)[draft.startType === RuleStartType.ByChar ? 'fromCharLength' : 'length'];
+
+/** The detail that says where the ID begins; the first special character needs none. */
+export function startField(draft: Draft): keyof RuleDetails | undefined {
+  if (draft.startType === RuleStartType.ByPosition) return namesOf(draft).start;
+  if (draft.startType === RuleStartType.ByChar) return namesOf(draft).theChar;
+}
+
+export function endField(draft: Draft): keyof RuleDetails | undefined {
+  if (draft.endType === RuleEndType.ByLength) return lengthField(draft);
+  if (draft.endType === RuleEndType.ByChar) return namesOf(draft).endOnChar;
+}
+
+export const canReadFromEnd = ({ startType, endType }: Draft) =>
+  endType === RuleEndType.ByLength && startType !== RuleStartType.AnySpecialChar;
+
+/** Describes the part of a text that was selected in every way that a rule can. */
+export function detailsOfSelection(draft: Draft, text: string, from: number, to: number): RuleDetails {
+  const names = namesOf(draft);
+  const start = canReadFromEnd(draft) && draft.isFromEnd ? text.length - from : from;
+  return {
+    ...draft.details,
+    [names.start]: String(start),
+    [names.theChar]: text.charAt(from - 1),
+    [names.endOnChar]: text.charAt(to),
+    [lengthField(draft)]: String(to - from),
+  };
+}
+
+const switches = ({ isFromEnd, isByTrack, track }: Draft) => ({
+  fromEnd: isFromEnd ? '1' : '0',
+  fromTrack: isByTrack ? String(track) : '0',
+});
+
+/** What the rule makes of the sample. */
+export const resultOf = (draft: Draft) =>
+  studentIdOnCard(draft.sample, {
+    swipeCardRuleType: draft.startType,
+    swipeCardRuleEndType: draft.endType,
+    swipeCardRuleDetails: { ...draft.details, ...switches(draft) },
+  });
+
+/** A character that the rule goes by has yet to be named. */
+export const lacksCharacter = (draft: Draft) =>
+  (draft.startType === RuleStartType.ByChar && !draft.details[startField(draft)!]) ||
+  (draft.endType === RuleEndType.ByChar && !draft.details[endField(draft)!]);
+
+/** The rule to save: as it was, but for what the chosen kinds read. */
+export function ruleOf(name: RuleName, saved: RuleRecord | null | undefined, draft: Draft): RuleRecord {
+  const fields = [startField(draft), endField(draft)].filter(field => field !== undefined);
+  const { fromEnd, fromTrack } = switches(draft);
+  return {
+    ...saved,
+    [`${name}Type`]: draft.startType,
+    [`${name}EndType`]: draft.endType,
+    [`${name}Details`]: {
+      ...saved?.[`${name}Details`],
+      ...Object.fromEntries(fields.map(field => [field, String(draft.details[field] ?? '')])),
+      fromEnd,
+      // A scanned code has no tracks.
+      ...(name === 'swipeCardRule' && { fromTrack }),
+    },
+  };
+}

@@ -1,0 +1,81 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { ToastHelper } from '@/core/ToastHelper';
+import { calls, last, openPage, press } from '@/testing/page';
+import { ScanCodeRuleScreen } from '../scanCodeRule/ScanCodeRuleScreen';
+import { SwipeCardRuleScreen } from '../swipeCardRule/SwipeCardRuleScreen';
+import { detailsOfSelection, draftOf } from './draft';
+
+jest.useFakeTimers();
+
+const CARD = '%AB12^CD?;345=67?+8?';
+const network = { name: 'Hill' };
+
+test.each([
+  ['from the start', {}, { start: '10', length: '3', theChar: ';', endOnChar: '=' }],
+  ['from the end', { isFromEnd: true }, { start: '10', length: '3' }],
+  ['after a character', { startType: 1 }, { fromCharLength: '3', theChar: ';' }],
+])('a selection describes the ID %s', (_name, change, details) => {
+  const draft = { ...draftOf('swipeCardRule'), ...change };
+  expect(detailsOfSelection(draft, CARD, 10, 13)).toEqual(expect.objectContaining(details));
+});
+
+test('a selection at the start has no character before it', () =>
+  expect(detailsOfSelection(draftOf('scanCodeRule'), 'X12', 0, 1)).toMatchObject({ theChar: '', endOnChar: '1' }));
+
+describe('a rule that is tried and saved', () => {
+  const toast = jest.spyOn(ToastHelper, 'danger');
+  const open = async (page: React.ReactElement, rule: object) => {
+    await openPage(page);
+    await last('screen').succeed({ network, ...rule });
+  };
+  const route = { params: { navParams: { networkId: 'n1' } } };
+  const sampleOf = (name: string, text: string) => {
+    fireEvent.changeText(screen.getByLabelText(name), text);
+    fireEvent(screen.getByLabelText(name), 'submitEditing');
+  };
+  const select = (name: string, start: number, end: number) => {
+    fireEvent(screen.getByLabelText(name), 'selectionChange', { nativeEvent: { selection: { start, end } } });
+    act(() => void jest.advanceTimersByTime(500));
+  };
+
+  test('of a card, read by tracks', async () => {
+    const details = { theChar: 'a', length: '7', fromTrack: '0', fromEnd: '0' };
+    await open(<SwipeCardRuleScreen route={route} />, {
+      swipeCardRule: { id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0, swipeCardRuleDetails: details },
+    });
+    sampleOf('Swipe Card Rule', CARD);
+    fireEvent(screen.getByLabelText('Read Data By Track'), 'valueChange', true);
+    select('Track 2', 1, 4);
+    expect(screen.getByText('345')).toBeOnTheScreen();
+    await press('Save');
+    await press('Save');
+    expect(calls.filter(({ path }) => path === '/v4/networks/configswipecardrule')).toHaveLength(1);
+    expect(last('config').input).toEqual({
+      schoolId: 'n1',
+      swipeCardRule: {
+        ...{ id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0 },
+        swipeCardRuleDetails: { ...details, fromTrack: '2', fromTrackStart: '1', fromTrackLength: '3' },
+      },
+    });
+    await last('config').fail(1);
+    await press('Save');
+    expect(calls.filter(({ path }) => path === '/v4/networks/configswipecardrule')).toHaveLength(2);
+  });
+
+  test('of a code; a character that it goes by must be there', async () => {
+    await open(<ScanCodeRuleScreen route={route} />, {
+      scanCodeRule: { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: { theChar: ':' } },
+    });
+    sampleOf('Scan QR/Bar Code Rule', 'ID:00123;X');
+    expect(screen.getByText('00123')).toBeOnTheScreen();
+    fireEvent.changeText(screen.getByLabelText('The Character'), '');
+    await press('Save');
+    expect(toast).toHaveBeenCalled();
+    fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
+    await press('Save');
+    expect(last('/v4/networks/configscancoderule').input.scanCodeRule.scanCodeRuleDetails).toEqual({
+      theChar: 'D',
+      fromEnd: '0',
+    });
+  });
+});

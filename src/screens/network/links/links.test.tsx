@@ -1,0 +1,38 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { StoreManager } from '@/core/store/StoreManager';
+import { calls, last, openPage } from '@/testing/page';
+import { AdminLinksScreen } from '../adminLinks/AdminLinksScreen';
+import { CheckInLinksScreen } from '../checkInLinks/CheckInLinksScreen';
+import { switchNetwork } from '../switchNetwork';
+
+const hill = { network: { id: 'n1', name: 'Hill' }, showSwitchNetwork: true, enableSwipeCard: true };
+const notes = () => screen.queryAllByText(/^(Manage|Batch|Check.in player|Config)/).length;
+
+test('the administrators find what their school has, also after a switch of school', async () => {
+  await openPage(<AdminLinksScreen />);
+  expect(last('adminlinks').input).toEqual({ entityId: '', entityType: 'network' });
+  await last('adminlinks').succeed({ adminLinksVm: hill });
+  expect(notes()).toBe(8);
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  fireEvent.press(screen.getByText('Schedule'));
+  expect(navigate).toHaveBeenLastCalledWith('APP_INTRAMURAL', { networkId: 'n1', selectedTab: 'schedule' });
+
+  const choose = (id: string) => act(async () => void StoreManager.getStore().dispatch(switchNetwork(id)));
+  await choose('n1');
+  expect(calls).toHaveLength(1);
+  await choose('n2');
+  expect(screen.queryByText('Hill')).toBeNull();
+  expect(last('adminlinks').input.entityId).toBe('n2');
+  await last('adminlinks').succeed({ adminLinksVm: { network: { id: 'n2', name: 'Lake' } } });
+  expect([notes(), calls.length]).toEqual([3, 2]);
+});
+
+test.each([
+  [true, 4],
+  [false, 0],
+])('officials who may edit (%s) find %i links', async (isOfficialCanEdit, count) => {
+  await openPage(<CheckInLinksScreen />);
+  await last('checkinlinks').succeed({ checkInLinksVm: { ...hill, isOfficialCanEdit } });
+  expect(notes()).toBe(count);
+});

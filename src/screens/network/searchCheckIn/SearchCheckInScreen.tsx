@@ -1,0 +1,49 @@
+import { CheckInTypeOption } from '@/checkin/MemberReader';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { MemberSearch } from '../../memberSearch/MemberSearch';
+import type { SearchCriteria } from '../../memberSearch/records';
+import { searchHandler, showWelcomeScreen } from '../../memberSearch/search';
+import type { DeskView } from '../desk/operations';
+import { SchoolDeskPage } from '../desk/SchoolDeskPage';
+import { searchCheckIn } from './actions';
+import { FoundMember } from './FoundMember';
+
+const TEXTS = 'screens.network.searchCheckIn';
+const { actions, types } = searchCheckIn;
+
+/** The school's desk for whoever comes without a code or a card: the staff search them. */
+class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn.initialState> {
+  readonly routeName = Routes.app.main.network.searchCheckIn;
+  protected readonly actions = actions;
+  protected readonly texts = TEXTS;
+  actionHandlers = { ...this.deskHandlers, [types.searchMember]: searchHandler };
+
+  private search = (criteria: SearchCriteria, pageIndex: number) =>
+    this.dispatch(actions.searchMemberAsync({ networkId: this.networkId }, criteria, pageIndex));
+
+  protected renderFinder({ sidAlias = '' }: DeskView) {
+    return (
+      <MemberSearch
+        texts={TEXTS}
+        sidAlias={sidAlias}
+        found={this.props.localState.found}
+        search={this.progress('searchMember')}
+        onSearch={this.search}
+        onLeave={() => this.dispatch(showWelcomeScreen(searchCheckIn.key))}
+        renderMember={member => (
+          <FoundMember
+            member={member}
+            sidAlias={sidAlias}
+            onCheckIn={() => this.lookUp({ entityId: member.memberId, checkInTypeOption: CheckInTypeOption.MemberId })}
+          />
+        )}
+        renderNobody={() => <EmptyState text={t(`${TEXTS}.pleaseSearchMember`)} />}
+      />
+    );
+  }
+}
+
+export const SearchCheckInScreen = connectScreen(searchCheckIn, SearchCheckIn);
