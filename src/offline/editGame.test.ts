@@ -53,4 +53,12 @@ test('an edit changes the game on this device and owes the call to the server; a
     apiUrl: 'v3/me/games/savescore',
     jsonData: score,
   });
+
+  // Once the server has heard of everything its word counts, unless it was asked before the last edit.
+  BackgroundTaskService.clearAllTask();
+  const askedIn = (year: number) => {
+    OfflineStorageService.receiveGame(5, 0, { ...game, team1Score: '8' }, `${year}-01-01T00:00:00.000Z`);
+    return OfflineStorageService.getGame(5, 0)?.data.team1Score;
+  };
+  expect([askedIn(2000), askedIn(2999)]).toEqual(['3', '8']);
 });
