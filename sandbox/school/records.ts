@@ -17,6 +17,8 @@ export interface Network {
   fitnessEnabled: boolean;
   /** Its sessions stand in an agenda, not in a schedule. */
   showsAgenda?: boolean;
+  /** Only the staff sees who takes part in a session. */
+  hidesParticipants?: boolean;
   clubEnabled: boolean;
   reservationEnabled: boolean;
   /** How much a guest sees: 0 the school's front pages, up to 5 everything that is open to the public. */
@@ -124,6 +126,7 @@ export interface MemberSettings {
   profileType: number;
   newName?: { firstName: string; lastName: string };
   newGender?: { gender: 'Male' | 'Female'; nonBinary: boolean };
+  newBirthDate?: Date;
   notifications: Record<string, boolean | number>;
   readPushIds: string[];
 }
