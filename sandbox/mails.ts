@@ -19,7 +19,7 @@ function newLink(purpose: Purpose, member: Member) {
 }
 
 /** The address that brings somebody back into the app, with what the app needs to go on. */
-const appLink = (context: Context, values: Record<string, string>) =>
+export const appLink = (context: Context, values: Record<string, string>) =>
   `${context.origin}/VoruDeVuz.aspx?${new URLSearchParams(values)}`;
 
 function sendMail(member: Member, subject: string, link: string) {

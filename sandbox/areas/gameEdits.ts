@@ -1,7 +1,18 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
-import { hasPlayed, nameOf, networkOf, outcomeOf, periodsOf, playerOf, rosterOf, school, sportOf } from '../school';
+import {
+  hasPlayed,
+  nameOf,
+  networkOf,
+  outcomeOf,
+  periodsOf,
+  periodsWon,
+  playerOf,
+  rosterOf,
+  school,
+  sportOf,
+} from '../school';
 import type { Game, GameClock, LiveActivity } from '../school/records';
 import { mayEdit, shownGame, sideOf } from './game';
 import { courtOrderOf, gameEditView } from './gameEdit';
@@ -44,9 +55,14 @@ function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown):
   game.score2 ??= 0;
   game.decision = undefined;
   game.periods = periodsOf(game);
-  game[score]! += points;
+  if (!sportOf(school.leagues.get(game.leagueId)).periods.decide) game[score]! += points;
   const period = game.periods[Number(periodId) - 1];
   if (period) period[score] = (period[score] ?? 0) + points;
+}
+
+function countPeriods(game: Game): void {
+  if (!sportOf(school.leagues.get(game.leagueId)).periods.decide) return;
+  [game.score1, game.score2] = periodsWon(periodsOf(game));
 }
 
 /** A count of a player or of a whole team goes up or down, and the score with the sport's first one. */
@@ -80,6 +96,12 @@ const clockOf = (game: Game): GameClock => {
   return game.clock;
 };
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
+
+/** A final score ends a game whose clock still runs. */
+function finish(game: Game): void {
+  game.status = FINAL;
+  if (game.clock) game.clock.state = 4;
+}
 
 const lineUp = (teamId: string) =>
   courtOrderOf(teamId)
@@ -133,13 +155,13 @@ export const gameEdits = [
       index + 1 === Number(currentPeriodId) ? { ...period, seconds: Number(periodTimeLength) } : period,
     );
   }),
-  // No sport of the demo school is decided by the periods won.
-  staffEdit('/v3/games/updategamescorewhenperiodchange', () => {}),
+  staffEdit('/v3/games/updategamescorewhenperiodchange', countPeriods),
   staffEdit('/v3/games/calcgameresult', game => {
+    countPeriods(game);
     game.score1 ??= 0;
     game.score2 ??= 0;
     game.decision = undefined;
-    game.status = FINAL;
+    finish(game);
   }),
 
   edit('/v3/me/games/savescore', (game, input) => {
@@ -163,7 +185,7 @@ export const gameEdits = [
       comments: noteOf('comments'),
     };
     game.reportedByTeamId = null;
-    if (outcomeOf(game)) game.status = FINAL;
+    if (outcomeOf(game)) finish(game);
   }),
   edit('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
     teamOf(game, teamId);

@@ -2,6 +2,7 @@ import { Fragment } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { openMySchools } from '@/core/navigation/openMySchools';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -107,13 +108,7 @@ class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarP
           {schools.map(school => (
             <School key={school.id} school={school} onSwitch={type => this.switchSchool(school.id, type)} />
           ))}
-          {schools.length > 0 && (vm.joinedNetworksCount ?? 0) > LISTED && (
-            <More
-              onPress={() =>
-                NavigationService.navigateToPage(app.main.network.myNetworks, { isFromNetworkScreen: true })
-              }
-            />
-          )}
+          {schools.length > 0 && (vm.joinedNetworksCount ?? 0) > LISTED && <More onPress={openMySchools} />}
 
           {teams.length > 0 && <Heading text={t('screens.components.leftSideBar.myTeams')} />}
           {teams.map(team => (

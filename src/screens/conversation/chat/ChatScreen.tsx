@@ -176,7 +176,7 @@ class Chat extends AuthorizedScreen<ChatState, object, ViewState> {
     return (
       <View style={{ flexDirection: 'row' }}>
         <Title style={{ flexShrink: 1 }}>{title ?? t(`${TEXTS}.subject`)}</Title>
-        {participantsList.length > 1 && <Title>{` (${participantsList.length + 1})`}</Title>}
+        {participantsList.length > 1 && <Title style={{ marginLeft: 5 }}>{`(${participantsList.length + 1})`}</Title>}
       </View>
     );
   }

@@ -15,6 +15,9 @@ interface NewSurfaceFormProps {
 /** Names a new surface in the list itself. */
 export function NewSurfaceForm({ isSaving, onSave, onCancel }: NewSurfaceFormProps) {
   const [name, setName] = useState('');
+  const save = () => {
+    if (!isSaving) onSave(name);
+  };
   return (
     <View style={styles.form}>
       <Input
@@ -22,10 +25,10 @@ export function NewSurfaceForm({ isSaving, onSave, onCancel }: NewSurfaceFormPro
         placeholder={t(`${TEXTS}.surfaceName`)}
         value={name}
         onChangeText={setName}
-        onSubmitEditing={() => onSave(name)}
+        onSubmitEditing={save}
         style={styles.input}
       />
-      <LoadingButton small primary isLoading={isSaving} onPress={() => onSave(name)} style={styles.button}>
+      <LoadingButton small primary isLoading={isSaving} onPress={save} style={styles.button}>
         {t(`${TEXTS}.save`)}
       </LoadingButton>
       <Button small light onPress={onCancel} style={styles.button}>

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { answer, last, openPage, press } from '@/testing/page';
+import { answer, calls, last, openPage, press } from '@/testing/page';
 import { EditSurfaceScreen } from '../editSurface/EditSurfaceScreen';
 import { FacilityDefaultScreen } from './FacilityDefaultScreen';
 
@@ -38,6 +38,8 @@ test('a new surface keeps its name until it is saved, and is deleted after a que
   await last('updatesurface').fail(1);
   expect(screen.getByDisplayValue('Court 2')).toBeTruthy();
   await press('Save');
+  await act(async () => fireEvent(screen.getByDisplayValue('Court 2'), 'submitEditing'));
+  expect(calls.filter(({ path }) => path.includes('updatesurface'))).toHaveLength(2);
   await last('updatesurface').succeed({ id: 2, name: 'Court 2', status: 0, facilityId: 7 });
   expect(screen.getByText('Court 2')).toBeTruthy();
   expect(screen.queryByPlaceholderText('Input Surface Name')).toBeNull();

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Input, Text } from '@/ui/kit';
-import { pickOf } from './picks';
+import { pickOf, pickText } from './picks';
 import type { PickEmGame, Picks } from './records';
 
 const SCORES = [
@@ -28,6 +28,8 @@ export function OpenGame({ game, picks, onPick, scorePrompt, texts = 'screens.le
         <Text>{`${label}: `}</Text>
         <Picker
           iosHeader={label}
+          // A tie can't be chosen, but it may have been entered elsewhere.
+          placeholder={pickText(picks, game)}
           selectedValue={pickOf(picks, game) ?? ''}
           onValueChange={value => onPick(String(game.id).toLowerCase(), value)}
         >

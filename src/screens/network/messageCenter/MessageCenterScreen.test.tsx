@@ -96,17 +96,25 @@ test('images and the message go under one id, which is asked for once', async ()
     recipientsList: [{ idOrSql: 'm2' }],
     filters: { leagueId: 'all', paidTeams: -1 },
   });
+
+  // The image of a message that has gone out stays on the server.
+  await last('/send').reply();
+  await press('Delete');
+  expect(callsTo('deletefile')).toHaveLength(0);
 });
 
 test('a draft comes back, and is kept under its own id', async () => {
-  const draft = { isDraft: true, subject: 'Half', body: 'We need', messageHistoryId: 'h9' };
+  const body = '<div><p>We need</p><div><img alt="" src="https://demo.test/a.jpg" ></div></div>';
+  const draft = { isDraft: true, subject: 'Half', body, messageHistoryId: 'h9' };
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   expect(screen.getByPlaceholderText('Subject').props.value).toBe('Half');
+  expect(screen.getByPlaceholderText('Content').props.value).toBe('We need');
   await press('Update Draft');
   expect(last('savedraft').input.sendEventVO).toMatchObject({
     draftID: 'h9',
     messagehistoryID: 'h9',
-    isBodyHtml: false,
+    messageBody: body,
+    isBodyHtml: true,
   });
   await last('savedraft').reply();
   expect(toasts.at(-1)).toBe('Draft updated successfully!');

@@ -19,7 +19,7 @@ import type { MemberQuestion } from '../memberPages';
 import { type DistributionList, type MessageCenterState, type MessageCenterVm, messageCenter } from './actions';
 import { DistributionLists } from './DistributionLists';
 import { GroupMembers } from './GroupMembers';
-import { eventOf, listOf, type Message, messageOf, type PostedPhoto } from './message';
+import { eventOf, keepPhotos, listOf, type Message, messageOf, type PostedPhoto } from './message';
 import { Photos } from './Photos';
 import { RecipientRows } from './RecipientRows';
 import { AddRecipients } from './recipients/AddRecipients';
@@ -107,19 +107,23 @@ class MessageCenter extends AuthorizedScreen<MessageCenterState, object, ViewSta
     },
     [types.saveDraft]: {
       ...this.failed,
-      done: ({ vo }: ExecutedAction) =>
+      done: ({ vo: { sendEventVO } }: ExecutedAction) => {
+        this.keepPhotos(sendEventVO.messageBody);
         this.succeeded(
-          t(vo.sendEventVO.draftID ? `${TEXTS}.DraftUpdatedSuccessfully` : `${TEXTS}.DraftSavedSuccessfully`),
-        ),
+          t(sendEventVO.draftID ? `${TEXTS}.DraftUpdatedSuccessfully` : `${TEXTS}.DraftSavedSuccessfully`),
+        );
+      },
     },
     [types.sendMessage]: {
       ...this.failed,
-      done: ({ vo }: ExecutedAction) =>
+      done: ({ vo }: ExecutedAction) => {
+        this.keepPhotos(vo.messageBody);
         this.succeeded(
           t(
             vo.isScheduled ? `${TEXTS}.MessageHasBeenScheduledSuccessfully` : `${TEXTS}.MessageHasBeenSentSuccessfully`,
           ),
-        ),
+        );
+      },
     },
   };
 
@@ -164,8 +168,12 @@ class MessageCenter extends AuthorizedScreen<MessageCenterState, object, ViewSta
     form.append('MessageHistoryId', messageId);
     this.dispatch(actions.uploadImageAsync(form));
   };
-  private removePhoto = ({ serverPath }: PostedPhoto) =>
-    this.dispatch(actions.deleteUploadFileAsync({ filePath: serverPath, networkId: this.schoolID }));
+  private removePhoto = (photo: PostedPhoto) => {
+    const { serverPath } = photo;
+    if (serverPath) this.dispatch(actions.deleteUploadFileAsync({ filePath: serverPath, networkId: this.schoolID }));
+    else this.change({ photos: this.state.message.photos.filter(one => one !== photo) });
+  };
+  private keepPhotos = (body: string) => this.change({ photos: keepPhotos(this.state.message.photos, body) });
 
   private event = (messageId: string) =>
     eventOf(this.state.message, this.schoolID, messageId, filtersOfMessage(this.props.localState.tabs.all));
@@ -192,7 +200,7 @@ class MessageCenter extends AuthorizedScreen<MessageCenterState, object, ViewSta
 
   /** Images that were uploaded for a message that nobody will get are taken off the server. */
   private leave = () => {
-    const { photos } = this.state.message;
+    const photos = this.state.message.photos.filter(({ serverPath }) => serverPath);
     if (!photos.length) return this.goBack();
     const removeAndGo = () => {
       photos.forEach(this.removePhoto);

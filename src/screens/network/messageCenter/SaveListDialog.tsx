@@ -17,6 +17,7 @@ interface SaveListDialogProps {
 export function SaveListDialog({ isSaving, onSave, onClose }: SaveListDialogProps) {
   const [name, setName] = useState('');
   const save = () => {
+    if (isSaving) return;
     if (name) onSave(name);
     else showAlert('', t(`${TEXTS}.PleaseEnterADisListName`), [{ text: t(`${TEXTS}.Close`), style: 'cancel' }]);
   };

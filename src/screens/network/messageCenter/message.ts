@@ -2,10 +2,10 @@ import dayjs from 'dayjs';
 import type { DistributionList, MessageCenterVm } from './actions';
 import type { RecipientItem } from './recipients/records';
 
-/** An uploaded image: its web address, and its path on the server. */
+/** An uploaded image: its web address, and its path on the server until a sent or kept message needs it there. */
 export interface PostedPhoto {
   path: string;
-  serverPath: string;
+  serverPath?: string;
 }
 
 export const CHANNELS = [
@@ -35,8 +35,7 @@ export const messageOf = (vm: MessageCenterVm | null): Message => ({
   recipients: vm?.recipientList ?? [],
   excluded: [],
   subject: (vm?.isDraft && vm.subject) || '',
-  body: (vm?.isDraft && vm.body) || '',
-  photos: [],
+  ...readBody((vm?.isDraft && vm.body) || ''),
   isScheduled: false,
   sendTime: new Date().toISOString(),
   sendEmail: true,
@@ -46,11 +45,21 @@ export const messageOf = (vm: MessageCenterVm | null): Message => ({
 });
 
 /** With images the body is markup: the text, and the images below it. */
-export function bodyOf({ body, photos }: Message): string {
+function bodyOf({ body, photos }: Message): string {
   if (!photos.length) return body;
   const images = photos.map(({ path }) => `<img alt="" src="${path}" >`).join('');
   return `<div><p>${body}</p><div>${images}</div></div>`;
 }
+
+/** The text and the images of a body, as they were before they became markup. */
+function readBody(markup: string): Pick<Message, 'body' | 'photos'> {
+  const [, body = markup, images = ''] = /^<div><p>(.*)<\/p><div>((?:<img [^>]*>)+)<\/div><\/div>$/s.exec(markup) ?? [];
+  return { body, photos: Array.from(images.matchAll(/src="([^"]*)"/g), ([, path = '']) => ({ path })) };
+}
+
+/** The images once a message with this body has gone out or is kept: it needs its own on the server. */
+export const keepPhotos = (photos: PostedPhoto[], body: string): PostedPhoto[] =>
+  photos.map(({ path, serverPath }) => (body.includes(`"${path}"`) ? { path } : { path, serverPath }));
 
 /** What is sent of a message, whether it goes out or is kept as a draft. */
 export function eventOf(message: Message, schoolID: string, messagehistoryID: string, filters: object) {

@@ -1,4 +1,4 @@
-import { Children, isValidElement, type ReactElement, type ReactNode, useState } from 'react';
+import { Children, isValidElement, type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { FlatList, Modal, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
 import { Container, Icon, ListItem, Pressed, Text } from '@/ui/kit';
@@ -41,8 +41,14 @@ export function Picker({
   const options = (Children.toArray(children).filter(isValidElement) as ReactElement<PickerItemProps>[]).map(
     option => option.props,
   );
-  const chosen = options.find(({ value }) => value === selectedValue);
+  const chosenIndex = options.findIndex(({ value }) => value === selectedValue);
+  const chosen = options[chosenIndex];
   const shown = chosen?.label ?? prompt;
+  const list = useRef<FlatList>(null);
+  /** A long list opens where the chosen option stands. */
+  const showChosen = () => {
+    if (chosen) list.current?.scrollToIndex({ index: chosenIndex, viewPosition: 0.5, animated: false });
+  };
   const choose = (value: any, index: number) => {
     setOpen(false);
     onValueChange?.(value, index);
@@ -63,13 +69,15 @@ export function Picker({
         </Text>
         <Icon name="chevron-down" xs muted />
       </Pressed>
-      <Modal visible={isOpen} animationType="slide" onRequestClose={() => setOpen(false)}>
+      <Modal visible={isOpen} animationType="slide" onRequestClose={() => setOpen(false)} onShow={showChosen}>
         <Container>
           <PageHeader title={title} onBack={() => setOpen(false)} />
           <FlatList
+            ref={list}
             data={options}
             keyExtractor={({ value }, index) => `${value}-${index}`}
-            initialNumToRender={20}
+            initialNumToRender={Math.max(20, chosenIndex + 1)}
+            onScrollToIndexFailed={() => {}}
             renderItem={({ item, index }) => (
               <ListItem
                 role="option"
