@@ -44,6 +44,8 @@ export function MainTabs() {
         headerShown: false,
         sceneStyle: Platform.OS === 'web' && !navigation.isFocused() && OUT_OF_REACH,
         tabBarAllowFontScaling: false,
+        // Beside its icon a label has no room on a phone whose keyboard or ad leaves less height than width.
+        tabBarLabelPosition: 'below-icon',
         tabBarActiveTintColor: primaryColor,
         tabBarStyle: { height: HEIGHT + bottom },
       })}
