@@ -250,7 +250,7 @@ export const theme = {
         inside: { text: { style: { fontSize: 14 } }, icon: { style: { fontSize: 16 } } },
       },
       rounded: { style: { borderRadius: 22 } },
-      hiddenBtn: { style: { height: 62, borderRadius: 0 } },
+      hiddenBtn: { style: { height: '100%', borderRadius: 0 } },
       disabled: {
         style: { backgroundColor: v.disabledBg, borderColor: v.disabledBg },
         inside: { text: color('#6b7074'), icon: color('#6b7074') },
