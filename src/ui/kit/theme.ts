@@ -159,7 +159,8 @@ export const theme = {
   separator: { style: { height: 10, backgroundColor: '#f4f4f4' } },
 
   text: {
-    style: { fontSize: v.textSizeBase, fontFamily: v.fontFamily, color: v.textColor },
+    // In the browser a long word would not let the text shrink.
+    style: { minWidth: 0, fontSize: v.textSizeBase, fontFamily: v.fontFamily, color: v.textColor },
     variants: {
       note: { style: { color: v.brandGrey, fontSize: v.noteFontSize } },
       muted: color(v.brandGrey),
