@@ -244,7 +244,7 @@ export const theme = {
           danger: { inside: { text: color(v.brandDanger), icon: color(v.brandDanger) } },
         },
       },
-      full: { style: { alignSelf: 'stretch' } },
+      full: { style: { alignSelf: 'stretch', paddingHorizontal: 8 } },
       block: { style: { alignSelf: 'stretch' } },
       small: {
         style: { minHeight: 30, paddingHorizontal: 10, paddingVertical: 3 },

@@ -6,6 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { displayTabError } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { appendPhoto, type PickedPhoto } from '@/platform/photos';
@@ -33,13 +34,9 @@ class FacilityDefault extends PublicScreen<FacilityState> {
   viewableStage = 1;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  /** A tab that could not be loaded at all says so in its own place. */
-  private handleTabError = (record: ExecutedAction, { viewModels }: FacilityState) => {
-    if (record.about in viewModels) this.showError(record);
-  };
   actionHandlers: Record<string, ActionHandler> = {
     ...Object.fromEntries(Object.values(types).map(type => [type, { error: this.showError }])),
-    [types.loadScreenView]: { error: this.handleTabError },
+    [types.loadScreenView]: { error: displayTabError },
   };
 
   componentDidMount() {
