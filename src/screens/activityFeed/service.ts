@@ -5,7 +5,7 @@ import type { ActivityComment, ActivityFeedItem, ActivityPage } from './records'
 
 type Id = number | string;
 
-export interface ActivityPageRequest {
+interface ActivityPageRequest {
   tagType: number;
   tagId: string;
   moreActivityCount: number;
@@ -14,7 +14,7 @@ export interface ActivityPageRequest {
 }
 
 /** What a post is about, and what it says. */
-export interface NewActivity {
+interface NewActivity {
   entityId: string;
   entityType: number;
   schoolId: Id;
