@@ -15,7 +15,6 @@ import { LoadingButton, type LoadingButtonProps } from '@/ui/components/progress
 import { Body, Button, Content, Footer, Text } from '@/ui/kit';
 import { ListHeader } from '../../schoolHome/ListHeader';
 import { ChallengeAction } from '../challenge';
-import { goBackLater } from '../goBackLater';
 import { type ChallengeVO, challengeTeam, changeChallengeRequest, type HandleChallengeRequestVO } from './actions';
 
 const { app } = Routes;
@@ -35,7 +34,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam.initialState> 
   private leaveWith = (text: TextKey): ActionHandler => ({
     done: () => {
       ToastHelper.success({ text: t(text), position: 'center', duration: READING_TIME });
-      goBackLater(this.props, READING_TIME);
+      this.goBackAfter(READING_TIME);
     },
     error: this.showError,
   });

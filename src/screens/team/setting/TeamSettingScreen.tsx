@@ -16,9 +16,9 @@ import { AppStyles } from '@/ui/styles';
 import { Choice, Row } from '../../schoolForm/Choice';
 import { LinkLine } from '../../schoolForm/LinkLine';
 import { PendingChange } from '../../schoolForm/PendingChange';
+import { SavedInput } from '../../schoolForm/SavedInput';
 import { ListHeader } from '../../schoolHome/ListHeader';
 import { type TeamSettingInfo, type TeamSettingState, type TeamSettingViewModel, teamSetting } from './actions';
-import { SavedText } from './SavedText';
 
 const { actions, types } = teamSetting;
 const TEXTS = 'screens.team.setting';
@@ -75,6 +75,18 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
   private cancelNameChange = () => this.dispatch(actions.cancelNameChangeAsync(this.teamId));
   private changeDescription = (text: string) => this.dispatch(actions.changeTeamDescriptionAsync(this.teamId, text));
 
+  /** A text that can be changed, but not emptied. */
+  private text(value: string, emptyNote: TextKey, save: (text: string) => void) {
+    return {
+      value,
+      onSave: (text: string) => {
+        if (text === value) return;
+        if (text.trim()) save(text);
+        else ToastHelper.danger(t(emptyNote));
+      },
+    };
+  }
+
   /** A choice with the value that is being asked for; refused, it gives way to what the server holds. */
   private choice<Field extends 'affiliationId' | 'hexCode' | 'autoAcceptMemberRequest' | 'lookingForPlayers'>(
     operation: string,
@@ -105,11 +117,9 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
     }
     return (
       <Row label={t(`${TEXTS}.name`)}>
-        <SavedText
+        <SavedInput
           key={name}
-          saved={name}
-          emptyNote={t(`${TEXTS}.inputInvalidNameNote`)}
-          onSave={this.changeName}
+          {...this.text(name, `${TEXTS}.inputInvalidNameNote`, this.changeName)}
           accessibilityLabel={t(`${TEXTS}.name`)}
         />
       </Row>
@@ -167,11 +177,10 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
         </Card>
         <ListHeader text={t(`${TEXTS}.description`)} />
         <Card HpaddingSml>
-          <SavedText
+          <SavedInput
             multiline
-            saved={team.description}
-            emptyNote={t(`${TEXTS}.inputInvalidDescriptionNote`)}
-            onSave={this.changeDescription}
+            submitBehavior="blurAndSubmit"
+            {...this.text(team.description, `${TEXTS}.inputInvalidDescriptionNote`, this.changeDescription)}
             placeholder={t(`${TEXTS}.pleaseInputTeamDescription`)}
             accessibilityLabel={t(`${TEXTS}.description`)}
             style={{ minHeight: 100, paddingVertical: 10, textAlignVertical: 'top' }}
