@@ -11,6 +11,11 @@ test('a wrong password says so, and the right one opens the five tabs', async ({
   for (const tab of ['Home', 'Events', 'Network', 'Chat', 'Me']) {
     await expect(page.getByRole('tab', { name: tab, exact: true })).toBeVisible();
   }
+  // The keyboard stays away from the page that another tab covers.
+  const entryOfSchool = page.getByText('Intramurals', { exact: true });
+  await expect(entryOfSchool).toBeVisible();
+  await page.getByRole('tab', { name: 'Home', exact: true }).click();
+  await expect(entryOfSchool).toBeHidden();
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
 });

@@ -8,7 +8,7 @@ export const mails: { to: string; subject: string; link: string; sentOn: Date }[
 const KEPT_MAILS = 50;
 const LINK_LIFE = 24 * 60 * 60 * 1000;
 
-type Purpose = 'signIn' | 'activate';
+type Purpose = 'signIn' | 'activate' | 'newPassword';
 const links = new Map<string, { purpose: Purpose; memberId: string; expiresAt: number }>();
 
 function newLink(purpose: Purpose, member: Member) {
@@ -19,7 +19,7 @@ function newLink(purpose: Purpose, member: Member) {
 }
 
 /** The address that brings somebody back into the app, with what the app needs to go on. */
-const appLink = (context: Context, values: Record<string, string>) =>
+export const appLink = (context: Context, values: Record<string, string>) =>
   `${context.origin}/VoruDeVuz.aspx?${new URLSearchParams(values)}`;
 
 function sendMail(member: Member, subject: string, link: string) {
@@ -37,6 +37,13 @@ export function mailActivationLink(context: Context, member: Member) {
   const { token, expiration } = newLink('activate', member);
   const values = { voruDeVuz: '6', AID: `a${member.id}`, MemberID: member.id, token, Expiration: expiration };
   sendMail(member, 'Activate your account', appLink(context, values));
+}
+
+/** Leads to a page of the web site: the app itself sets no password without the old one. */
+export function mailNewPasswordLink(context: Context, member: Member) {
+  const { token } = newLink('newPassword', member);
+  const values = new URLSearchParams({ memberId: member.id, token });
+  sendMail(member, 'Choose a new password', `${context.origin}/ResetPassword.aspx?${values}`);
 }
 
 /** Where the single sign-on page sends the browser once it knows who is there. */

@@ -1,5 +1,7 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 
+export const isGoodPassword = (password: unknown) => /^(?=.*[a-z])(?=.*\d).{8,}$/i.test(String(password ?? ''));
+
 /** What is stored for a password, or rather for the digest of it that the app sends. */
 export function hashPassword(digest: string): string {
   const salt = randomBytes(16);

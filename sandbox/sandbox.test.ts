@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import { passwordDigest } from '../src/core/passwordDigest';
 import { mails } from './mails';
 import { post } from './router';
 import { DEMO_SCHOOL_ID, school } from './school';
@@ -36,6 +37,20 @@ it('signs in by a mailed link once, and only whom it was sent to', async () => {
   expect((await verify('admin@demo.test')).isDone).toBe(false);
   expect((await verify(email)).data.userId).toBe('m2');
   expect((await verify(email)).isDone).toBe(false);
+});
+
+it('sets a new password by a mailed link, once', async () => {
+  await client.call('POST', '/v2/members/forgotpassword', undefined, { email: 'official@demo.test' });
+  const { pathname, searchParams } = new URL(mails[0]!.link);
+  const save = async (password: string) => {
+    const form = { 'content-type': 'application/x-www-form-urlencoded' };
+    return (await client.send('POST', pathname, form, `${searchParams}&password=${password}`)).body.toString();
+  };
+  expect(await save('short')).toContain('8 characters');
+  expect(await save('abcdefg1')).toContain('Saved');
+  expect(await save('hgfedcb2')).not.toContain('Saved');
+  const input = { email: 'official@demo.test', password: passwordDigest('abcdefg1') };
+  expect((await client.call('POST', '/v3/members/login', undefined, input)).body.isDone).toBe(true);
 });
 
 it('answers an expired access token with 403 and renews it once', async () => {

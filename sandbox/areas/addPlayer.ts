@@ -12,13 +12,14 @@ import {
   settleWaiver,
   updateStudentId,
 } from './memberSearch';
+import { worksAt } from './schoolLinks';
 import { isNomad, seat } from './teamSignUp';
 
-/** The team of a call by the staff of its school. */
+/** The team of a call by the staff of its school, or by one of its officials. */
 function staffTeam(context: Context, teamId: string) {
   const team = school.teams.get(teamId);
   const { league, network } = placeOf(team);
-  context.requireStaff(network.id);
+  if (!worksAt(context, network.id)) context.requireStaff(network.id);
   return { team, league, networkId: network.id };
 }
 

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { school } from '../school';
+import { resultOf, school, sportOf } from '../school';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -81,4 +81,27 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
   expect((await send(official, 'changeplayingstate', { actions: 3 })).code).toBe(-2);
   await send(staff, 'changeplayingstate', { actions: 3 });
   expect(await follow()).toMatchObject({ currentGameActions: 2, latest: { newValue: 2 } });
+});
+
+it('lets a forfeit decide against the score, and sets in place of points', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const game = school.games.where(
+    ({ leagueId, status }) => status === 0 && sportOf(school.leagues.get(leagueId)).periods.decide === true,
+  )[0]!;
+  const send = async (path: string, input: object) =>
+    (await client.call('POST', path, staff, { gameId: game.id, gameType: 0, ...input })).body.data;
+  const serve = (teamId: string, currentPeriodId: number) =>
+    send('/v3/me/networks/x/games/live/teams/stats', {
+      ...{ teamId, currentPeriodId },
+      stats: [{ statId: 'points', deltaValue: 1 }],
+    });
+  await serve(game.team1Id, 1);
+  await serve(game.team1Id, 1);
+  await serve(game.team2Id, 2);
+  expect(await serve(game.team2Id, 3)).toMatchObject({ team1Score: '0', team2Score: '0' });
+  expect(await send('/v3/games/calcgameresult', {})).toMatchObject({ team1Score: '1', team2Score: '2', gameResult: 2 });
+
+  const forfeit = { team1Score: '1', team2Score: '2', team2Fd: '2', gameResult: 1 };
+  expect(await send('/v3/me/games/savescore', forfeit)).toMatchObject({ gameResult: 1, team2Fd: '2' });
+  expect(resultOf(game, game.team1Id)).toBe(1);
 });

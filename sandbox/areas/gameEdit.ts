@@ -122,7 +122,7 @@ export function gameEditView(context: Context, game: Game) {
     ],
     gameResult: outcomeOf(game),
     gameResultOptions: RESULTS.map((text, index) => ({ value: index + 1, text })),
-    isBestOfX: false,
+    isBestOfX: !!periods.decide,
     gamePeriods: gamePeriods(game),
     currentPeriodId: (clock?.period ?? 0) + 1,
     currentGameActions: clock?.state ?? (game.status === FINAL ? 4 : 0),

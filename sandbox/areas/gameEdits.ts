@@ -1,7 +1,18 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
-import { hasPlayed, nameOf, networkOf, outcomeOf, periodsOf, playerOf, rosterOf, school, sportOf } from '../school';
+import {
+  hasPlayed,
+  nameOf,
+  networkOf,
+  outcomeOf,
+  periodsOf,
+  periodsWon,
+  playerOf,
+  rosterOf,
+  school,
+  sportOf,
+} from '../school';
 import type { Game, GameClock, LiveActivity } from '../school/records';
 import { mayEdit, shownGame, sideOf } from './game';
 import { courtOrderOf, gameEditView } from './gameEdit';
@@ -38,15 +49,24 @@ const tell = (game: Game, action: LiveActivity['action'], data: LiveActivity['da
 
 const number = (value: unknown) => (/^-?\d+$/.test(String(value ?? '')) ? Number(value) : null);
 
+/** A device that has just added an overtime doesn't know its id yet, and sends -1. */
+const periodPlace = (game: Game, periodId: unknown) =>
+  Number(periodId) < 0 ? periodsOf(game).length - 1 : Number(periodId) - 1;
+
 function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown): void {
   const score = `score${side}` as const;
   game.score1 ??= 0;
   game.score2 ??= 0;
   game.decision = undefined;
   game.periods = periodsOf(game);
-  game[score]! += points;
-  const period = game.periods[Number(periodId) - 1];
+  if (!sportOf(school.leagues.get(game.leagueId)).periods.decide) game[score]! += points;
+  const period = game.periods[periodPlace(game, periodId)];
   if (period) period[score] = (period[score] ?? 0) + points;
+}
+
+function countPeriods(game: Game): void {
+  if (!sportOf(school.leagues.get(game.leagueId)).periods.decide) return;
+  [game.score1, game.score2] = periodsWon(periodsOf(game));
 }
 
 /** A count of a player or of a whole team goes up or down, and the score with the sport's first one. */
@@ -80,6 +100,12 @@ const clockOf = (game: Game): GameClock => {
   return game.clock;
 };
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
+
+/** A final score ends a game whose clock still runs. */
+function finish(game: Game): void {
+  game.status = FINAL;
+  if (game.clock) game.clock.state = 4;
+}
 
 const lineUp = (teamId: string) =>
   courtOrderOf(teamId)
@@ -125,21 +151,21 @@ export const gameEdits = [
     if (action === PERIOD) tell(game, PERIOD, JSON.parse(data), updateOn);
   }),
   staffEdit('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
-    const period = Math.max(Number(currentPeriodId) - 1, 0);
+    const period = Math.max(periodPlace(game, currentPeriodId), 0);
     Object.assign(clockOf(game), { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
   }),
   staffEdit('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {
     game.periods = periodsOf(game).map((period, index) =>
-      index + 1 === Number(currentPeriodId) ? { ...period, seconds: Number(periodTimeLength) } : period,
+      index === periodPlace(game, currentPeriodId) ? { ...period, seconds: Number(periodTimeLength) } : period,
     );
   }),
-  // No sport of the demo school is decided by the periods won.
-  staffEdit('/v3/games/updategamescorewhenperiodchange', () => {}),
+  staffEdit('/v3/games/updategamescorewhenperiodchange', countPeriods),
   staffEdit('/v3/games/calcgameresult', game => {
+    countPeriods(game);
     game.score1 ??= 0;
     game.score2 ??= 0;
     game.decision = undefined;
-    game.status = FINAL;
+    finish(game);
   }),
 
   edit('/v3/me/games/savescore', (game, input) => {
@@ -163,7 +189,7 @@ export const gameEdits = [
       comments: noteOf('comments'),
     };
     game.reportedByTeamId = null;
-    if (outcomeOf(game)) game.status = FINAL;
+    if (outcomeOf(game)) finish(game);
   }),
   edit('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
     teamOf(game, teamId);

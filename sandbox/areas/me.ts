@@ -39,7 +39,7 @@ const settingsOf = ({ id }: Member): MemberSettings =>
   });
 
 function basicInfoOf(member: Member) {
-  const { language, profileType, newName, newGender } = settingsOf(member);
+  const { language, profileType, newName, newGender, newBirthDate } = settingsOf(member);
   return {
     memberId: member.id,
     userName: nameOf(member),
@@ -56,8 +56,8 @@ function basicInfoOf(member: Member) {
     changedUserName: newName ? `${newName.firstName} ${newName.lastName}` : '',
     isGenderChanged: !!newGender,
     changedGender: newGender?.gender ?? '',
-    isBirthdateChanged: false,
-    changedBirthdate: '',
+    isBirthdateChanged: !!newBirthDate,
+    changedBirthdate: newBirthDate ? asDate(newBirthDate) : '',
     hideGender: false,
     removeNonBinaryOption: false,
   };
@@ -127,10 +127,10 @@ export const me = [
   change('/v3/me/requests/changegender', (settings, { input }) => {
     settings.newGender = { gender: oneOf(input.gender, ['Male', 'Female']), nonBinary: input.nonBinary === true };
   }),
-  change('/me/requests/changedob', (_settings, { input }, member) => {
+  change('/me/requests/changedob', (settings, { input }) => {
     const date = dayjs(input.dob, 'MM-DD-YYYY', true);
     if (!date.isValid() || date.isAfter(dayjs())) throw new ApiProblem(1, 'This is not a date of birth.');
-    member.birthDate = date.toDate();
+    settings.newBirthDate = date.toDate();
   }),
   change('/v3/me/requests/cancelnamechange', settings => {
     settings.newName = undefined;
@@ -138,7 +138,9 @@ export const me = [
   change('/v3/me/requests/cancelgenderchange', settings => {
     settings.newGender = undefined;
   }),
-  change('/v3/me/requests/cancelbirthdatechange', () => undefined),
+  change('/v3/me/requests/cancelbirthdatechange', settings => {
+    settings.newBirthDate = undefined;
+  }),
   change('/v3/me/changelanguage', (settings, { input }) => {
     settings.language = oneOf(input.language, ['None', 'en', 'zh']);
   }),

@@ -1,5 +1,5 @@
 import { CODES, USER_GUEST } from '../../src/core/AppConstants';
-import { mailSignInLink, redeemLink } from '../mails';
+import { mailNewPasswordLink, mailSignInLink, redeemLink } from '../mails';
 import { memberSession } from '../memberSession';
 import { isPassword } from '../passwords';
 import { ApiProblem, post } from '../router';
@@ -21,11 +21,11 @@ export const networkItem = (network: Network) => ({
   ssoUrl: network.ssoUrl,
   isSsoAllowGuests: network.isSsoAllowGuests,
   premiumAppInfo: {
-    isAvailable: false,
+    isAvailable: Boolean(network.ownApp),
     networkName: network.name,
-    appName: '',
-    androidDownloadCustomAppLink: '',
-    iosDownloadCustomAppLink: '',
+    appName: network.ownApp ?? '',
+    androidDownloadCustomAppLink: 'https://demo.test/android',
+    iosDownloadCustomAppLink: 'https://demo.test/ios',
   },
 });
 
@@ -73,6 +73,8 @@ export const members = [
   post('/members/verifylogintoken', ({ input }) =>
     signIn(redeemLink('signIn', String(input.token), memberByEmail(input.email))),
   ),
+
+  post('/v2/members/forgotpassword', context => mailNewPasswordLink(context, accountOf(context.input.email))),
 
   post('/members/sendloginlink', context => mailSignInLink(context, accountOf(context.input.email))),
 

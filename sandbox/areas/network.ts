@@ -16,12 +16,14 @@ function networkIdOf({ input, member, session }: Context): string {
 }
 
 /** The demo school's web site is part of the sandbox. */
+const withSite = (text: string, origin: string) => text.replaceAll('https://demo.test/', `${origin}/School/`);
+
 const widgetRow = ({ id, type, text, icon, settings }: Widget, origin: string) => ({
   id,
   type,
   text,
   icon,
-  settings: settings && JSON.stringify(settings).replace('https://demo.test/', `${origin}/School/`),
+  settings: settings && withSite(JSON.stringify(settings), origin),
 });
 
 /** A widget's table, as long as the widget belongs to the school that the caller may see. */
@@ -106,7 +108,7 @@ export const network = [
           posterImage: poster.photo,
           posterName: nameOf(poster),
           annTitle: title,
-          annDetail: detail,
+          annDetail: withSite(detail, context.origin),
           dateStr: `${asDate(postedOn)} ${asTime(postedOn)}`,
         };
       });

@@ -1,6 +1,6 @@
 import { passwordDigest } from '../../src/core/passwordDigest';
-import { mails, singleSignOnLink } from '../mails';
-import { isPassword } from '../passwords';
+import { mails, redeemLink, singleSignOnLink } from '../mails';
+import { hashPassword, isGoodPassword, isPassword } from '../passwords';
 import { escapeHtml, page, pageForm, RawReply, webPage } from '../router';
 import { asDateTime, memberByEmail, school } from '../school';
 
@@ -12,6 +12,15 @@ const signInForm = (schoolId: string, note = '') =>
     `<p>${escapeHtml(note)}</p><form method="post"><input type="hidden" name="SchId" value="${escapeHtml(schoolId)}">` +
       `<input name="email" type="email" placeholder="E-mail" required>` +
       `<input name="password" type="password" placeholder="Password" required><button>Sign in</button></form>`,
+  );
+
+const newPasswordForm = ({ memberId, token }: Record<string, unknown>, note = '') =>
+  webPage(
+    'New password',
+    `<p>${escapeHtml(note)}</p><form method="post">` +
+      `<input type="hidden" name="memberId" value="${escapeHtml(String(memberId))}">` +
+      `<input type="hidden" name="token" value="${escapeHtml(String(token))}">` +
+      `<input name="password" type="password" placeholder="New password" required><button>Save</button></form>`,
   );
 
 /** A ball that bounces stands in for a video. */
@@ -47,6 +56,16 @@ export const pages = [
       return signInForm(String(schId), 'The e-mail or the password is not right.');
     }
     return new RawReply('', 'text/plain', 303, { location: singleSignOnLink(context, member) });
+  }),
+
+  page('/ResetPassword.aspx', ({ input }) => newPasswordForm(input)),
+  pageForm('/ResetPassword.aspx', ({ input }) => {
+    const { memberId, token, password } = input;
+    if (!isGoodPassword(password))
+      return newPasswordForm(input, 'Take 8 characters or more, with a letter and a number.');
+    const member = redeemLink('newPassword', String(token), school.members.find(memberId));
+    member.passwordHash = hashPassword(passwordDigest(String(password)));
+    return webPage('New password', '<p>Saved. Sign in with it in the app.</p>');
   }),
 
   page('/Mails', () =>

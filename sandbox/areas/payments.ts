@@ -1,6 +1,7 @@
 import { CODES } from '../../src/core/AppConstants';
+import { appLink } from '../mails';
 import { ApiProblem, type Context, escapeHtml, get, page, post, webPage } from '../router';
-import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, paymentsOf, school, today } from '../school';
+import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, paymentsOf, SECOND_SCHOOL_ID, school, today } from '../school';
 import { screenView } from '../screenView';
 
 /** Pay packages, the payments made so far, and the site that takes the money. */
@@ -94,7 +95,8 @@ export const payments = [
 
   post('/v3/views/mobile/me/makepayment', context => {
     context.requireMember();
-    return screenView(context, { makePaymentVm: { enableUseInternalBrowserToPay: false } });
+    const enableUseInternalBrowserToPay = context.input.networkId === SECOND_SCHOOL_ID;
+    return screenView(context, { makePaymentVm: { enableUseInternalBrowserToPay } });
   }),
 
   page('/Payment/Pay.aspx', ({ input }) => {
@@ -106,9 +108,12 @@ export const payments = [
         `<button name="complete" value="true">Pay</button><button name="complete" value="false">Cancel</button></form>`,
     );
   }),
-  page('/Payment/PaymentResult.aspx', ({ input }) => {
-    const payment = school.payments.get(input.orderid);
-    if (input.complete === 'true') payment.paidOn ??= new Date();
-    return webPage('Payment', '<p>You can go back to the app.</p>');
+  page('/Payment/PaymentResult.aspx', context => {
+    const payment = school.payments.get(context.input.orderid);
+    const complete = String(context.input.complete === 'true');
+    if (complete === 'true') payment.paidOn ??= new Date();
+    // Inside the app nobody gets to see this page.
+    const link = appLink(context, { voruDeVuz: '3', orderid: payment.id, complete });
+    return webPage('Payment', `<p><a href="${escapeHtml(link)}">Back to the app</a></p>`);
   }),
 ];

@@ -1,7 +1,7 @@
 import { CODES } from '../../src/core/AppConstants';
 import { passwordDigest } from '../../src/core/passwordDigest';
 import { mailActivationLink } from '../mails';
-import { hashPassword, isPassword } from '../passwords';
+import { hashPassword, isGoodPassword, isPassword } from '../passwords';
 import { ApiProblem, type Context, get, post } from '../router';
 import { addMember, DEMO_SCHOOL_ID, memberByEmail, school } from '../school';
 import type { Member, Network } from '../school/records';
@@ -12,7 +12,6 @@ const domainOf = (email: unknown) =>
     .split('@')[1]
     ?.toLowerCase() ?? '';
 export const knows = ({ domains }: Network, email: unknown) => domains.includes(domainOf(email));
-const isGoodPassword = (password: unknown) => /^(?=.*[a-z])(?=.*\d).{8,}$/i.test(String(password ?? ''));
 
 export const STATUSES = [
   { displayName: 'Freshman', yearsUntilGrad: 4 },
@@ -107,7 +106,6 @@ export const registration = [
   }),
 
   /** Whoever asks learns nothing about which addresses have an account. */
-  post('/v2/members/forgotpassword', () => null),
   post('/v3/me/changepassword', changePassword),
 
   get('/v3/views/mobile/network/front/search', ({ input }) => {

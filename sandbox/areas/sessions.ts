@@ -226,8 +226,9 @@ function instructorsOf({ instructor }: FitnessClass) {
 }
 
 const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => object> = {
-  info: session => {
+  info: (session, context) => {
     const fitnessClass = classOf(session);
+    const { id, hidesParticipants } = school.networks.get(fitnessClass.networkId);
     return {
       registerStart: asDate(opensOn(session).toDate()),
       registerEnd: `${asDate(session.start)} ${asTime(session.start)}`,
@@ -242,7 +243,7 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
         participants: session.memberIds.map(id => participant(session, id)),
         waitlistMembers: session.waitlistIds.map(id => participant(session, id)),
         allowWaitlist: true,
-        hideMemberName: false,
+        hideMemberName: !!hidesParticipants && !context.isStaff(id),
       },
     };
   },

@@ -6,7 +6,7 @@ import { between, random, shuffled } from './random';
 import type { FitnessClass, Recipient, Widget } from './records';
 import { school } from './tables';
 
-const CLASSES: [FitnessClass['kind'], string, number, number][] = [
+const CLASSES: [kind: FitnessClass['kind'], name: string, hour: number, fee: number, schoolId?: string][] = [
   ['fitness', 'Morning Yoga', 7, 0],
   ['fitness', 'Spin', 12, 5],
   ['fitness', 'Strength Basics', 16, 0],
@@ -21,16 +21,18 @@ const CLASSES: [FitnessClass['kind'], string, number, number][] = [
   ['fitness', 'Stretch and Relax', 20, 0],
   ['fitness', 'Power Cycling', 18, 5],
   ['fitness', 'Trail Running', 8, 0],
+  ['fitness', 'Late Stretch', 21, 0, SECOND_SCHOOL_ID],
+  ['reservation', 'Squash Court', 17, 2, SECOND_SCHOOL_ID],
 ];
 /** How many of the classes the demo member takes part in. */
 const TAKEN = 6;
 
 function addClasses() {
   const members = school.members.where(member => member.passwordHash === null).map(member => member.id);
-  for (const [index, [kind, name, hour, fee]] of CLASSES.entries()) {
+  for (const [index, [kind, name, hour, fee, networkId = DEMO_SCHOOL_ID]] of CLASSES.entries()) {
     const fitnessClass = school.classes.add({
       id: index + 1,
-      networkId: DEMO_SCHOOL_ID,
+      networkId,
       kind,
       name,
       description: `<p>${name}, one hour. Come ten minutes early.</p>`,
@@ -58,29 +60,12 @@ function addClasses() {
   }
 }
 
-/** The second school has one class, which meets in the same hall. */
-function addSecondSchoolClass() {
-  const { id: classId } = school.classes.add({
-    ...school.classes.get(1),
-    id: CLASSES.length + 1,
-    networkId: SECOND_SCHOOL_ID,
-    name: 'Late Stretch',
-    description: '<p>An hour to calm down.</p>',
-    logo: initialsPicture('Late Stretch'),
-  });
-  for (let day = 0; day <= 14; day += 2) {
-    const times = { start: dayAt(day, 21), end: dayAt(day, 22) };
-    const people = { capacity: 20, memberIds: [], waitlistIds: [], checkedInIds: [] };
-    school.sessions.add({ id: school.sessions.nextNumber(), classId, ...times, ...people });
-  }
-}
-
 const ANNOUNCEMENTS = [
   ['Semi-finals tomorrow', '<p>The <b>Dodgeball Cup</b> plays its semi-finals in Mark Hall. Bring friends.</p>'],
   ['River Fields may close', '<p>Rain is expected. Watch the status under Facilities.</p>'],
   [
     'Free agents wanted',
-    '<p>Three volleyball teams look for players. <a href="https://demo.test/join">Join one</a>.</p>',
+    '<p>Three volleyball teams look for players. <a href="https://demo.test/handbook">Read how it works</a>.</p>',
   ],
 ];
 
@@ -246,7 +231,6 @@ function addStaffMessages() {
 
 export function addCampus() {
   addClasses();
-  addSecondSchoolClass();
   addAnnouncements();
   addWidgets();
   addConversations();

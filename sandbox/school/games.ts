@@ -1,4 +1,5 @@
 import { dayAt } from './dates';
+import { periodsWon } from './lookups';
 import { CURRENT_SEASON, SEASON_DAYS_BEFORE_TODAY } from './programme';
 import { between, pick, random } from './random';
 import type { Attendance, Game, Sport, Team } from './records';
@@ -59,6 +60,20 @@ function play(game: Game, sport: Sport) {
   game.status = 2;
   addPlayerStats(game, sport, game.team1Id, game.score1);
   addPlayerStats(game, sport, game.team2Id, game.score2);
+  if (sport.periods.decide) countSets(game);
+}
+
+/** Shares the points out among three sets. All go to the better team, but where it was close the other wins the first. */
+function countSets(game: Game): void {
+  const [points1, points2] = [game.score1!, game.score2!];
+  const side = points1 > points2 ? 1 : -1;
+  const swings = Math.abs(points1 - points2) < 15 ? [-6, 2, 4] : [0, 0, 0];
+  const third = (points: number, set: number) => Math.floor((points * (set + 1)) / 3) - Math.floor((points * set) / 3);
+  game.periods = swings.map((swing, set) => ({
+    score1: third(points1, set) + swing * side,
+    score2: third(points2, set),
+  }));
+  [game.score1, game.score2] = periodsWon(game.periods);
 }
 
 let lastGameId = 0;

@@ -16,7 +16,7 @@ export { feedersOf } from './challenges';
 export * from './dates';
 export { addChallengeGame } from './games';
 export * from './lookups';
-export { addMember, DEMO_PASSWORD, DEMO_SCHOOL_ID } from './people';
+export { addMember, DEMO_PASSWORD, DEMO_SCHOOL_ID, SECOND_SCHOOL_ID } from './people';
 export { initialsPicture } from './pictures';
 export { CURRENT_SEASON } from './programme';
 export { school } from './tables';

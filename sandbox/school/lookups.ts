@@ -129,9 +129,9 @@ export const hasPlayed = ({ attendees, stats }: Game, memberId: string) => (atte
 
 /** A game's scores by period; where nobody kept them, the final score is taken to be spread over the game. */
 export function periodsOf(game: Game): PeriodScore[] {
-  const { count } = sportOf(school.leagues.get(game.leagueId)).periods;
+  const { count, decide } = sportOf(school.leagues.get(game.leagueId)).periods;
   const share = (score: number | null, period: number) =>
-    score === null ? null : Math.floor((score * (period + 1)) / count) - Math.floor((score * period) / count);
+    score === null || decide ? null : Math.floor((score * (period + 1)) / count) - Math.floor((score * period) / count);
   return (
     game.periods ??
     Array.from({ length: count }, (_, period) => ({
@@ -140,6 +140,12 @@ export function periodsOf(game: Game): PeriodScore[] {
     }))
   );
 }
+
+/** How many periods each team has won. */
+export const periodsWon = (periods: PeriodScore[]): [number, number] => {
+  const leads = periods.map(({ score1, score2 }) => (score1 ?? 0) - (score2 ?? 0));
+  return [leads.filter(lead => lead > 0).length, leads.filter(lead => lead < 0).length];
+};
 
 /** 1: the member may report the score; 2: the member may confirm or dispute what the other captain reported. */
 export function scoreActionOf(game: Game, teamId: string, memberId: string): 0 | 1 | 2 {

@@ -108,9 +108,14 @@ function addNetworks() {
     const kind = KINDS[(number + 2 * Math.floor((number - 2) / PLACES.length)) % KINDS.length];
     addNetwork(number, `${place} ${kind}`);
   }
-  Object.assign(school.networks.get(SECOND_SCHOOL_ID), { fitnessEnabled: true, showsAgenda: true });
+  const programmes = { fitnessEnabled: true, reservationEnabled: true };
+  Object.assign(school.networks.get(SECOND_SCHOOL_ID), { ...programmes, showsAgenda: true, hidesParticipants: true });
   // The one school that signs in through a page of its own.
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
+  // And one that takes everybody in at once, and asks its questions afterwards.
+  school.networks.get(schoolIdOf(4)).domains = [];
+  // And one that has left the platform's own app for one of its own.
+  school.networks.get(schoolIdOf(5)).ownApp = 'Dunmore Rec';
 }
 
 const FIRST_NAMES =

@@ -36,7 +36,7 @@ const SPORTS: (Pick<Sport, 'name' | 'sportType' | 'periods'> & { stats: string[]
     name: 'Volleyball',
     sportType: 17,
     stats: ['Points', 'Aces', 'Blocks'],
-    periods: { name: 'Set', count: 3, minutes: 20 },
+    periods: { name: 'Set', count: 3, minutes: 20, decide: true },
   },
   { name: 'Soccer', sportType: 11, stats: ['Goals', 'Assists', 'Saves'], periods: HALVES(25) },
   {

@@ -17,6 +17,8 @@ export interface Network {
   fitnessEnabled: boolean;
   /** Its sessions stand in an agenda, not in a schedule. */
   showsAgenda?: boolean;
+  /** Only the staff sees who takes part in a session. */
+  hidesParticipants?: boolean;
   clubEnabled: boolean;
   reservationEnabled: boolean;
   /** How much a guest sees: 0 the school's front pages, up to 5 everything that is open to the public. */
@@ -27,6 +29,8 @@ export interface Network {
   ssoEnabled: boolean;
   ssoUrl: string;
   isSsoAllowGuests: boolean;
+  /** The name of the app that the school publishes itself. */
+  ownApp?: string;
   clubDescription: string;
   contactInfo: { title: string; content: string };
   faq: { title: string; entries: { rank: number; question: string; answer: string }[] };
@@ -124,6 +128,7 @@ export interface MemberSettings {
   profileType: number;
   newName?: { firstName: string; lastName: string };
   newGender?: { gender: 'Male' | 'Female'; nonBinary: boolean };
+  newBirthDate?: Date;
   notifications: Record<string, boolean | number>;
   readPushIds: string[];
 }
@@ -151,7 +156,8 @@ export interface Sport {
   sportType: number;
   /** The first statistic adds up to the score. Empty for sports that hold events in place of games. */
   stats: SportStat[];
-  periods: { name: string; count: number; minutes: number };
+  /** `decide`: whoever wins more of them wins the game, whose score counts them. */
+  periods: { name: string; count: number; minutes: number; decide?: boolean };
 }
 
 /** 0 waitlist, 1 upcoming, 2 pre-join, 3 open, 4 additions, 5 closed. */

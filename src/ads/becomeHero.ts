@@ -2,6 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import type { ExecutedAction } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { PremiumAppInfo } from './PremiumAppAlert';
 
 /** What the member pays for: 0 for life, 1 for a year, 2 for a semester. */
@@ -16,14 +17,7 @@ export interface AdFreeInfo {
 }
 
 export const BecomeHeroService = {
-  loadScreenView(
-    entityId: string,
-    entityType: string,
-    onSuccess: OnSuccess<{ adFreeInfo?: AdFreeInfo }>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post('v3/views/mobile/me/becomehero', { entityId, entityType }, onSuccess, onFailure);
-  },
+  loadScreenView: viewAt<{ adFreeInfo?: AdFreeInfo }>('v3/views/mobile/me/becomehero'),
   loadWelcomeViewModel(onSuccess: OnSuccess<{ premiumAppInfo?: PremiumAppInfo }>, onFailure: OnFailure) {
     ApiService.get('v3/members/welcomemodel', {}, onSuccess, onFailure);
   },

@@ -1,5 +1,5 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { View } from 'react-native';
+import { Platform, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { Routes } from '@/core/navigation/Routes';
@@ -20,6 +20,9 @@ interface IconProps {
 /** Higher than the navigator's own, which cuts Chinese labels off. */
 const HEIGHT = 52;
 
+/** A browser's keyboard would go through the pages that the open tab covers. */
+const OUT_OF_REACH = { visibility: 'hidden' } as ViewStyle;
+
 /** The five main tabs; the Me tab carries a dot while messages or requests wait. */
 export function MainTabs() {
   const { bottom } = useSafeAreaInsets();
@@ -37,12 +40,15 @@ export function MainTabs() {
     <Tab.Navigator
       initialRouteName={app.main.home}
       backBehavior="none"
-      screenOptions={{
+      screenOptions={({ navigation }) => ({
         headerShown: false,
+        sceneStyle: Platform.OS === 'web' && !navigation.isFocused() && OUT_OF_REACH,
         tabBarAllowFontScaling: false,
+        // Beside its icon a label has no room on a phone whose keyboard or ad leaves less height than width.
+        tabBarLabelPosition: 'below-icon',
         tabBarActiveTintColor: primaryColor,
         tabBarStyle: { height: HEIGHT + bottom },
-      }}
+      })}
     >
       {tabs.map(({ name, label, glyph, ...tab }) => (
         <Tab.Screen

@@ -8,7 +8,6 @@ import * as roster from './edits/roster';
 import * as stats from './edits/stats';
 import type { GameId, GameType } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
-import { OfflineStorageService } from './OfflineStorageService';
 
 /** The endpoints of game editing. A load shows the game as it stands on this device; an edit works without a connection. */
 
@@ -39,6 +38,8 @@ const edit =
 
 const WHOLE: GameView<GameEditScoreVm> = { gameOf: game => game, viewOf: game => game };
 
+const id = (value: unknown) => encodeURIComponent(String(value));
+
 const fetchGame = (
   networkId: unknown,
   gameId: GameId,
@@ -46,8 +47,8 @@ const fetchGame = (
   onSuccess: OnSuccess<GameEditScoreVm>,
   onFailure: OnFailure,
 ) => {
-  const path = `v3/me/networks/${networkId}/views/editgamescore?id=${gameId}&type=${gameType}`;
-  ApiService.get(path, {}, onSuccess, onFailure);
+  const path = `v3/me/networks/${id(networkId)}/views/editgamescore`;
+  ApiService.get(path, { id: gameId, type: gameType }, onSuccess, onFailure);
 };
 
 /** The bare game, which the live score sheet and the final-score form work on. */
@@ -70,11 +71,7 @@ const gameOfSchool = {
     onSuccess: OnSuccess<GameEditScoreVm>,
     onFailure: OnFailure,
   ) {
-    const keep = (game: GameEditScoreVm) => {
-      OfflineStorageService.receiveGame(gameId, gameType, game);
-      onSuccess(game);
-    };
-    fetchGame(networkId, gameId, gameType, keep, onFailure);
+    fetchGame(networkId, gameId, gameType, keepingGame(gameId, gameType, WHOLE, onSuccess), onFailure);
   },
 };
 
@@ -82,7 +79,7 @@ const gameOfSchool = {
 const editOfSchool =
   <Request, Answer>(path: string, change: GameChange<Request, Answer>) =>
   (networkId: unknown, request: GameRequest & Request, onSuccess: OnSuccess<Answer>, onFailure: OnFailure) =>
-    editGame(`v3/me/networks/${networkId}/games/${path}`, request, change, onSuccess, onFailure);
+    editGame(`v3/me/networks/${id(networkId)}/games/${path}`, request, change, onSuccess, onFailure);
 
 interface LiveActivityRecord extends GameRequest {
   /** One of the timeline's kinds. */

@@ -160,6 +160,9 @@ test('a replayed call neither refreshes nor signs out', async () => {
   });
   await expect(ApiService.replayAjaxCall('delete', '/v3/game', {})).rejects.toMatchObject({ code: 1 });
   expect(sent).toHaveLength(1);
+  // Its caller renews the sign-in; not even a refusal signs anybody out.
+  expect(await ApiService.renewSignIn()).toBe(false);
+  expect(sent.at(-1)!.url).toMatch('/OAuth/Token.ashx');
   expect(session().userId).toBe('m1');
 });
 

@@ -5,7 +5,7 @@ import { type RouteName, Routes } from '../navigation/Routes';
 export interface CallUpParam {
   fromVoruDeVuz: true;
   callUpType: number;
-  [field: string]: unknown;
+  [field: string]: any;
 }
 
 export interface CallUp {

@@ -1,5 +1,6 @@
 import { Component } from 'react';
 import type { ApiError } from '../api/ApiError';
+import { askHost } from '../prompts';
 import type { ExecutedAction, SliceState } from '../store/slice';
 import type { Visit } from '../store/visit';
 import { displayActionError, displayError } from './errors';
@@ -31,6 +32,8 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
   componentHandleError?(error: ApiError): void;
 
   private endRefresh?: () => void;
+  /** The operation whose failure was told last. */
+  private toldFailure?: string;
 
   readonly dispatch: Visit<State>['dispatch'] = action => this.props.visit.dispatch(action);
   readonly displayError = displayError;
@@ -51,6 +54,12 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
 
   operationEnded(record: ExecutedAction, state: unknown): void {
     const handler = this.actionHandlers[record.type];
+    if (record.error) this.toldFailure = record.type;
+    else if (this.toldFailure === record.type) {
+      // Another try has worked: what was said of the first one no longer holds.
+      this.toldFailure = undefined;
+      askHost('toast', toast => toast.hide());
+    }
     if (record.error) handler?.error?.(record, state);
     else handler?.done?.(record, state);
     this.endRefresh?.();

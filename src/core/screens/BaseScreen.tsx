@@ -1,17 +1,11 @@
 import { crashReporter } from '@/platform/crashReporter';
+import type { CallUpParam } from '../links/callUp';
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { type RouteName, Routes } from '../navigation/Routes';
 import type { ExecutedAction, SliceState } from '../store/slice';
 import { isEqual, isGuest, isLoggedIn } from '../utils';
 import { meetsAccountDemand } from './accountDemands';
 import { BaseComponent, type ScreenProps } from './BaseComponent';
-
-/** What a link that opened the app hands to the screen that answers it. */
-export interface CallUpParam {
-  fromVoruDeVuz: true;
-  callUpType: number;
-  [field: string]: any;
-}
 
 /** A routed screen: answers links, meets what the server demands of the member, and goes back. */
 export abstract class BaseScreen<State = SliceState, Props = object, ViewState = any> extends BaseComponent<

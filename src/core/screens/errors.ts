@@ -16,6 +16,11 @@ export function displayError(error?: ApiError | null): void {
   if (error) show(errorText(error));
 }
 
+/** The `error` handler of a tab's load. A tab that could not be loaded at all says so in its own place. */
+export function displayTabError({ error, about }: ExecutedAction, { viewModels }: { viewModels: object }): void {
+  if (about in viewModels) displayError(error);
+}
+
 /** For failures that a report must be able to place: names the operation too. */
 export function displayActionError(record?: ExecutedAction): void {
   if (record?.error) show(`${errorText(record.error)} (action: ${record.type})`);

@@ -240,6 +240,7 @@ export const me = {
     nonBinaryInfo: 'Which type of league or class you will play in',
   },
   'screens.me.signWaiver': {
+    nothingToSign: 'There is nothing to sign.',
     leagueAgeToAccept:
       'I am of legal age to accept this release and I have read and understand the above release and agree to all its provisions.',
     waiverQuestions: 'Please answer the following questions truthfully',

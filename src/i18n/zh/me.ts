@@ -238,6 +238,7 @@ export const me = {
     nonBinaryInfo: '请注明你将参加哪种类型的联赛或健身课程',
   },
   'screens.me.signWaiver': {
+    nothingToSign: '没有需要签署的免责声明书。',
     leagueAgeToAccept: '我已达到接受发布信息的年龄，我已阅读并理解以上发布信息，接受所有条款。',
     waiverQuestions: '请如实填写以下问题',
     sign: '签名',

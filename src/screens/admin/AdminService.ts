@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { viewAt } from '@/core/viewAt';
 
 export interface SiteManagerMemberItem {
   memberId: string;
@@ -40,14 +41,9 @@ export const AdminService = {
     ApiService.get('/v3/admin/loginUser', { memberId }, onSuccess, onFailure);
   },
 
-  getNetworkRequests(
-    entityId: string,
-    entityType: string,
-    onSuccess: OnSuccess<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] } }>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post('/v3/views/mobile/admin/getnetworkrequests', { entityId, entityType }, onSuccess, onFailure);
-  },
+  getNetworkRequests: viewAt<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] } }>(
+    '/v3/views/mobile/admin/getnetworkrequests',
+  ),
   approveNetworkRequests(schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.post(ofSchool('approveNetworkRequests', schoolId), {}, onSuccess, onFailure);
   },

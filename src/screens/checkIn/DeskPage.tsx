@@ -15,6 +15,7 @@ export abstract class DeskPage<
   PageState extends DeskState<unknown>,
 > extends AuthorizedScreen<State, Props, PageState> {
   private pause?: ReturnType<typeof setTimeout>;
+  private stopWatching: ((() => void) | undefined)[] = [];
 
   protected abstract load(): void;
   /** How long a result stands before the next member can come. */
@@ -24,17 +25,25 @@ export abstract class DeskPage<
 
   componentDidMount() {
     super.componentDidMount();
+    const { navigation } = this.props;
+    this.stopWatching = [navigation?.addListener('blur', this.stop), navigation?.addListener('focus', this.resume)];
     if (this.isAdmitted()) this.load();
   }
 
   componentWillUnmount() {
+    for (const stop of this.stopWatching) stop?.();
     clearTimeout(this.pause);
     super.componentWillUnmount();
   }
 
   protected readonly getReady = () => {
     clearTimeout(this.pause);
-    this.setState({ isReady: true, result: null } as PageState);
+    // Behind another page nobody is served.
+    const isReady = this.props.navigation?.isFocused() !== false;
+    this.setState({ isReady, result: null } as PageState);
+  };
+  private readonly resume = () => {
+    if (!this.state.result) this.getReady();
   };
   protected getReadyLater() {
     clearTimeout(this.pause);

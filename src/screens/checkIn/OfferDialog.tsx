@@ -42,11 +42,13 @@ export function OfferDialog({ title, message, ways, teams, isSending, onClose, .
                   aria-checked={isChosen}
                   primary={isChosen}
                   light={!isChosen}
-                  style={{ flex: 1 }}
+                  style={{ flex: 1, paddingHorizontal: 8 }}
                   onPress={() => choose(id)}
                 >
                   {isChosen && <Icon name="checkbox" />}
-                  <Text numberOfLines={2}>{name}</Text>
+                  <Text numberOfLines={3} style={{ flexShrink: 1 }}>
+                    {name}
+                  </Text>
                 </Button>
               );
             })}

@@ -4,9 +4,9 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { AUTO_SEARCH, ENTITY_TYPE } from '@/core/AppConstants';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { t } from '@/i18n';
-import { EmptyPicture } from '@/images/EmptyPicture';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { SearchHeader } from '@/ui/components/frame/SearchHeader';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Container } from '@/ui/kit';
 import type { QuickSearchItem } from './quickSearch';
@@ -19,6 +19,7 @@ export abstract class SearchPage<Props = object> extends AuthorizedScreen<Search
   protected abstract readonly slice: Pick<SearchSlice, 'key' | 'actions'>;
   protected abstract readonly placeholder: string;
   protected abstract readonly cancelText: string;
+  protected readonly noResultText: string = t('components.ui.modalPicker.noResult');
   state = { text: '', isShowFilter: false };
   private typing?: ReturnType<typeof setTimeout>;
 
@@ -87,15 +88,7 @@ export abstract class SearchPage<Props = object> extends AuthorizedScreen<Search
       return <LoadFailure error={search.error} onRetry={() => this.ask(question)} />;
     }
     if (search?.isDone && found.length === 0) {
-      return (
-        <View
-          role="img"
-          aria-label={t('components.ui.modalPicker.noResult')}
-          style={{ alignItems: 'center', padding: 40 }}
-        >
-          <EmptyPicture name="results" />
-        </View>
-      );
+      return <EmptyState text={this.noResultText} />;
     }
     return (
       <PagedList

@@ -65,6 +65,7 @@ class ForgotPassword extends UnauthorizedScreen<typeof forgotPassword.initialSta
   private openLogin = () => NavigationService.navigateToPage(app.login);
 
   render() {
+    const isBusy = this.progress('forgetPassword')?.isExecuting;
     return (
       <SignedOutFrame link={{ text: t('screens.forgotPassword.login'), onPress: this.openLogin }}>
         <Text center style={{ color: SIGNED_OUT_COLOR, lineHeight: 20, marginBottom: 18 }}>
@@ -74,15 +75,11 @@ class ForgotPassword extends UnauthorizedScreen<typeof forgotPassword.initialSta
           ref={this.form}
           fields={FIELDS}
           onPicture={!AppConfig.IS_WHITE_BACKGROUND}
+          isBusy={isBusy}
           onSubmit={({ email = '' }) => this.dispatch(forgotPassword.actions.forgetPasswordAsync(email))}
         />
         <View style={{ gap: 10, marginTop: 16 }}>
-          <LoadingButton
-            full
-            warning
-            isLoading={this.progress('forgetPassword')?.isExecuting}
-            onPress={() => this.form.current?.submit()}
-          >
+          <LoadingButton full warning isLoading={isBusy} onPress={() => this.form.current?.submit()}>
             {t('screens.forgotPassword.resetPassword')}
           </LoadingButton>
           <Button full light onPress={this.openLogin}>

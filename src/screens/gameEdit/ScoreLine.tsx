@@ -53,6 +53,6 @@ export function ScoreLine({ game, period }: ScoreLineProps) {
 }
 
 const styles = StyleSheet.create({
-  line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  line: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: 6 },
   score: { flexDirection: 'row', alignItems: 'center', gap: 3 },
 });

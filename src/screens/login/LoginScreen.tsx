@@ -4,9 +4,9 @@ import { PremiumAppAlert } from '@/ads/PremiumAppAlert';
 import { AppConfig } from '@/core/AppConfig';
 import { CALL_UP_APP_TYPE, CODES, ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
+import type { CallUpParam } from '@/core/links/callUp';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import type { CallUpParam } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -207,6 +207,7 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
     const school = this.props.localState.selectNetworkItem;
     const isBusy = (name: (typeof SIGN_INS)[number] | 'sendLoginMail' | 'loginAsGuest') =>
       this.progress(name)?.isExecuting ?? false;
+    const isSigningIn = SIGN_INS.some(isBusy);
     return (
       <SignedOutFrame
         link={{
@@ -226,13 +227,19 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
           />
         )}
         <ErrorLine error={this.error} />
-        <FieldForm ref={this.form} fields={FIELDS} onSubmit={this.submit} onPicture={!AppConfig.IS_WHITE_BACKGROUND} />
+        <FieldForm
+          ref={this.form}
+          fields={FIELDS}
+          isBusy={isSigningIn}
+          onSubmit={this.submit}
+          onPicture={!AppConfig.IS_WHITE_BACKGROUND}
+        />
         <View style={{ height: 4 }} />
         <LoginButtons
           isPortalSchool={hasSingleSignOn(school)}
           hasApple={this.state.hasApple}
           hasSchool={school.id !== NO_SCHOOL.id}
-          isSigningIn={SIGN_INS.some(isBusy)}
+          isSigningIn={isSigningIn}
           isSendingLink={isBusy('sendLoginMail')}
           isEnteringAsGuest={isBusy('loginAsGuest')}
           onForgotPassword={() => NavigationService.navigateToPage(app.forgotPassword)}

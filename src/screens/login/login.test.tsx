@@ -95,6 +95,12 @@ test('the typed password reaches neither an action, nor the store, nor the reque
   expect(JSON.stringify([body, actions, store.getState()], withoutPages)).not.toContain(PASSWORD);
 });
 
+test('the return key pressed twice signs in once', async () => {
+  await signIn();
+  fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
+  expect(waiting.filter(({ path }) => path === '/v3/members/login')).toHaveLength(1);
+});
+
 test('an unknown address leads to the registration, which knows it already', async () => {
   await signIn();
   jest.useFakeTimers();

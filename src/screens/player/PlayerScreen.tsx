@@ -4,7 +4,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { displayTabError } from '@/core/screens/errors';
 import { t } from '@/i18n';
 import { MemberPicture } from '@/images/MemberPicture';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -27,11 +27,7 @@ const TEAM_TABS: PlayerTab[] = ['teams@active', 'teams@past'];
 class Player extends AuthorizedScreen<PlayerState> {
   readonly routeName = Routes.app.main.player;
 
-  /** A tab that has nothing to show yet says so in its own place. */
-  private showReloadError = ({ error, about }: ExecutedAction, { viewModels }: PlayerState) => {
-    if (about in viewModels) this.displayError(error);
-  };
-  actionHandlers = { [player.types.loadViewModel]: { error: this.showReloadError } };
+  actionHandlers = { [player.types.loadViewModel]: { error: displayTabError } };
 
   componentDidMount() {
     super.componentDidMount();

@@ -1,5 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { loading, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 export const PlayoffGameStatus = {
   COMPLETED: 1,
@@ -63,12 +63,7 @@ export const hasLoserBracket = ({ playoffsType }: PlayoffBracket<unknown>) => pl
 /** The note stands where a slot has no team of its own. */
 export const NOTE_ONLY = '-2';
 
-const loadBracket = (
-  entityId: string,
-  entityType: string,
-  onSuccess: OnSuccess<{ bracketVm?: PlayoffBracket }>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/playoffs/bracket/view', { entityId, entityType }, onSuccess, onFailure);
+const loadBracket = viewAt<{ bracketVm?: PlayoffBracket }>('/v3/views/mobile/playoffs/bracket/view');
 
 /** The bracket and the schedule show the same playoff. */
 export const playoffView = () =>

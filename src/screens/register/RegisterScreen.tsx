@@ -118,6 +118,7 @@ class Register extends UnauthorizedScreen<typeof register.initialState> {
 
   render() {
     const { accountNotExist, email } = this.navParams;
+    const isBusy = this.progress('getMatchedSchool')?.isExecuting;
     return (
       <SignedOutFrame
         link={{ text: t('screens.register.login'), onPress: () => NavigationService.navigateToPage(app.login) }}
@@ -129,13 +130,14 @@ class Register extends UnauthorizedScreen<typeof register.initialState> {
           fields={FIELDS}
           initialValues={accountNotExist ? { email } : undefined}
           onPicture={!AppConfig.IS_WHITE_BACKGROUND}
+          isBusy={isBusy}
           onSubmit={this.goOn}
         />
         <LoadingButton
           full
           warning
           style={{ marginTop: 16 }}
-          isLoading={this.progress('getMatchedSchool')?.isExecuting}
+          isLoading={isBusy}
           onPress={() => this.form.current?.submit()}
         >
           {t('screens.register.next')}

@@ -69,6 +69,8 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
       },
       error: ({ error }: ExecutedAction) => {
         if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ refusal: error.message });
+        // The line above the form may be out of sight from the button below it.
+        else if (this.state.refusal === null) ToastHelper.danger({ text: error?.message, duration: 5000 });
       },
     },
     [registerDetail.types.resendActivateEmail]: {

@@ -16,12 +16,15 @@ interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'st
 /** A line of a form that asks for a day. */
 export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRowProps) {
   const [isOpen, setOpen] = useState(false);
+  const shown = value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect');
   return (
     <Row label={label} isMissing={isMissing}>
-      <Pressed onPress={() => setOpen(true)} style={{ flexDirection: 'row', alignItems: 'center', minHeight: 44 }}>
-        <Text style={[{ flex: 1 }, !value && { color: PROMPT_COLOR }]}>
-          {value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect')}
-        </Text>
+      <Pressed
+        aria-label={`${label} ${shown}`}
+        onPress={() => setOpen(true)}
+        style={{ flexDirection: 'row', alignItems: 'center', minHeight: 44 }}
+      >
+        <Text style={[{ flex: 1 }, !value && { color: PROMPT_COLOR }]}>{shown}</Text>
         <Icon name="chevron-down" xs muted />
       </Pressed>
       <DateDialog

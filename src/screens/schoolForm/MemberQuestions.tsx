@@ -3,19 +3,7 @@ import { View } from 'react-native';
 import { t } from '@/i18n';
 import { Card, Item, Text } from '@/ui/kit';
 import { Choice } from './Choice';
-
-export interface TextQuestion {
-  id: string;
-  question: string;
-  answer?: string;
-}
-
-export interface DropdownQuestion {
-  id: string;
-  question: string;
-  options: string[];
-  selectedValue?: string;
-}
+import type { DropdownQuestion, TextQuestion } from './records';
 
 interface MemberQuestionsProps {
   textQuestions?: TextQuestion[];

@@ -1,5 +1,18 @@
 import type { CustomQuestion } from '@/ui/components/inputs/CustomQuestions';
 
+export interface TextQuestion {
+  id: string;
+  question: string;
+  answer?: string;
+}
+
+export interface DropdownQuestion {
+  id: string;
+  question: string;
+  options: string[];
+  selectedValue?: string;
+}
+
 export interface StatusOption {
   displayName: string;
   /** 0: nobody of this status graduates. */
@@ -10,6 +23,20 @@ export interface StatusOption {
 export interface KeyedOption {
   key: string;
   value: string;
+}
+
+/** What a school keeps of its member, with the lists to choose from. */
+export interface MemberFormVm {
+  hideStatusAndGradYear?: boolean;
+  statusTitle?: string;
+  status?: string;
+  statusList?: KeyedOption[];
+  gradYearList?: (string | number)[];
+  enableAffiliation?: boolean;
+  affiliationId?: string;
+  affiliationList?: KeyedOption[];
+  textQuestions?: TextQuestion[];
+  dropdownQuestions?: DropdownQuestion[];
 }
 
 /** What a school asks of whoever joins it. */

@@ -4,7 +4,7 @@ import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Body, Button, Container, Footer } from '@/ui/kit';
 
-export interface FilterDialogProps {
+interface FilterDialogProps {
   visible: boolean;
   title: string;
   cancelText: string;
@@ -35,7 +35,7 @@ export const FilterDialog = ({ visible, title, onCancel, onSubmit, children, ...
   </Modal>
 );
 
-export interface ChoicePickerProps {
+interface ChoicePickerProps {
   choices?: { id: string | number; name: string }[];
   /** The text of the first entry, which chooses none of them. */
   all?: string;

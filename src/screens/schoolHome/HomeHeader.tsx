@@ -2,8 +2,9 @@ import { Image } from 'expo-image';
 import type { ComponentProps, ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
+import { PageTitle } from '@/ui/components/frame/PageTitle';
 import type { SmartViewProps } from '@/ui/components/tabs/SmartView';
-import { Header, Left, Right, Segment, SegmentButton, Text, Thumbnail, Title } from '@/ui/kit';
+import { Header, Left, Right, Segment, SegmentButton, Text, Thumbnail } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
 import { AppColors, AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { BannerPicture } from './BannerPicture';
@@ -17,7 +18,7 @@ const heightOf = (height: number) => (isIos ? IPhoneXHelper.calcHeightForHeader(
 const BUTTON_WIDTH = 44;
 const COLLAPSED_HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(76) : 56;
 
-export interface HomeHeaderProps {
+interface HomeHeaderProps {
   title?: string;
   logo?: string;
   /** Stands in for the logo where there is none. */
@@ -53,7 +54,7 @@ export const homeHeader = (header: HomeHeaderProps) =>
       <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
         {/* The title stands in the middle while it fits there beside the buttons. */}
         <View style={styles.button} />
-        <Title style={{ flexShrink: 1 }}>{header.title}</Title>
+        <PageTitle text={header.title ?? ''} style={{ flexShrink: 1 }} />
         <View style={[styles.button, { minWidth: BUTTON_WIDTH * (header.right?.length || 1) }]} />
       </Header>
     ),
@@ -91,9 +92,7 @@ const SchoolTitle = ({
       {!logo && noLogo ? noLogo : <Thumbnail source={logo} style={AppStyles.largeAvatarBorder} />}
     </View>
     {badge && <View style={{ marginTop: -12 }}>{badge}</View>}
-    <Title white style={{ marginVertical: 6 }}>
-      {title}
-    </Title>
+    <PageTitle white text={title ?? ''} style={{ marginVertical: 6 }} />
     {programs.length > 0 ? (
       <Segment whiteHeader fixedWidth style={styles.programs}>
         {programs.map(({ type, name }, index) => (
@@ -110,9 +109,11 @@ const SchoolTitle = ({
         ))}
       </Segment>
     ) : (
-      <Text xs numberOfLines={1} style={{ color: AppColors.textWhite75 }}>
-        {subtitle}
-      </Text>
+      subtitle && (
+        <Text xs numberOfLines={1} style={{ color: AppColors.textWhite75 }}>
+          {subtitle}
+        </Text>
+      )
     )}
   </View>
 );

@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo } from '@/ads/video/FloatingVideo';
-import { NavigationService } from '@/core/navigation/NavigationService';
-import { Routes } from '@/core/navigation/Routes';
+import { openMySchools } from '@/core/navigation/openMySchools';
 import { t } from '@/i18n';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Container } from '@/ui/kit';
@@ -16,7 +15,7 @@ import { bannerOf, type EmbeddedHomeProps, programsOf, type School, showHome } f
 
 const VIDEO_BOTTOM = 128;
 
-export interface SchoolHomeFrameProps extends Pick<EmbeddedHomeProps, 'networkId' | 'onNetworkViewSwitched'> {
+interface SchoolHomeFrameProps extends Pick<EmbeddedHomeProps, 'networkId' | 'onNetworkViewSwitched'> {
   school: School;
   title?: string;
   /** Which of the school's homes this is. */
@@ -80,6 +79,3 @@ export function SchoolHomeFrame({
   );
   return sideBar ? <SideBarDrawer sourceScreen={sideBar}>{page}</SideBarDrawer> : page();
 }
-
-const openMySchools = () =>
-  NavigationService.navigateToPage(Routes.app.main.network.myNetworks, { isFromNetworkScreen: true });

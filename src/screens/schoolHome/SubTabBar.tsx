@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TabDescriptor } from '@/ui/components/tabs/TabBar';
 import { Segment, SegmentButton, Text } from '@/ui/kit';
@@ -12,11 +13,13 @@ interface SubTabBarProps {
   onSelect: (index: number) => void;
   /** For longer names. */
   wide?: boolean;
+  /** Stands at the end of the bar, with the tabs at its beginning. */
+  end?: ReactNode;
 }
 
 /** The child tabs of a tab, as a row of buttons under the tab bar. */
-export const SubTabBar = ({ tabs, active, onSelect, wide }: SubTabBarProps) => (
-  <View style={styles.bar}>
+export const SubTabBar = ({ tabs, active, onSelect, wide, end }: SubTabBarProps) => (
+  <View style={[styles.bar, end ? styles.withEnd : undefined]}>
     <Segment fixedWidth grayBgSegment style={{ flexShrink: 1 }}>
       {tabs.map(({ name, text }, index) => (
         <SegmentButton
@@ -31,17 +34,20 @@ export const SubTabBar = ({ tabs, active, onSelect, wide }: SubTabBarProps) => (
         </SegmentButton>
       ))}
     </Segment>
+    {end}
   </View>
 );
 
 const styles = StyleSheet.create({
   bar: {
     height: SUB_TAB_BAR_HEIGHT,
+    flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: AppColors.bgGreyLight,
     borderTopWidth: 1,
     borderTopColor: '#eceef0',
   },
+  withEnd: { justifyContent: 'space-between', paddingLeft: 10 },
   button: { width: 110, flexShrink: 1, paddingHorizontal: 4 },
 });

@@ -1,6 +1,8 @@
-import { NavigationService } from '@/core/navigation/NavigationService';
+import { CODES } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { StoreManager } from '@/core/store/StoreManager';
+import type { ExecutedAction } from '@/core/store/slice';
 import { DisplayViewType, switchNetwork } from '@/ui/sideBar/actions';
 
 /** A school as its homes show it. */
@@ -55,6 +57,13 @@ export function showHome(
     StoreManager.getStore().dispatch(switchNetwork(networkId, displayViewType));
     NavigationService.navigateToPage(Routes.app.main.network.self, { networkId, displayViewType });
   }
+}
+
+/** Leads a member without a school to where schools are found; false where a load failed for another reason. */
+export function findSchool({ error }: ExecutedAction): boolean {
+  const hasNone = error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
+  if (hasNone) NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.main.home, { tab: 1 });
+  return hasNone;
 }
 
 /** The school's own picture, unless it is the platform's stand-in for one. */

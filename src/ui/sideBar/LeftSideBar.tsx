@@ -2,6 +2,7 @@ import { Fragment } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { openMySchools } from '@/core/navigation/openMySchools';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -40,8 +41,9 @@ class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarP
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isGuest(this.props.userId)) this.dispatch(leftSideBar.actions.loadViewModelAsync());
+    if (!this.isGuest(this.props.userId)) this.load();
   }
+  private load = () => this.dispatch(leftSideBar.actions.loadViewModelAsync());
 
   private openUnlessShown =
     (host: SourceScreen, route: Parameters<typeof NavigationService.navigateToPage>[0]) => () => {
@@ -98,17 +100,15 @@ class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarP
             />
           )}
 
+          {this.progress('loadViewModel')?.error && (
+            <Entry icon="refresh" text={t('components.frame.retry')} onPress={this.load} />
+          )}
+
           {schools.length > 0 && <Heading text={t('screens.components.leftSideBar.myNetworks')} />}
           {schools.map(school => (
             <School key={school.id} school={school} onSwitch={type => this.switchSchool(school.id, type)} />
           ))}
-          {schools.length > 0 && (vm.joinedNetworksCount ?? 0) > LISTED && (
-            <More
-              onPress={() =>
-                NavigationService.navigateToPage(app.main.network.myNetworks, { isFromNetworkScreen: true })
-              }
-            />
-          )}
+          {schools.length > 0 && (vm.joinedNetworksCount ?? 0) > LISTED && <More onPress={openMySchools} />}
 
           {teams.length > 0 && <Heading text={t('screens.components.leftSideBar.myTeams')} />}
           {teams.map(team => (

@@ -6,7 +6,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { SmartTabView } from '@/ui/components/tabs/SmartTabView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { DisplayViewType } from '@/ui/sideBar/actions';
@@ -60,12 +60,7 @@ class ClubDefault extends PublicScreen<ClubState, EmbeddedHomeProps> {
   private renderTab = (tab: string) => {
     const { viewModels } = this.props.localState;
     const viewModel = viewModels[tab];
-    if (!viewModel) {
-      const load = this.progress('loadViewModel', tab);
-      return load?.error && !load.isExecuting ? (
-        <LoadFailure error={load.error} onRetry={() => this.loadTab(tab)} />
-      ) : null;
-    }
+    if (!viewModel) return <TabFailure load={this.progress('loadViewModel', tab)} onRetry={() => this.loadTab(tab)} />;
     return (
       <>
         {tab === 'info' && <ClubInfoView viewModel={viewModel} />}

@@ -10,7 +10,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Pressed, Text } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 
-export interface ClubTeam {
+interface ClubTeam {
   teamId: string;
   teamName: string;
   captainName: string;

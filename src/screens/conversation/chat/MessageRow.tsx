@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { StyleSheet, View } from 'react-native';
+import { isChinese } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Pressed, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
@@ -49,7 +50,9 @@ export function MessageRow({ entry, older, isOwn, onPress, onLongPress }: Messag
 
 const DayLine = ({ time }: { time: string }) => (
   <Text center style={styles.time}>
-    {dayjs(time).format('MMM D, YYYY h:mm:ss A').toUpperCase()}
+    {dayjs(time)
+      .format(isChinese() ? 'YYYY年M月D日 HH:mm:ss' : 'MMM D, YYYY h:mm:ss A')
+      .toUpperCase()}
   </Text>
 );
 

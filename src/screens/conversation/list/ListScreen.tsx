@@ -14,6 +14,7 @@ import { PagedList } from '@/ui/components/lists/PagedList';
 import { Button } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { MemberFrame } from '../../member/MemberFrame';
+import { SignInInvitation } from '../../member/SignInInvitation';
 import { CreateConversationDialog } from '../createConversation/CreateConversationDialog';
 import { SignalrHelper } from '../SignalrHelper';
 import { conversationList } from './actions';
@@ -128,17 +129,18 @@ class ConversationList extends AuthorizedScreen<typeof conversationList.initialS
 
   render() {
     const { userId, localState } = this.props;
-    const isMember = this.isLoggedIn(userId);
+    const frame = { userId, sourceScreen: 'chat', title: t(`${TEXTS}.conversationList`) } as const;
+    if (!this.isLoggedIn(userId)) {
+      return (
+        <MemberFrame {...frame}>
+          <SignInInvitation />
+        </MemberFrame>
+      );
+    }
     return (
       <MemberFrame
-        userId={userId}
-        sourceScreen="chat"
-        title={t(`${TEXTS}.conversationList`)}
-        right={
-          isMember && (
-            <HeaderButton icon="chatbubbles" label={t(`${TEXTS}.createConversation`)} onPress={this.openCreation} />
-          )
-        }
+        {...frame}
+        right={<HeaderButton icon="chatbubbles" label={t(`${TEXTS}.createConversation`)} onPress={this.openCreation} />}
       >
         <View style={[styles.search, { backgroundColor: AppColors.brand.primary }]}>
           <SearchField
@@ -154,7 +156,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList.initialS
         <Loaded progress={localState.viewModel ? false : this.progress('loadViewModel')} onRetry={this.reload}>
           {this.renderList()}
         </Loaded>
-        {isMember && <CreateConversationDialog isVisible={this.state.isCreating} onRequestClose={this.closeCreation} />}
+        <CreateConversationDialog isVisible={this.state.isCreating} onRequestClose={this.closeCreation} />
       </MemberFrame>
     );
   }

@@ -1,14 +1,12 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 interface MemberDashboardVm {
   network?: { id: string; fitnessEnabled?: boolean } | null;
 }
 
 export const SearchHomeService = {
-  loadScreenView(entityId: string, entityType: string, onSuccess: OnSuccess<MemberDashboardVm>, onFailure: OnFailure) {
-    ApiService.post('v3/views/mobile/members/dashboard', { entityId, entityType }, onSuccess, onFailure);
-  },
+  loadScreenView: viewAt<MemberDashboardVm>('v3/views/mobile/members/dashboard'),
 };
 
 export const searchHome = defineSlice(

@@ -6,9 +6,10 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { displayTabError } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { appendPhoto, type PickedPhoto } from '@/platform/photos';
+import { type PickedPhoto, photoForm } from '@/platform/photos';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -33,13 +34,9 @@ class FacilityDefault extends PublicScreen<FacilityState> {
   viewableStage = 1;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  /** A tab that could not be loaded at all says so in its own place. */
-  private handleTabError = (record: ExecutedAction, { viewModels }: FacilityState) => {
-    if (record.about in viewModels) this.showError(record);
-  };
   actionHandlers: Record<string, ActionHandler> = {
     ...Object.fromEntries(Object.values(types).map(type => [type, { error: this.showError }])),
-    [types.loadScreenView]: { error: this.handleTabError },
+    [types.loadScreenView]: { error: displayTabError },
   };
 
   componentDidMount() {
@@ -65,11 +62,8 @@ class FacilityDefault extends PublicScreen<FacilityState> {
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
 
   private upload = async (photo: PickedPhoto) => {
-    const form = new FormData();
-    await appendPhoto(form, 'Filedata', photo);
-    form.append('UploadType', '0');
-    form.append('folder', String(this.props.localState.facilityBasicInfo.uploadFolder));
-    form.append('forLogo', 'false');
+    const folder = String(this.props.localState.facilityBasicInfo.uploadFolder);
+    const form = await photoForm(photo, { UploadType: '0', folder, forLogo: 'false' });
     this.dispatch(actions.updateBannerImageAsync(form, this.navParams.facilityId));
   };
 

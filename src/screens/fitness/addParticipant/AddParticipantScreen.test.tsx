@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { answer, calls, last, openPage, press } from '@/testing/page';
+import { answer, last, openPage, press } from '@/testing/page';
 import { AddParticipantScreen } from './AddParticipantScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -41,8 +41,6 @@ test('what the server wants settled adds up until the member is in', async () =>
 
 test('whoever is not found gets an account', async () => {
   await last('searchmembers').succeed({ totalCount: 0, memberList: [] });
-  await press('Create and Add');
-  expect(calls.filter(({ path }) => path.includes('addnewmember'))).toEqual([]);
   for (const [field, text] of [
     ['First Name', 'Ben'],
     ['Last Name', 'Ray'],
@@ -50,6 +48,8 @@ test('whoever is not found gets an account', async () => {
   ] as const) {
     fireEvent.changeText(screen.getByPlaceholderText(field), text);
   }
+  await press('Create and Add');
+  expect(last('addnewmember')).toBeUndefined(); // nobody was born today
   fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
   fireEvent.press(screen.getByRole('option', { name: BORN }));
   await press('Create and Add');

@@ -1,12 +1,3 @@
-import { connectScreen } from '@/core/screens/connectScreen';
-import { AttendancePage } from '../../sessions/attendance/AttendancePage';
-import { attendanceSlice } from '../../sessions/attendance/slice';
+import { attendanceScreen } from '../../sessions/attendance/AttendancePage';
 
-const fitnessAttendance = attendanceSlice('fitness');
-
-class EditAttendance extends AttendancePage {
-  protected readonly area = 'fitness';
-  protected readonly slice = fitnessAttendance;
-}
-
-export const EditAttendanceScreen = connectScreen(fitnessAttendance, EditAttendance);
+export const EditAttendanceScreen = attendanceScreen('fitness');

@@ -1,12 +1,3 @@
-import { connectScreen } from '@/core/screens/connectScreen';
-import { RegisterSessionPage } from '../../sessions/signUp/RegisterSessionPage';
-import { registerSessionSlice } from '../../sessions/signUp/slice';
+import { registerSessionScreen } from '../../sessions/signUp/RegisterSessionPage';
 
-const fitnessSignUp = registerSessionSlice('fitness');
-
-class RegisterSession extends RegisterSessionPage {
-  protected readonly area = 'fitness';
-  protected readonly slice = fitnessSignUp;
-}
-
-export const RegisterSessionScreen = connectScreen(fitnessSignUp, RegisterSession);
+export const RegisterSessionScreen = registerSessionScreen('fitness');

@@ -76,6 +76,6 @@ export function ReportForm({ viewModel: { winnerOptions, gamePeriods }, report, 
 }
 
 const styles = StyleSheet.create({
-  choice: { marginTop: 8, paddingHorizontal: 12, backgroundColor: '#fff' },
+  choice: { flexGrow: 0, marginTop: 8, paddingHorizontal: 12, backgroundColor: '#fff' },
   scores: { backgroundColor: '#fff' },
 });

@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { GameOption, GamePeriods, PeriodDetail } from '@/offline/gameRecord';
 import type { GameNavParams } from '../records';
 
@@ -42,12 +43,7 @@ const answer =
   (input: GameNavParams & Partial<ReportScoreVO>, onSuccess: OnSuccess<ScoreReply>, onFailure: OnFailure) =>
     ApiService.post(`v3/games/${path}`, { ...input }, onSuccess, onFailure);
 
-const loadScreenViewModel = (
-  entityId: GameNavParams['gameId'],
-  entityType: string,
-  onSuccess: OnSuccess<{ reportScoreVm: ReportScoreVm }>,
-  onFailure: OnFailure,
-) => ApiService.post('v3/views/mobile/games/loadreportscoreview', { entityId, entityType }, onSuccess, onFailure);
+const loadScreenViewModel = viewAt<{ reportScoreVm: ReportScoreVm }>('v3/views/mobile/games/loadreportscoreview');
 
 /** The pages that show the game find it by these in the operation's success. */
 const ofGame = { args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }) };

@@ -27,9 +27,9 @@ const GAME = {
 };
 const PARAMS = { gameId: 5, gameType: 0, title: 'Owls VS Bees' };
 
-async function open(isConnected: boolean) {
+async function open(isConnected: boolean, navigation?: object) {
   SessionValues.set('isConnected', isConnected);
-  await openPage(<SwipeCardCheckInScreen route={{ params: { navParams: PARAMS } }} />);
+  await openPage(<SwipeCardCheckInScreen navigation={navigation} route={{ params: { navParams: PARAMS } }} />);
 }
 const swipe = (studentId: string) =>
   act(async () => {
@@ -93,4 +93,26 @@ test('a stored game that lacks the rules of the desk is asked for again', async 
   OfflineStorageService.saveGame(5, 0, { ...GAME, swipeCheckInGameVmV2: undefined });
   await open(true);
   expect(last('/v3/views/mobile/games/swipecardcheckin')).toBeDefined();
+});
+
+test('behind another page no card is awaited; back on the desk the next one can come', async () => {
+  let isFocused = true;
+  const listeners: Record<string, () => void> = {};
+  const addListener = (event: string, listener: () => void) => {
+    listeners[event] = listener;
+    return () => {};
+  };
+  const go = (event: 'blur' | 'focus') =>
+    act(async () => {
+      isFocused = event === 'focus';
+      listeners[event]!();
+    });
+  OfflineStorageService.saveGame(5, 0, GAME);
+  await open(false, { addListener, isFocused: () => isFocused });
+  expect(screen.getByRole('button', { name: 'Swiping...' })).toBeOnTheScreen();
+  await go('blur');
+  await press('Start');
+  expect(screen.getByRole('button', { name: 'Start' })).toBeOnTheScreen();
+  await go('focus');
+  expect(screen.getByRole('button', { name: 'Swiping...' })).toBeOnTheScreen();
 });

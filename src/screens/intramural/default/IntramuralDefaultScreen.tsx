@@ -1,18 +1,20 @@
-import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { displayTabError } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { DisplayViewType } from '@/ui/sideBar/actions';
 import { SignInInvitation } from '../../member/SignInInvitation';
 import { SchoolHomeFrame } from '../../schoolHome/SchoolHomeFrame';
-import { type EmbeddedHomeProps, showHome } from '../../schoolHome/school';
+import { SUB_TAB_BAR_HEIGHT } from '../../schoolHome/SubTabBar';
+import { type EmbeddedHomeProps, findSchool, showHome } from '../../schoolHome/school';
 import { isLeadersTab, LEADERS } from '../leaders/kinds';
-import { LEADERS_BAR_HEIGHT, LeadersBar } from '../leaders/LeadersBar';
+import { LeadersBar } from '../leaders/LeadersBar';
 import { isFiltered } from '../leaders/search';
 import { IntramuralView } from '../sports/IntramuralView';
 import { type IntramuralState, intramuralDefault, switchTab } from './actions';
@@ -34,13 +36,8 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
 
   private readonly networkId: string = this.props.networkId || this.navParams.networkId || '';
   private readonly controls = controlsOf(this.props.visit);
-  /** A tab that could not be loaded at all says so in its own place. */
-  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: IntramuralState) => {
-    if (error?.code === CODES.HAVE_NO_JOINED_SCHOOL) {
-      NavigationService.navigateByAction(NavigationAction.RESET, app.main.home, { tab: 1 });
-    } else if (about in viewModels) {
-      this.displayError(error);
-    }
+  private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
+    if (!findSchool(record)) displayTabError(record, state);
   };
   actionHandlers: Record<string, ActionHandler> = {
     ...Object.fromEntries(
@@ -158,7 +155,7 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
             headerScrollEnabled={selectedTab !== 'schedule' || !viewModels.schedule}
             sections={localState.sectionsForViews[selectedTab]}
             renderSection={selectedTab === 'sports' ? IntramuralView.renderSection : undefined}
-            customBarHeight={isLeadersTab(selectedTab) ? LEADERS_BAR_HEIGHT : 0}
+            customBarHeight={isLeadersTab(selectedTab) ? SUB_TAB_BAR_HEIGHT : 0}
             renderCustomBar={this.renderLeadersBar}
           >
             {this.isOpenToUser(selectedTab) ? (

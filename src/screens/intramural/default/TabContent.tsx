@@ -30,13 +30,7 @@ export function TabContent({ state, controls, onRetry }: TabContentProps) {
   }
   if (tab === 'schedule') {
     const search = executedActions[types.searchScheduledGame];
-    return (
-      <IntramuralScheduleView
-        viewModel={viewModel}
-        controls={controls.schedule}
-        loadingMore={search?.isAppendGames ? search : undefined}
-      />
-    );
+    return <IntramuralScheduleView viewModel={viewModel} controls={controls.schedule} search={search} />;
   }
   return (
     <>

@@ -7,7 +7,7 @@ import type { CountedArea, FacilitiesViewModel, FacilityListEntry } from './reco
 
 type Change<T> = (value: T) => T;
 
-export const changeFacility = (vm: FacilitiesViewModel, id: Id, change: Change<FacilityListEntry>) => ({
+const changeFacility = (vm: FacilitiesViewModel, id: Id, change: Change<FacilityListEntry>) => ({
   ...vm,
   facilityList: changeWhere(vm.facilityList, entry => isSame(entry.facilityItem.id, id), change),
 });

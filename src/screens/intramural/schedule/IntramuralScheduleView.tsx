@@ -1,5 +1,7 @@
+import { View } from 'react-native';
+import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
-import type { Progress } from '@/ui/components/frame/Loaded';
+import { StepFailure } from '@/ui/components/frame/StepFailure';
 import { ScheduleList } from '../../schoolHome/schedule/ScheduleList';
 import { nextPage } from './filter';
 import type { ScheduleViewModel } from './records';
@@ -10,14 +12,15 @@ import { ScheduleSearch } from './ScheduleSearch';
 interface IntramuralScheduleViewProps {
   viewModel: ScheduleViewModel;
   controls: ScheduleControls;
-  /** The load of a further page. */
-  loadingMore?: Progress;
+  /** The newest search, or the load of a further page. */
+  search?: ExecutedAction;
 }
 
 const NO_DAYS: [] = [];
+const header = { paddingHorizontal: 10, backgroundColor: '#fff' };
 
 /** The games of the days that are searched for. */
-export function IntramuralScheduleView({ viewModel, controls, loadingMore }: IntramuralScheduleViewProps) {
+export function IntramuralScheduleView({ viewModel, controls, search }: IntramuralScheduleViewProps) {
   const { scheduledGames, filter, calendarIndicators } = viewModel;
   return (
     <>
@@ -25,10 +28,14 @@ export function IntramuralScheduleView({ viewModel, controls, loadingMore }: Int
         days={scheduledGames ?? NO_DAYS}
         emptyText={t('screens.intramural.views.schedule.noGame')}
         ListHeaderComponent={
-          <ScheduleSearch filter={filter} calendarIndicators={calendarIndicators} controls={controls} />
+          <View style={header}>
+            <ScheduleSearch filter={filter} calendarIndicators={calendarIndicators} controls={controls} />
+            {/* The games below are still those of the search before. */}
+            {!search?.isAppendGames && <StepFailure progress={search} onRetry={() => controls.search({})} />}
+          </View>
         }
         hasMore={nextPage(viewModel) !== null}
-        loadingMore={loadingMore}
+        loadingMore={search?.isAppendGames ? search : undefined}
         onLoadMore={controls.loadMore}
         keyboardShouldPersistTaps="handled"
       />

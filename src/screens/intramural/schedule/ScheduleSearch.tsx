@@ -103,7 +103,7 @@ const GameCalendar = ({ filter, calendarIndicators, controls, day, onSelect }: G
 );
 
 const styles = StyleSheet.create({
-  search: { backgroundColor: '#fff', paddingHorizontal: 10, paddingBottom: 4 },
+  search: { paddingBottom: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   funnel: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   mode: { flex: 1 },

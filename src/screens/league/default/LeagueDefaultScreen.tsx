@@ -9,6 +9,7 @@ import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { displayTabError } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -45,12 +46,8 @@ class LeagueDefault extends PublicScreen<LeagueState> {
   private readonly leagueId = (this.navParams as LeagueNavParams).id;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  /** A tab that could not be loaded at all says so in its own place. */
-  private handleTabError = (record: ExecutedAction, { viewModels }: LeagueState) => {
-    if (record.about in viewModels) this.showError(record);
-  };
   actionHandlers: Record<string, ActionHandler> = {
-    [types.loadScreenView]: { error: this.handleTabError },
+    [types.loadScreenView]: { error: displayTabError },
     [types.deleteFreeAgent]: { error: this.showError },
     [types.payUnPayFreeAgent]: { error: this.showError },
   };

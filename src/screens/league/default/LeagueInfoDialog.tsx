@@ -27,7 +27,7 @@ export const LeagueInfoDialog = ({ league, visible, onClose }: LeagueInfoDialogP
   </Modal>
 );
 
-export function LeagueInfoView({ viewModel }: { viewModel: LeagueInfoVm }) {
+function LeagueInfoView({ viewModel }: { viewModel: LeagueInfoVm }) {
   const { showWaitlist, description } = viewModel;
   const period = (start?: string, end?: string) => [
     [t(`${TEXTS}.Start`), start],

@@ -11,7 +11,7 @@ export interface ResultVm extends TeamLists<EventTeam> {
   pickEmGameGroupsWinnerDic?: Picks | null;
 }
 
-export type ResultRequest = Pick<ResultVm, 'eventTeamList' | 'staggeredStartTimes'> & {
+type ResultRequest = Pick<ResultVm, 'eventTeamList' | 'staggeredStartTimes'> & {
   leagueId: Id;
   sportEventId: Id;
   pickEmGameWinner?: Picks;

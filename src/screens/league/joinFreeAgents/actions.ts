@@ -1,6 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { SignUpVm } from '../../signUp/records';
 import type { JoinFreeAgentsRequest } from './request';
 
@@ -34,12 +35,7 @@ const formOf = ({ joinFreeAgentsVm: vm }: JoinFreeAgentsView): JoinFreeAgentsVm 
   gameReminder: { allowGameReminder: false, memberRemindDays: 0 },
 });
 
-const loadViewModel = (
-  entityId: string,
-  entityType: string,
-  onSuccess: OnSuccess<JoinFreeAgentsView>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/leagues/joinfreeagents', { entityId, entityType }, onSuccess, onFailure);
+const loadViewModel = viewAt<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinfreeagents');
 
 const sendListing = (listing: JoinFreeAgentsRequest, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.post('/v3/leagues/joinfreeagents', { ...listing }, onSuccess, onFailure);

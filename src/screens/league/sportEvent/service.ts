@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import type { Id, Picks, ViewSportEventVm } from '../event/records';
 
-export interface PickEmRequest {
+interface PickEmRequest {
   leagueId: Id;
   sportEventId: Id;
   eventTeamId?: Id | null;

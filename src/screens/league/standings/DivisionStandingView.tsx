@@ -4,7 +4,7 @@ import { ListHeader } from '../../schoolHome/ListHeader';
 import { Criteria, Legend } from './StandingsNotes';
 import { type StandingsColumn, StandingsTable } from './StandingsTable';
 
-export interface DivisionStandings {
+interface DivisionStandings {
   leagueStandings: { divisionName: string; teamsStandings: StandingsColumn[] }[];
   sportStandings?: string[] | null;
 }

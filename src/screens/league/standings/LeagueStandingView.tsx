@@ -1,7 +1,7 @@
 import { Criteria, Legend } from './StandingsNotes';
 import { type StandingsColumn, StandingsTable } from './StandingsTable';
 
-export interface LeagueStandings {
+interface LeagueStandings {
   leagueTeamsStandings: StandingsColumn[];
   isEventSport?: boolean;
   /** What decides the order of the teams. */

@@ -20,7 +20,7 @@ const { app } = Routes;
 const { actions, types } = takeQuiz;
 const TEXTS = 'screens.league.takeQuiz';
 
-export interface TakeQuizNavParams {
+interface TakeQuizNavParams {
   /** One of the two: whose quiz it is. */
   leagueId?: string;
   teamId?: string;

@@ -1,5 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import {
   CLOSED_FORM,
   EMPTY_FORM,
@@ -42,12 +42,7 @@ const initialState: MadnessDefaultState = {
   signUpModalObj: { ...EMPTY_FORM, currentMadnessItem: null },
 };
 
-const loadScreenView = (
-  entityId: string,
-  entityType: string,
-  onSuccess: OnSuccess<{ networkMadnessBrackets: MadnessBracketList }>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/network/listmadness', { entityId, entityType }, onSuccess, onFailure);
+const loadScreenView = viewAt<{ networkMadnessBrackets: MadnessBracketList }>('/v3/views/mobile/network/listmadness');
 
 const withSignUp = (list: MadnessBracketList | null, id: string): MadnessBracketList | null =>
   list && {

@@ -1,6 +1,7 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { openMySchools } from '@/core/navigation/openMySchools';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
@@ -16,7 +17,6 @@ import { barcode } from './actions';
 
 type BarcodeState = typeof barcode.initialState;
 const { app } = Routes;
-const openSchools = () => NavigationService.navigateToPage(app.main.network.myNetworks, { isFromNetworkScreen: true });
 const findSchool = () => NavigationService.navigateToPage(app.discover.searchNetwork);
 
 /** The member's bar code at one of their schools; it follows the school that the app shows. */
@@ -65,7 +65,7 @@ class BarcodeCard extends AuthorizedScreen<BarcodeState> {
           <HeaderButton
             icon="swap-horizontal"
             label={t('screens.network.myNetworks.myNetworks')}
-            onPress={openSchools}
+            onPress={openMySchools}
           />
         }
         loading={this.progress('loadScreenView')}

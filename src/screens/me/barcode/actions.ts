@@ -1,5 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import { t } from '@/i18n';
 import { SWITCH_NETWORK } from '../../network/switchNetwork';
 
@@ -20,12 +20,7 @@ const INITIAL_STATE: BarcodeState = {
   selectNetworkItem: { id: '', name: t('screens.login.selectSchool') },
 };
 
-const loadScreenView = (
-  entityId: string,
-  entityType: string,
-  onSuccess: OnSuccess<BarcodeView>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/me/getbarcode', { entityId, entityType }, onSuccess, onFailure);
+const loadScreenView = viewAt<BarcodeView>('/v3/me/getbarcode');
 
 export const barcode = defineSlice(
   'screens.me.barcode',

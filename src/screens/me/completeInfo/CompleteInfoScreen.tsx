@@ -13,8 +13,9 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Input, Text } from '@/ui/kit';
 import { BirthDate, BirthYear } from '../../schoolForm/birth';
-import { Choice, optionsOf, Row } from '../../schoolForm/Choice';
+import { Choice, Row } from '../../schoolForm/Choice';
 import { gradYearOfStatus } from '../../schoolForm/gradYear';
+import { MemberChoices } from '../../schoolForm/MemberChoices';
 import { MemberQuestions } from '../../schoolForm/MemberQuestions';
 import { type CompleteInfoVm, completeInfo } from './actions';
 import { isAnswered, type MemberInfo, memberInfoOf, problemsOf, requestOf } from './memberInfo';
@@ -108,34 +109,16 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo.initialState, ob
           <Text style={{ paddingVertical: 12 }}>{vm.email}</Text>
         </Row>
         {!vm.hideGender && this.renderGender(vm, info)}
-        {!vm.hideStatusAndGradYear && (
-          <>
-            <Choice
-              label={vm.statusTitle}
-              value={info.yearInSchool}
-              isPreset
-              options={optionsOf(vm.statusList)}
-              onChange={status => status && this.set({ yearInSchool: status, gradYear: gradYearOfStatus(status) })}
-            />
-            <Choice
-              label={t(`${TEXTS}.gradYear`)}
-              value={info.gradYear}
-              isPreset
-              options={(vm.gradYearList ?? []).map(year => ({ label: String(year), value: String(year) }))}
-              onChange={gradYear => gradYear && this.set({ gradYear })}
-            />
-          </>
-        )}
-        {vm.enableAffiliation && vm.affiliationList?.length ? (
-          <Choice
-            label={t(`${TEXTS}.affiliation`)}
-            value={info.affiliationId}
-            isPreset
-            isMissing={this.state.isChecked && !info.affiliationId}
-            options={optionsOf(vm.affiliationList)}
-            onChange={affiliationId => affiliationId && this.set({ affiliationId })}
-          />
-        ) : null}
+        <MemberChoices
+          vm={vm}
+          status={info.yearInSchool}
+          gradYear={info.gradYear}
+          affiliationId={info.affiliationId}
+          isAffiliationMissing={this.state.isChecked && !info.affiliationId}
+          onStatus={status => this.set({ yearInSchool: status, gradYear: gradYearOfStatus(status) })}
+          onGradYear={gradYear => this.set({ gradYear })}
+          onAffiliation={affiliationId => this.set({ affiliationId })}
+        />
         {vm.showMonthday ? (
           <BirthDate
             value={info.dob ? dayjs(info.dob).toDate() : null}

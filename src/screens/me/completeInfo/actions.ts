@@ -1,9 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import type { DropdownQuestion, TextQuestion } from '../../schoolForm/MemberQuestions';
-import type { KeyedOption } from '../../schoolForm/records';
+import type { MemberFormVm } from '../../schoolForm/records';
 
-export interface CompleteInfoVm {
+export interface CompleteInfoVm extends MemberFormVm {
   userName: string;
   email: string;
   firstName: string;
@@ -12,21 +11,11 @@ export interface CompleteInfoVm {
   nonBinary?: boolean;
   hideGender?: boolean;
   removeNonBinaryOption?: boolean;
-  status?: string;
   grad?: string | number;
-  statusTitle?: string;
-  statusList?: KeyedOption[];
-  gradYearList?: (string | number)[];
-  hideStatusAndGradYear?: boolean;
-  enableAffiliation?: boolean;
-  affiliationList?: KeyedOption[];
-  affiliationId?: string;
   birthdate?: string;
   /** The school asks for the whole date, not only for the year. */
   showMonthday?: boolean;
   minAge?: number;
-  textQuestions?: TextQuestion[];
-  dropdownQuestions?: DropdownQuestion[];
 }
 
 const loadScreenView = (

@@ -4,7 +4,7 @@ import { NavigationService, type RouteTarget } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
-import { MenuCard } from '@/ui/components/lists/MenuCard';
+import { MenuCard, type MenuCardProps } from '@/ui/components/lists/MenuCard';
 import { ListItem, Text } from '@/ui/kit';
 import { MemberRecord } from '../../member/MemberRecord';
 import type { MemberBasicInfoReply } from '../MeService';
@@ -45,62 +45,18 @@ export function MeMenu({ member, onSignOut, onGoBackToAdmin }: MeMenuProps) {
         onPress={open(app.main.player, { memberId, memberName: userName })}
       />
       <View style={styles.gap} />
-      <MenuCard
-        icon="settings"
-        title={t(`${TEXTS}.profileSetting`)}
-        note={t(`${TEXTS}.profileSettingNote`)}
-        onPress={open(app.me.setting)}
-      />
-      <MenuCard
-        icon="newspaper"
-        title={t(`${TEXTS}.notificationSetting`)}
-        note={t(`${TEXTS}.notificationSettingNote`)}
-        onPress={open(app.me.notification)}
-      />
-      <MenuCard
-        icon="card"
-        title={t(`${TEXTS}.myVirtualIdCard`)}
-        note={t(`${TEXTS}.myVirtualIdCardNote`)}
-        onPress={open(app.me.virtualIdCard)}
-      />
-      <MenuCard
-        icon="barcode"
-        title={t(`${TEXTS}.myBarcode`)}
-        note={t(`${TEXTS}.myBarcodeNote`)}
-        onPress={open(app.me.barcode)}
-      />
+      <Entry icon="settings" name="profileSetting" onPress={open(app.me.setting)} />
+      <Entry icon="newspaper" name="notificationSetting" onPress={open(app.me.notification)} />
+      <Entry icon="card" name="myVirtualIdCard" onPress={open(app.me.virtualIdCard)} />
+      <Entry icon="barcode" name="myBarcode" onPress={open(app.me.barcode)} />
       {!isReviewed && (
         <>
-          <MenuCard
-            icon="people"
-            title={t(`${TEXTS}.memberships`)}
-            note={t(`${TEXTS}.membershipsNote`)}
-            onPress={open(app.me.memberships)}
-          />
-          <MenuCard
-            icon="reader"
-            title={t(`${TEXTS}.myPayments`)}
-            note={t(`${TEXTS}.myPaymentsNote`)}
-            onPress={open(app.me.myPayPackages)}
-          />
+          <Entry icon="people" name="memberships" onPress={open(app.me.memberships)} />
+          <Entry icon="reader" name="myPayments" onPress={open(app.me.myPayPackages)} />
         </>
       )}
-      {member.isAnyAdmin && (
-        <MenuCard
-          icon="cloud-download"
-          title={t(`${TEXTS}.offlineData`)}
-          note={t(`${TEXTS}.offlineDataNote`)}
-          onPress={open(app.offlineManageHome)}
-        />
-      )}
-      {member.enableOnlineChat && (
-        <MenuCard
-          icon="help-circle"
-          title={t(`${TEXTS}.onlineChat`)}
-          note={t(`${TEXTS}.onlineChatNote`)}
-          onPress={openChat}
-        />
-      )}
+      {member.isAnyAdmin && <Entry icon="cloud-download" name="offlineData" onPress={open(app.offlineManageHome)} />}
+      {member.enableOnlineChat && <Entry icon="help-circle" name="onlineChat" onPress={openChat} />}
       <View style={styles.gap} />
       <MenuCard title={t(`${TEXTS}.about`)} onPress={open(app.aboutQuelvaris)} />
       {onGoBackToAdmin && <Line text={t(`${TEXTS}.goBackToMorvastel`)} onPress={onGoBackToAdmin} />}
@@ -108,6 +64,23 @@ export function MeMenu({ member, onSignOut, onGoBackToAdmin }: MeMenuProps) {
     </View>
   );
 }
+
+interface EntryProps extends Omit<MenuCardProps, 'title' | 'note'> {
+  name:
+    | 'profileSetting'
+    | 'notificationSetting'
+    | 'myVirtualIdCard'
+    | 'myBarcode'
+    | 'memberships'
+    | 'myPayments'
+    | 'offlineData'
+    | 'onlineChat';
+}
+
+/** Its title and note stand side by side in the table. */
+const Entry = ({ name, ...card }: EntryProps) => (
+  <MenuCard {...card} title={t(`${TEXTS}.${name}`)} note={t(`${TEXTS}.${name}Note`)} />
+);
 
 const Line = ({ text, onPress }: { text: string; onPress: () => void }) => (
   <ListItem noBorder onPress={onPress} style={styles.line}>

@@ -11,8 +11,9 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Text } from '@/ui/kit';
-import { Choice, optionsOf, Row } from '../../schoolForm/Choice';
+import { Row } from '../../schoolForm/Choice';
 import { gradYearOfStatus } from '../../schoolForm/gradYear';
+import { MemberChoices } from '../../schoolForm/MemberChoices';
 import { MemberQuestions } from '../../schoolForm/MemberQuestions';
 import { SavedInput } from '../../schoolForm/SavedInput';
 import { type EditMembershipVm, editMembership } from './actions';
@@ -65,8 +66,8 @@ class EditMembership extends AuthorizedScreen<typeof editMembership.initialState
 
   private renderBasicInfo(vm: EditMembershipVm) {
     const { id } = this.navParams;
-    const send = (change: typeof actions.changeInfoAsync) => (value: string | null) => {
-      if (value !== null) this.dispatch(change(id, value));
+    const send = (change: typeof actions.changeInfoAsync) => (value: string) => {
+      this.dispatch(change(id, value));
     };
     return (
       <Card style={{ margin: 0, paddingHorizontal: 14 }}>
@@ -89,33 +90,15 @@ class EditMembership extends AuthorizedScreen<typeof editMembership.initialState
             onSave={send(actions.changeInfoAsync)}
           />
         </Row>
-        {!vm.hideStatusAndGradYear && (
-          <>
-            <Choice
-              label={vm.statusTitle}
-              value={vm.status ?? null}
-              isPreset
-              options={optionsOf(vm.statusList)}
-              onChange={status => status !== null && this.changeStatus(status)}
-            />
-            <Choice
-              label={t(`${TEXTS}.gradYear`)}
-              value={vm.gradYear ?? null}
-              isPreset
-              options={(vm.gradYearList ?? []).map(year => ({ label: year, value: year }))}
-              onChange={send(actions.changeGradYearAsync)}
-            />
-          </>
-        )}
-        {vm.enableAffiliation && vm.affiliationList?.length ? (
-          <Choice
-            label={t(`${TEXTS}.affiliation`)}
-            value={vm.affiliationId ?? null}
-            isPreset
-            options={optionsOf(vm.affiliationList)}
-            onChange={send(actions.changeAffiliationAsync)}
-          />
-        ) : null}
+        <MemberChoices
+          vm={vm}
+          status={vm.status}
+          gradYear={vm.gradYear}
+          affiliationId={vm.affiliationId}
+          onStatus={this.changeStatus}
+          onGradYear={send(actions.changeGradYearAsync)}
+          onAffiliation={send(actions.changeAffiliationAsync)}
+        />
       </Card>
     );
   }

@@ -1,24 +1,13 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import type { DropdownQuestion, TextQuestion } from '../../schoolForm/MemberQuestions';
-import type { KeyedOption } from '../../schoolForm/records';
+import type { MemberFormVm } from '../../schoolForm/records';
 
-export interface EditMembershipVm {
+export interface EditMembershipVm extends MemberFormVm {
   schoolName: string;
   studentId?: string;
   info?: string;
-  hideStatusAndGradYear?: boolean;
-  statusTitle?: string;
-  status?: string;
-  statusList?: KeyedOption[];
   gradYear?: string;
-  gradYearList?: string[];
-  enableAffiliation?: boolean;
-  affiliationId?: string;
-  affiliationList?: KeyedOption[];
-  textQuestions?: TextQuestion[];
-  dropdownQuestions?: DropdownQuestion[];
 }
 
 type State = SliceState<EditMembershipVm>;

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CALL_UP_APP_TYPE, ENTITY_TYPE } from '@/core/AppConstants';
+import type { CallUpParam } from '@/core/links/callUp';
 import { NavigationAction, NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { CallUpParam } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
 import type { ExecutedAction } from '@/core/store/slice';

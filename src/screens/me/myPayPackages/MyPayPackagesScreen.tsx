@@ -56,12 +56,18 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages.initialState> 
 
   private load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   private refresh = () => this.dispatch(actions.refreshScreenAsync('', ENTITY_TYPE.ACCOUNT));
-  private buy = ({ packageId }: PayPackageVo, isRenew: boolean) =>
-    this.dispatch(actions.buyPayPackageAsync({ payPackageId: packageId, isRenew }));
-  private upgrade = (from: PayPackageVo, to: PayPackageVo) =>
-    this.dispatch(
-      actions.upgradePayPackageAsync({ originPayPackageId: from.packageId, newPayPackageId: to.packageId }),
-    );
+
+  /** The one that is on its way: each answer opens the payment page, so there is only one at a time. */
+  private get purchase() {
+    return [this.progress('buyPayPackage'), this.progress('upgradePayPackage')].find(one => one?.isExecuting);
+  }
+  private buy = ({ packageId }: PayPackageVo, isRenew: boolean) => {
+    if (!this.purchase) this.dispatch(actions.buyPayPackageAsync({ payPackageId: packageId, isRenew }));
+  };
+  private upgrade = (from: PayPackageVo, to: PayPackageVo) => {
+    const purchase = { originPayPackageId: from.packageId, newPayPackageId: to.packageId };
+    if (!this.purchase) this.dispatch(actions.upgradePayPackageAsync(purchase));
+  };
 
   private renderRow = ({ item }: { item: PayPackageRow }) => (
     <PayPackageCard
@@ -78,7 +84,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages.initialState> 
         title={t(`${TEXTS}.myPayPackagesList`)}
         onBack={this.goBack}
         right={<HeaderButton icon="card" label={t('screens.me.myPayments.myPayments')} onPress={openHistory} />}
-        loading={this.progress('loadScreenView')}
+        loading={this.purchase ?? this.progress('loadScreenView')}
         onRetry={this.load}
         footer={viewModel && <AdsUnit />}
       >

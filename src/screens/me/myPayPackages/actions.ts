@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 export interface PayPackageVo {
   packageId: string;
@@ -26,12 +27,7 @@ export interface MyPayPackagesVm {
   mainNetworkId?: string;
 }
 
-const loadScreenView = (
-  entityId: string,
-  entityType: string,
-  onSuccess: OnSuccess<MyPayPackagesVm>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/me/mypaypackages', { entityId, entityType }, onSuccess, onFailure);
+const loadScreenView = viewAt<MyPayPackagesVm>('/v3/views/mobile/me/mypaypackages');
 
 /** Both purchases answer with the address of the payment page. */
 const buyPayPackage = (

@@ -1,5 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 /** A payment, worded by the server. */
 export interface PaymentHistoryItem {
@@ -19,8 +19,7 @@ export interface MyPaymentsVm {
   enablePayPackage?: boolean;
 }
 
-const loadPayments = (entityId: string, entityType: string, onSuccess: OnSuccess<MyPaymentsVm>, onFailure: OnFailure) =>
-  ApiService.post('/v3/views/mobile/me/getmypayments', { entityId, entityType }, onSuccess, onFailure);
+const loadPayments = viewAt<MyPaymentsVm>('/v3/views/mobile/me/getmypayments');
 
 const load = () =>
   loading(loadPayments, {

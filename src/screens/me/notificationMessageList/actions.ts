@@ -2,6 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { NotificationHelper } from '@/core/push/NotificationHelper';
 import type { StoredNotificationMessage } from '@/core/push/storedMessages';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 /** A message that was pushed to the member. */
 export type AppPushMessage = StoredNotificationMessage;
@@ -17,12 +18,7 @@ interface MessageListState extends SliceState {
 
 const KEY = 'screens.me.notificationMessageList';
 
-const loadScreenView = (
-  entityId: string,
-  entityType: string,
-  onSuccess: OnSuccess<{ messageList?: AppPushMessage[] }>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/me/getapppushmessages', { entityId, entityType }, onSuccess, onFailure);
+const loadScreenView = viewAt<{ messageList?: AppPushMessage[] }>('/v3/views/mobile/me/getapppushmessages');
 
 const removeMessage = ({ id }: AppPushMessage, _msgCount: number, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.get(`/v3/me/${encodeURIComponent(id)}/removeapppushmessage`, {}, onSuccess, onFailure);

@@ -1,16 +1,19 @@
+import { createRef } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
+import { askHost } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, type ExecutedAction, emptySlice, operation } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Body, Button, Card, Content, Footer, Input, Item, Text } from '@/ui/kit';
+import { Body, Button, Content, Footer, Text } from '@/ui/kit';
 import { MeService } from '../MeService';
 import { passwordProblem } from './passwordProblem';
 
@@ -19,12 +22,22 @@ const resetPassword = defineSlice('screens.me.resetPassword', emptySlice(), {
   changePassword: operation(MeService.changeMemberPassword),
 });
 
-const FIELDS = ['oldPassword', 'newPassword', 'confirmPassword'] as const;
-type Passwords = Record<(typeof FIELDS)[number], string>;
+const FIELDS = (['oldPassword', 'newPassword', 'confirmPassword'] as const).map(
+  (name): Field => ({
+    name,
+    icon: 'lock-closed',
+    placeholder: t(`screens.me.resetPassword.${name}`),
+    secureTextEntry: true,
+    autoCapitalize: 'none',
+    autoComplete: name === 'oldPassword' ? 'current-password' : 'new-password',
+    // One rule after the other looks at all three.
+    checks: [],
+  }),
+);
 
-class ResetPassword extends AuthorizedScreen<typeof resetPassword.initialState, object, Passwords> {
+class ResetPassword extends AuthorizedScreen<typeof resetPassword.initialState> {
   readonly routeName = Routes.app.me.resetPassword;
-  state: Passwords = { oldPassword: '', newPassword: '', confirmPassword: '' };
+  private readonly form = createRef<FieldForm>();
 
   actionHandlers = {
     [resetPassword.types.changePassword]: {
@@ -38,11 +51,12 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword.initialState, 
     this.dispatch(resetPassword.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   }
 
-  private change = () => {
-    const { oldPassword, newPassword, confirmPassword } = this.state;
+  private change = ({ oldPassword = '', newPassword = '', confirmPassword = '' }: Record<string, string>) => {
     const problem = passwordProblem(oldPassword, newPassword, confirmPassword);
-    if (problem) ToastHelper.danger(problem);
-    else this.dispatch(resetPassword.actions.changePasswordAsync(oldPassword, newPassword, confirmPassword));
+    if (problem) return ToastHelper.danger(problem);
+    // A refusal that still shows would follow the member to the next page.
+    askHost('toast', toast => toast.hide());
+    this.dispatch(resetPassword.actions.changePasswordAsync(oldPassword, newPassword, confirmPassword));
   };
 
   render() {
@@ -59,7 +73,7 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword.initialState, 
                 <Button full light onPress={this.goBack}>
                   {t('screens.me.resetPassword.cancel')}
                 </Button>
-                <LoadingButton full primary isLoading={change?.isExecuting} onPress={this.change}>
+                <LoadingButton full primary isLoading={change?.isExecuting} onPress={() => this.form.current?.submit()}>
                   {t('screens.me.resetPassword.ok')}
                 </LoadingButton>
               </Body>
@@ -73,19 +87,7 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword.initialState, 
               {change.error.message}
             </Text>
           )}
-          <Card HpaddingSml>
-            {FIELDS.map((name, index) => (
-              <Item key={name} last={index === FIELDS.length - 1}>
-                <Input
-                  secureTextEntry
-                  autoCapitalize="none"
-                  placeholder={t(`screens.me.resetPassword.${name}`)}
-                  value={this.state[name]}
-                  onChangeText={text => this.setState({ [name]: text } as Pick<Passwords, typeof name>)}
-                />
-              </Item>
-            ))}
-          </Card>
+          <FieldForm ref={this.form} fields={FIELDS} isBusy={change?.isExecuting} onSubmit={this.change} />
         </Content>
       </ScreenFrame>
     );

@@ -8,7 +8,7 @@ import { MeSettingScreen } from './MeSettingScreen';
 
 const store = StoreManager.getStore();
 const toasts: (string | undefined)[] = [];
-mountHost('toast', { show: ({ text }) => toasts.push(text), hide: () => {} });
+mountHost('toast', { show: ({ text }) => toasts.push(text), hide: () => toasts.pop() });
 mountHost('alert', { show: ({ buttons }) => buttons[0]?.onPress?.() });
 
 const refuse = { code: 7, message: 'No way' };
@@ -57,6 +57,7 @@ test('a refused change gives way to what the server holds', () => {
   refused = /^$/;
   chooseLanguage('Chinese');
   expect(posted.at(-1)).toEqual(['/v3/me/changelanguage', { language: 'zh' }]);
+  expect(toasts).toEqual(['Updated Successfully']); // the refusal is gone
   screen.getByRole('combobox', { name: 'Language Chinese' });
 });
 

@@ -8,6 +8,7 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Content, Icon, Text } from '@/ui/kit';
 import { signWaiver } from './actions';
@@ -120,6 +121,9 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver.initialState, object
         onRetry={this.load}
       >
         {waivers.length > 0 && this.renderWaiver(waivers, Math.min(this.state.page, waivers.length - 1))}
+        {load?.isDone && waivers.length === 0 && !this.progress('signWaiver')?.isDone && (
+          <EmptyState text={t(`${TEXTS}.nothingToSign`)} />
+        )}
       </ScreenFrame>
     );
   }

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { viewAt } from '@/core/viewAt';
 
 /** One waiver that the server holds open for the member. */
 export interface WaiverRequest {
@@ -31,14 +32,7 @@ export type SignWaiverVO = {
 };
 
 export const SignWaiverService = {
-  loadScreenView(
-    entityId: string,
-    entityType: string,
-    onSuccess: OnSuccess<{ signWaiverRequestsVm?: WaiverRequest[] }>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post('/v3/views/mobile/me/waiverrequests', { entityId, entityType }, onSuccess, onFailure);
-  },
+  loadScreenView: viewAt<{ signWaiverRequestsVm?: WaiverRequest[] }>('/v3/views/mobile/me/waiverrequests'),
 
   loadPromptView(
     entityId: string,

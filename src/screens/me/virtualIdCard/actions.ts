@@ -1,5 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 export interface VirtualIdCardVm {
   picture: string;
@@ -11,12 +11,7 @@ export interface VirtualIdCardVm {
   player?: { id: string; buildFrom: string };
 }
 
-const loadScreenView = (
-  entityId: string,
-  entityType: string,
-  onSuccess: OnSuccess<{ virtualIdCardVm: VirtualIdCardVm }>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/me/getvirtualidcard', { entityId, entityType }, onSuccess, onFailure);
+const loadScreenView = viewAt<{ virtualIdCardVm: VirtualIdCardVm }>('/v3/me/getvirtualidcard');
 
 export const virtualIdCard = defineSlice('screens.me.virtualIdCard', emptySlice<VirtualIdCardVm>(), {
   loadScreenView: loading(loadScreenView, {

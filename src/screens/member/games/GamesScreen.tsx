@@ -47,9 +47,13 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
 
   componentDidMount() {
     super.componentDidMount();
-    this.dispatch(actions.loadScreenViewAsync(this.props.userId!));
-    this.load();
+    this.loadAll();
   }
+
+  private loadAll = () => {
+    if (!this.props.localState.vm) this.dispatch(actions.loadScreenViewAsync(this.props.userId!));
+    this.load();
+  };
 
   private load = (range = this.range, entity = this.props.localState.currentSelector) => {
     this.range = range;
@@ -92,7 +96,7 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
         <Text white style={{ flex: 1 }}>
           {load.error.message}
         </Text>
-        <Button small light onPress={() => this.load()}>
+        <Button small light onPress={this.loadAll}>
           {t('components.frame.retry')}
         </Button>
       </View>

@@ -1,7 +1,8 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import { FORMAT as DAY, daysOf, mondayOf } from '@/ui/components/week/weeks';
 
 /** Days are "YYYY-MM-DD" in the app and "MM/DD/YYYY" for the server, weeks run from Monday to Sunday. */
-export const DAY = 'YYYY-MM-DD';
+export { DAY };
 
 /** The first and the last day of a load, as the server reads them. */
 export type Range = [start: string, end: string];
@@ -11,11 +12,7 @@ const later = (one: Dayjs, other: Dayjs) => (one.isAfter(other) ? one : other);
 const range = (start: Dayjs, end: Dayjs): Range => [start.format('MM/DD/YYYY'), end.format('MM/DD/YYYY')];
 
 /** Monday and Sunday of a day's week. */
-export function weekOf(day: string): [monday: string, sunday: string] {
-  const date = dayjs(day);
-  const monday = date.subtract((date.day() + 6) % 7, 'day');
-  return [monday.format(DAY), monday.add(6, 'day').format(DAY)];
-}
+export const weekOf = (day: string): [monday: string, sunday: string] => daysOf(mondayOf(day), DAY);
 
 /** The whole month of a day, with the day's week where that reaches beyond. */
 export function firstRange(today: string): Range {

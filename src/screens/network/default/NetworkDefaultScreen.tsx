@@ -7,7 +7,8 @@ import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { splash } from '@/core/splash/splash';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
-import { findSchool, NoSchoolYet } from '../NoSchoolYet';
+import { findSchool } from '../../schoolHome/school';
+import { NoSchoolYet } from '../NoSchoolYet';
 import { NetworkWidgetScreen } from '../networkWidget/NetworkWidgetScreen';
 import { type NetworkDefaultState, networkDefault, switchNetworkView } from './actions';
 import { homeOf } from './homes';
@@ -50,13 +51,19 @@ class NetworkDefault extends PublicScreen<NetworkDefaultState, { guestNetworkId:
   private switchHome = (displayViewType: DisplayViewType) => this.switchView(displayViewType);
 
   render() {
-    const { id, isNetworkSwitching, displayViewType, selectedTab } = this.props.localState;
+    const { id, isNetworkSwitching, displayViewType, selectedTab, grid } = this.props.localState;
     const load = this.progress('loadScreenView');
     if (!load?.isDone || isNetworkSwitching) {
       return <NoSchoolYet userId={this.props.userId} progress={load} onRetry={this.retry} />;
     }
     if (!displayViewType && load.data.isUseNetworkWidgetEnabled) {
-      return <NetworkWidgetScreen networkId={load.data.id} onNetworkViewSwitched={this.switchView} />;
+      return (
+        <NetworkWidgetScreen
+          networkId={load.data.id}
+          lastShown={grid?.id === load.data.id ? grid : undefined}
+          onNetworkViewSwitched={this.switchView}
+        />
+      );
     }
     const Home = homeOf(displayViewType);
     return (

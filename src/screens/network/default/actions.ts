@@ -1,6 +1,8 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import { DisplayViewType, SWITCH_NETWORK as SWITCHED_IN_SIDE_BAR } from '@/ui/sideBar/actions';
+import type { NetworkWidgetVm } from '../networkWidget/actions';
 import { SWITCH_NETWORK } from '../switchNetwork';
 
 interface NetworkView {
@@ -18,6 +20,8 @@ export interface NetworkDefaultState extends SliceState {
   displayViewType?: DisplayViewType;
   /** The tab on which the home opens. */
   selectedTab?: string | null;
+  /** The school's widgets as they came last: they are there at once when a home leads back to them. */
+  grid?: NetworkWidgetVm;
 }
 
 const INITIAL_STATE: NetworkDefaultState = {
@@ -28,10 +32,8 @@ const INITIAL_STATE: NetworkDefaultState = {
   selectedTab: null,
 };
 
-export const NetworkDefaultService = {
-  loadScreenView(entityId: string, entityType: string, onSuccess: OnSuccess<NetworkView>, onFailure: OnFailure) {
-    ApiService.post('/v6/views/mobile/network/default', { entityId, entityType }, onSuccess, onFailure);
-  },
+const NetworkDefaultService = {
+  loadScreenView: viewAt<NetworkView>('/v6/views/mobile/network/default'),
 };
 
 const prefix = 'screens.network.default';
@@ -73,6 +75,10 @@ export const networkDefault = defineSlice(
       ...state,
       displayViewType,
       selectedTab,
+    }),
+    'screens.network.networkWidget.loadScreenViewSuccess': (state, { data }) => ({
+      ...state,
+      grid: data.networkWidgetVm,
     }),
   },
 );

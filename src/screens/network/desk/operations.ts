@@ -1,6 +1,7 @@
 import type { ScanCodeRule, SwipeCardRule } from '@/checkin/studentIdRules';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { SwipePlayer } from '../../checkIn/records';
 
 export type DeskTexts =
@@ -35,14 +36,10 @@ export interface MemberCheckinEvents {
 
 /** The operations of a desk at which members check in to whatever they have today. */
 export const deskOperations = (viewPath: string) => ({
-  loadScreenView: loading(
-    (entityId: string, entityType: string, onSuccess: OnSuccess<DeskView>, onFailure: OnFailure) =>
-      ApiService.post(viewPath, { entityId, entityType }, onSuccess, onFailure),
-    {
-      args: (entityId, entityType) => ({ entityId, entityType }),
-      done: (state: SliceState<DeskView>, { data }) => ({ ...state, viewModel: data }),
-    },
-  ),
+  loadScreenView: loading(viewAt<DeskView>(viewPath), {
+    args: (entityId, entityType) => ({ entityId, entityType }),
+    done: (state: SliceState<DeskView>, { data }) => ({ ...state, viewModel: data }),
+  }),
   loadCheckinEvents: loading(
     (
       id: string,

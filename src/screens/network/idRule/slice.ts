@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { RuleName, RuleRecord } from './draft';
 
 type RuleView = { network: { name: string } } & { [Name in RuleName]?: RuleRecord | null };
@@ -8,10 +9,7 @@ const SAVES = { swipeCardRule: 'saveSwipeCardRule', scanCodeRule: 'saveScanCodeR
 
 export function ruleSlice(name: RuleName) {
   const key = `screens.network.${name}`;
-  const load = (entityId: string, entityType: string, onSuccess: OnSuccess<RuleView>, onFailure: OnFailure) => {
-    const path = `/v4/views/mobile/network/load${name.toLowerCase()}screen`;
-    ApiService.post(path, { entityId, entityType }, onSuccess, onFailure);
-  };
+  const load = viewAt<RuleView>(`/v4/views/mobile/network/load${name.toLowerCase()}screen`);
   const save = (schoolId: string, rule: RuleRecord, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post(`/v4/networks/config${name.toLowerCase()}`, { schoolId, [name]: rule }, onSuccess, onFailure);
 

@@ -15,7 +15,7 @@ export interface JoinNetworkVm {
   registerVm?: SchoolFormVm;
 }
 
-export type JoinNetworkVO = {
+type JoinNetworkVO = {
   status?: string;
   gradYear: string | number;
   schoolId: string;
@@ -23,7 +23,7 @@ export type JoinNetworkVO = {
   requestMessage: string;
 };
 
-export interface JoinNetworkResponse {
+interface JoinNetworkResponse {
   type: number;
 }
 /** The school's administrators have to approve it first. */

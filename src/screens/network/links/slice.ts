@@ -1,5 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import { SWITCH_NETWORK } from '../switchNetwork';
 
 export interface LinksVm {
@@ -17,13 +17,7 @@ interface LinksState extends SliceState<LinksVm> {
 }
 
 export function linksSlice(page: 'adminLinks' | 'checkInLinks') {
-  const load = (
-    entityId: string,
-    entityType: string,
-    onSuccess: OnSuccess<Record<string, LinksVm>>,
-    onFailure: OnFailure,
-  ) =>
-    ApiService.post(`/v3/views/mobile/network/${page.toLowerCase()}`, { entityId, entityType }, onSuccess, onFailure);
+  const load = viewAt<Record<string, LinksVm>>(`/v3/views/mobile/network/${page.toLowerCase()}`);
 
   return defineSlice(
     `screens.network.${page}`,

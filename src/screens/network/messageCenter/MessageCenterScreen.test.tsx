@@ -80,33 +80,46 @@ test('images and the message go under one id, which is asked for once', async ()
   await press('Upload Image');
   expect(callsTo('generatehistoryid')).toHaveLength(1);
   await last('generatehistoryid').reply('h1');
-  await press('Send Message');
-  expect(last('/send').input).toMatchObject({ messagehistoryID: 'h1', subject: 'Finals', messageBody: 'Come' });
-  await last('/send').fail();
-  expect(toasts).toEqual(['No (code: 7)']);
-
   expect(callsTo('upload')).toHaveLength(4);
+  await press('Send Message');
+  expect(callsTo('/send')).toHaveLength(0); // not without its images
+
   await callsTo('upload')[0]!.reply({ data: ['https://demo.test/a.jpg', '/a.jpg'] });
   await callsTo('upload')[1]!.reply({ data: [] });
+  await callsTo('upload')[2]!.fail();
+  await callsTo('upload')[3]!.fail();
   await press('Send Message');
-  expect(callsTo('generatehistoryid')).toHaveLength(1);
   expect(last('/send').input).toMatchObject({
+    messagehistoryID: 'h1',
+    subject: 'Finals',
     messageBody: '<div><p>Come</p><div><img alt="" src="https://demo.test/a.jpg" ></div></div>',
     isScheduled: false,
     recipientsList: [{ idOrSql: 'm2' }],
     filters: { leagueId: 'all', paidTeams: -1 },
   });
+  await last('/send').fail();
+  expect(toasts).toEqual(['Unknown Error (code: 1)', ...Array(3).fill('No (code: 7)')]);
+  await press('Send Message');
+  expect(callsTo('generatehistoryid')).toHaveLength(1);
+
+  // The image of a message that has gone out stays on the server.
+  await last('/send').reply();
+  await press('Delete');
+  expect(callsTo('deletefile')).toHaveLength(0);
 });
 
 test('a draft comes back, and is kept under its own id', async () => {
-  const draft = { isDraft: true, subject: 'Half', body: 'We need', messageHistoryId: 'h9' };
+  const body = '<div><p>We need</p><div><img alt="" src="https://demo.test/a.jpg" ></div></div>';
+  const draft = { isDraft: true, subject: 'Half', body, messageHistoryId: 'h9' };
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   expect(screen.getByPlaceholderText('Subject').props.value).toBe('Half');
+  expect(screen.getByPlaceholderText('Content').props.value).toBe('We need');
   await press('Update Draft');
   expect(last('savedraft').input.sendEventVO).toMatchObject({
     draftID: 'h9',
     messagehistoryID: 'h9',
-    isBodyHtml: false,
+    messageBody: body,
+    isBodyHtml: true,
   });
   await last('savedraft').reply();
   expect(toasts.at(-1)).toBe('Draft updated successfully!');

@@ -24,7 +24,7 @@ export const Photos = ({ photos, isUploading, onAdd, onRemove }: PhotosProps) =>
     </Pressed>
     <View style={styles.grid}>
       {photos.map(photo => (
-        <View key={photo.serverPath} style={styles.cell}>
+        <View key={photo.path} style={styles.cell}>
           <Image source={photo.path} style={styles.photo} />
           <RemoveButton onPress={() => onRemove(photo)} />
         </View>

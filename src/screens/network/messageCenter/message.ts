@@ -1,11 +1,12 @@
 import dayjs from 'dayjs';
+import { readBody, writeBody } from '../messageBody';
 import type { DistributionList, MessageCenterVm } from './actions';
 import type { RecipientItem } from './recipients/records';
 
-/** An uploaded image: its web address, and its path on the server. */
+/** An uploaded image: its web address, and its path on the server until a sent or kept message needs it there. */
 export interface PostedPhoto {
   path: string;
-  serverPath: string;
+  serverPath?: string;
 }
 
 export const CHANNELS = [
@@ -30,27 +31,27 @@ export interface Message extends Record<Channel['name'], boolean> {
 }
 
 /** A new message, or the draft that was opened. */
-export const messageOf = (vm: MessageCenterVm | null): Message => ({
-  replyTo: vm?.replyToList?.[0] ?? '',
-  recipients: vm?.recipientList ?? [],
-  excluded: [],
-  subject: (vm?.isDraft && vm.subject) || '',
-  body: (vm?.isDraft && vm.body) || '',
-  photos: [],
-  isScheduled: false,
-  sendTime: new Date().toISOString(),
-  sendEmail: true,
-  sendText: false,
-  sendTwitter: false,
-  sendPushNotification: true,
-});
-
-/** With images the body is markup: the text, and the images below it. */
-export function bodyOf({ body, photos }: Message): string {
-  if (!photos.length) return body;
-  const images = photos.map(({ path }) => `<img alt="" src="${path}" >`).join('');
-  return `<div><p>${body}</p><div>${images}</div></div>`;
+export function messageOf(vm: MessageCenterVm | null): Message {
+  const { text, images } = readBody(vm?.isDraft ? vm.body : '');
+  return {
+    replyTo: vm?.replyToList?.[0] ?? '',
+    recipients: vm?.recipientList ?? [],
+    excluded: [],
+    subject: (vm?.isDraft && vm.subject) || '',
+    body: text,
+    photos: images.map(path => ({ path })),
+    isScheduled: false,
+    sendTime: new Date().toISOString(),
+    sendEmail: true,
+    sendText: false,
+    sendTwitter: false,
+    sendPushNotification: true,
+  };
 }
+
+/** The images once a message with this body has gone out or is kept: it needs its own on the server. */
+export const keepPhotos = (photos: PostedPhoto[], body: string): PostedPhoto[] =>
+  photos.map(({ path, serverPath }) => (body.includes(`"${path}"`) ? { path } : { path, serverPath }));
 
 /** What is sent of a message, whether it goes out or is kept as a draft. */
 export function eventOf(message: Message, schoolID: string, messagehistoryID: string, filters: object) {
@@ -65,7 +66,10 @@ export function eventOf(message: Message, schoolID: string, messagehistoryID: st
     scheduledDate: sendTime.format('YYYY-MM-DD'),
     scheduledTime: sendTime.format('HH:mm:ss A'),
     subject: message.subject,
-    messageBody: bodyOf(message),
+    messageBody: writeBody(
+      message.body,
+      message.photos.map(({ path }) => path),
+    ),
     replyTo: message.replyTo,
     recipientsList: message.recipients,
     excludedMembers: message.excluded.join(),

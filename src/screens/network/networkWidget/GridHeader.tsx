@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
-import { NavigationService } from '@/core/navigation/NavigationService';
-import { Routes } from '@/core/navigation/Routes';
+import { openMySchools } from '@/core/navigation/openMySchools';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { Body, Header, Left, Right, ThemeVariables, Thumbnail, Title } from '@/ui/kit';
@@ -9,9 +8,6 @@ import { AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import type { NetworkWidgetVm } from './actions';
 
 const HEIGHT = IPhoneXHelper.calcHeightForHeader(ThemeVariables.isIos ? 135 : 120);
-
-const openMySchools = () =>
-  NavigationService.navigateToPage(Routes.app.main.network.myNetworks, { isFromNetworkScreen: true });
 
 /** A school's own app bears the app's name on that school's page. */
 const titleOf = ({ id, name }: NetworkWidgetVm) =>

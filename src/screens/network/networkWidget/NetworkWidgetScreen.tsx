@@ -8,6 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { PromotionalBanner } from '@/core/session/session';
+import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Container, Pressed } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
@@ -16,14 +17,17 @@ import { AppColors, AppStyles } from '@/ui/styles';
 import { openSignIn } from '../../member/MemberFrame';
 import { BannerPicture } from '../../schoolHome/BannerPicture';
 import { BracketStrip } from '../../schoolHome/BracketStrip';
-import { findSchool, NoSchoolYet } from '../NoSchoolYet';
-import { networkWidget, type NetworkWidget as Widget } from './actions';
+import { findSchool } from '../../schoolHome/school';
+import { NoSchoolYet } from '../NoSchoolYet';
+import { type NetworkWidgetVm, networkWidget, type NetworkWidget as Widget } from './actions';
 import { GridHeader } from './GridHeader';
 import { openWidget } from './openWidget';
 import { WidgetPages } from './WidgetPages';
 
 interface NetworkWidgetProps {
   networkId: string;
+  /** Stands in until the widgets have been loaded again. */
+  lastShown?: NetworkWidgetVm;
   onNetworkViewSwitched: (displayViewType: DisplayViewType, selectedTab?: string) => void;
   promotionalBanner?: PromotionalBanner;
 }
@@ -34,7 +38,10 @@ const NO_WIDGETS: Widget[] = [];
 class NetworkWidget extends PublicScreen<typeof networkWidget.initialState, NetworkWidgetProps> {
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;
-  actionHandlers = { [networkWidget.types.loadScreenView]: { error: findSchool } };
+  private handleLoadError = (record: ExecutedAction) => {
+    if (!findSchool(record) && this.props.lastShown) this.displayError(record.error);
+  };
+  actionHandlers = { [networkWidget.types.loadScreenView]: { error: this.handleLoadError } };
 
   componentDidMount() {
     super.componentDidMount();
@@ -48,7 +55,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget.initialState, Netw
 
   render() {
     const { userId, localState, networkId, promotionalBanner } = this.props;
-    const school = localState.viewModel;
+    const school = localState.viewModel ?? this.props.lastShown;
     if (!school) return <NoSchoolYet userId={userId} progress={this.progress('loadScreenView')} onRetry={this.load} />;
 
     const page = (openDrawer?: () => void) => (

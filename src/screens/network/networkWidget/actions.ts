@@ -1,5 +1,5 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 /** What a widget of a school's grid leads to; any other number leads to the intramurals. */
 export const NetworkWidgetType = {
@@ -44,15 +44,8 @@ export interface NetworkWidgetVm {
   networkWidgetList?: NetworkWidget[] | null;
 }
 
-export const NetworkWidgetService = {
-  loadScreenView(
-    entityId: string,
-    entityType: string,
-    onSuccess: OnSuccess<{ networkWidgetVm: NetworkWidgetVm }>,
-    onFailure: OnFailure,
-  ) {
-    ApiService.post('/v3/views/mobile/network/networkwidget', { entityId, entityType }, onSuccess, onFailure);
-  },
+const NetworkWidgetService = {
+  loadScreenView: viewAt<{ networkWidgetVm: NetworkWidgetVm }>('/v3/views/mobile/network/networkwidget'),
 };
 
 export const networkWidget = defineSlice('screens.network.networkWidget', emptySlice<NetworkWidgetVm>(), {

@@ -2,7 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 
 /** A message of a school's staff, as its receiver reads it. */
-export interface ViewMcMessageVm {
+interface ViewMcMessageVm {
   subject: string;
   /** Markup. */
   body?: string;

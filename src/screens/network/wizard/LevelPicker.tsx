@@ -1,7 +1,8 @@
 import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
+import { StepFailure } from '@/ui/components/frame/StepFailure';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Button, Card, Text, View } from '@/ui/kit';
+import { Card } from '@/ui/kit';
 import { NONE } from './levels';
 import type { Entry } from './service';
 
@@ -33,16 +34,3 @@ export const LevelPicker = ({ prompt, entries = [], value, onChange, progress, o
     <StepFailure progress={progress} onRetry={onRetry} />
   </Card>
 );
-
-/** What went wrong on the way, and a retry of that step alone. */
-export const StepFailure = ({ progress, onRetry }: Pick<LevelPickerProps, 'progress' | 'onRetry'>) =>
-  progress?.error && (
-    <View role="alert" style={{ flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 }}>
-      <Text note style={{ flex: 1 }}>
-        {progress.error.message}
-      </Text>
-      <Button primary bordered small onPress={onRetry}>
-        {t('components.frame.retry')}
-      </Button>
-    </View>
-  );

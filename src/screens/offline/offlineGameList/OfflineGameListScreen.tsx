@@ -5,25 +5,20 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-import type { GameEditScoreVm, Side } from '@/offline/gameRecord';
+import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Button } from '@/ui/kit';
 import { ListHeader } from '../../schoolHome/ListHeader';
-import { GameRow } from '../../schoolHome/schedule/GameRow';
-import { PendingMark } from '../PendingMark';
 import { explainPendingChanges, reportEnds } from '../pendingChanges';
 import { offlineGameList } from './actions';
+import { StoredGameRow } from './StoredGameRow';
 import { type GameListEntry, inSections } from './sections';
 
 const { actions, types } = offlineGameList;
 const { app } = Routes;
 const TEXTS = 'screens.offline.offlineGameList';
-
-/** What was entered here counts before what the server last knew. */
-const resultOf = (game: GameEditScoreVm, side: Side) =>
-  String(game[`team${side}Score`] ?? '') || (game[`team${side}Result`] ?? '-');
 
 /** The games that are stored on this device, day by day. */
 class OfflineGameList extends AuthorizedScreen<typeof offlineGameList.initialState, { isConnected?: boolean }> {
@@ -45,20 +40,8 @@ class OfflineGameList extends AuthorizedScreen<typeof offlineGameList.initialSta
   private renderEntry = ({ item }: { item: GameListEntry }) => {
     if ('text' in item) return <ListHeader text={item.text} />;
     const { game } = item;
-    const { gameId, gameType, schoolId: networkId, startDate } = game;
-    const [team1Result, team2Result] = [resultOf(game, 1), resultOf(game, 2)];
-    const row = { ...game, gameType: Number(gameType), startTime: startDate?.time ?? '', team1Result, team2Result };
-    return (
-      <GameRow
-        game={row as any}
-        onPress={() => NavigationService.navigateToPage(app.offlineGameHome, { gameId, gameType, networkId })}
-        mark={
-          BackgroundTaskService.countOfGame(gameId, gameType) > 0 && (
-            <PendingMark label={t(`${TEXTS}.thisGameHasPendingChange`)} onPress={() => this.explain(game)} />
-          )
-        }
-      />
-    );
+    const isOwing = BackgroundTaskService.countOfGame(game.gameId, game.gameType) > 0;
+    return <StoredGameRow game={game} isOwing={isOwing} onExplain={this.explain} />;
   };
 
   render() {

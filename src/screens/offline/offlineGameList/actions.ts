@@ -1,7 +1,7 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { GAME_PENDING_TASK_COUNT_CHANGE } from '@/offline/gameKeys';
+import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType, gameKey } from '@/offline/gameKeys';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
 
 type GameListState = SliceState<OfflineGameRecord[]>;
@@ -17,6 +17,15 @@ const readAgain = (state: GameListState): GameListState => ({
   viewModel: OfflineStorageService.getGameList(),
 });
 
+/** Each tap on the live score sheet comes by here: the other games stay as they are. */
+const readGameAgain = (state: GameListState, { data }: { data: { gameId: GameId; gameType: GameType } }) => {
+  const changed = OfflineStorageService.getGame(data.gameId, data.gameType);
+  const isChanged = ({ data: game }: OfflineGameRecord) =>
+    gameKey(game.gameId, game.gameType) === gameKey(data.gameId, data.gameType);
+  const viewModel = state.viewModel?.map(record => (changed && isChanged(record) ? changed : record)) ?? null;
+  return { ...state, viewModel };
+};
+
 export const offlineGameList = defineSlice(
   KEY,
   emptySlice() as GameListState,
@@ -28,7 +37,7 @@ export const offlineGameList = defineSlice(
     }),
     reportOfflineProblem: operation(OfflineStorageService.reportProblem),
   },
-  { [GAME_PENDING_TASK_COUNT_CHANGE]: readAgain, [NEED_REFRESH_GAME_LIST]: readAgain },
+  { [GAME_PENDING_TASK_COUNT_CHANGE]: readGameAgain, [NEED_REFRESH_GAME_LIST]: readAgain },
 );
 
 /** Other games are stored now than the list shows. */

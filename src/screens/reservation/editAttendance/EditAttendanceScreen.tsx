@@ -1,12 +1,3 @@
-import { connectScreen } from '@/core/screens/connectScreen';
-import { AttendancePage } from '../../sessions/attendance/AttendancePage';
-import { attendanceSlice } from '../../sessions/attendance/slice';
+import { attendanceScreen } from '../../sessions/attendance/AttendancePage';
 
-const reservationAttendance = attendanceSlice('reservation');
-
-class EditAttendance extends AttendancePage {
-  protected readonly area = 'reservation';
-  protected readonly slice = reservationAttendance;
-}
-
-export const EditAttendanceScreen = connectScreen(reservationAttendance, EditAttendance);
+export const EditAttendanceScreen = attendanceScreen('reservation');

@@ -1,5 +1,6 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button } from '@/ui/kit';
@@ -11,7 +12,12 @@ import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { AddDialog } from './AddDialog';
 import { askAboutRefusal } from './refusals';
-import type { AddParticipantSlice, AddParticipantState, AddParticipantVO } from './slice';
+import {
+  type AddParticipantSlice,
+  type AddParticipantState,
+  type AddParticipantVO,
+  addParticipantSlice,
+} from './slice';
 
 /** How the page is opened. */
 export interface AddParticipantNavParams {
@@ -25,7 +31,7 @@ export interface AddParticipantNavParams {
 }
 
 /** Staff find a member, or create their account, and add them to a session. */
-export abstract class AddParticipantPage extends AddMemberPage<AddParticipantState> {
+abstract class AddParticipantPage extends AddMemberPage<AddParticipantState> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: AddParticipantSlice;
 
@@ -131,4 +137,13 @@ export abstract class AddParticipantPage extends AddMemberPage<AddParticipantSta
       />
     );
   }
+}
+
+export function addParticipantScreen(area: SessionArea) {
+  const slice = addParticipantSlice(area);
+  class AddParticipant extends AddParticipantPage {
+    protected readonly area = area;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, AddParticipant);
 }

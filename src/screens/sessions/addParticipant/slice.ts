@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { newMemberRequest } from '../../memberSearch/newMember';
 import type { PaymentChecks } from '../../memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../memberSearch/records';
@@ -43,12 +44,7 @@ const id = encodeURIComponent;
 export function addParticipantSlice(area: SessionArea) {
   const key = `screens.${area}.addParticipant`;
   const pathOf = (networkId: string, endpoint: string) => `/v3/${area}/${id(networkId)}/session/${endpoint}`;
-  const load = (
-    entityId: Id,
-    entityType: string,
-    onSuccess: OnSuccess<{ addParticipantVm: AddParticipantVm }>,
-    onFailure: OnFailure,
-  ) => ApiService.post(`/v3/views/mobile/${area}/addparticipant`, { entityId, entityType }, onSuccess, onFailure);
+  const load = viewAt<{ addParticipantVm: AddParticipantVm }>(`/v3/views/mobile/${area}/addparticipant`);
   const post =
     <Body extends object>(endpoint: string) =>
     (networkId: string, body: Body, onSuccess: OnSuccess, onFailure: OnFailure) =>

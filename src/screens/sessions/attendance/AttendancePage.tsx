@@ -3,6 +3,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -15,13 +16,13 @@ import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { statusOf } from '../status';
 import { AttendanceList } from './AttendanceList';
-import type { AttendanceMember, AttendanceSlice, AttendanceState } from './slice';
+import { type AttendanceMember, type AttendanceSlice, type AttendanceState, attendanceSlice } from './slice';
 
 const HEIGHT = 160;
 const BADGES = { upcoming: 'success', open: 'success', waitlist: 'warning', full: 'danger', closed: 'grey' };
 
 /** Who of a session's participants came. Each tick is saved at once. */
-export abstract class AttendancePage extends AuthorizedScreen<AttendanceState> {
+abstract class AttendancePage extends AuthorizedScreen<AttendanceState> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: AttendanceSlice;
 
@@ -94,4 +95,13 @@ export abstract class AttendancePage extends AuthorizedScreen<AttendanceState> {
       </Container>
     );
   }
+}
+
+export function attendanceScreen(area: SessionArea) {
+  const slice = attendanceSlice(area);
+  class EditAttendance extends AttendancePage {
+    protected readonly area = area;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, EditAttendance);
 }

@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState, type StartAction } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { ClassLook } from '../Backdrop';
 import type { SessionArea } from '../records';
 import type { Participant } from '../session/records';
@@ -45,12 +46,7 @@ const show = (state: AttendanceState, attended: Attended): AttendanceState => ({
 });
 
 export function attendanceSlice(area: SessionArea) {
-  const load = (
-    entityId: Id,
-    entityType: string,
-    onSuccess: OnSuccess<{ editAttendanceVm: AttendanceVm }>,
-    onFailure: OnFailure,
-  ) => ApiService.post(`/v3/views/mobile/${area}/editattendance`, { entityId, entityType }, onSuccess, onFailure);
+  const load = viewAt<{ editAttendanceVm: AttendanceVm }>(`/v3/views/mobile/${area}/editattendance`);
   const save = (networkId: string, request: AttendanceRequest, onSuccess: OnSuccess, onFailure: OnFailure) => {
     const path = `/v3/${area}/${encodeURIComponent(networkId)}/session/saveattendance`;
     ApiService.post(path, { ...request }, onSuccess, onFailure);

@@ -38,7 +38,8 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice['initi
   }
   protected targetOf({ entityId, checkInTypeOption }: Read) {
     const memberId = checkInTypeOption === CheckInTypeOption.MemberId ? entityId : undefined;
-    return { eventId: this.params.sessionId, memberId, checkinWaitlistMember: false };
+    const undecided = { checkinWaitlistMember: false, ignoreNotMostRecentWaiver: false };
+    return { eventId: this.params.sessionId, memberId, ...undecided };
   }
 
   protected load() {

@@ -1,20 +1,15 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { CheckInRequest, CheckInView, SwipePlayer } from '../../checkIn/records';
 import type { SessionArea } from '../records';
 
 const VIEW_VERSIONS = { fitness: 'v4', reservation: 'v3' };
 
 export function sessionCheckInSlice(area: SessionArea, screen: 'scanCheckIn' | 'swipeCardCheckIn') {
-  const load = (
-    entityId: string | number,
-    entityType: string,
-    onSuccess: OnSuccess<{ swipeCardCheckInVm: CheckInView }>,
-    onFailure: OnFailure,
-  ) => {
-    const path = `/${VIEW_VERSIONS[area]}/views/mobile/${area}/swipecardcheckin`;
-    ApiService.post(path, { entityId, entityType }, onSuccess, onFailure);
-  };
+  const load = viewAt<{ swipeCardCheckInVm: CheckInView }>(
+    `/${VIEW_VERSIONS[area]}/views/mobile/${area}/swipecardcheckin`,
+  );
   const post = (version: string, endpoint: string) =>
     operation(
       (networkId: string, inVO: CheckInRequest, onSuccess: OnSuccess<SwipePlayer>, onFailure: OnFailure) => {

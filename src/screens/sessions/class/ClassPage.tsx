@@ -3,6 +3,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -18,14 +19,14 @@ import type { SessionArea } from '../records';
 import { ClassInfoView } from './ClassInfoView';
 import { InstructorList } from './InstructorList';
 import { SessionList } from './SessionList';
-import { type ClassPageSlice, type ClassPageState, COMPLETED, UPCOMING } from './slice';
+import { type ClassPageSlice, type ClassPageState, COMPLETED, classPageSlice, UPCOMING } from './slice';
 
 const HEIGHT = 145;
 const PAGE_SIZE = 10;
 const SCHEDULES = [UPCOMING, COMPLETED];
 
 /** A class: what it is, its sessions and who leads it. */
-export abstract class ClassPage extends PublicScreen<ClassPageState> {
+abstract class ClassPage extends PublicScreen<ClassPageState> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: ClassPageSlice;
   viewableStage = 1;
@@ -143,4 +144,15 @@ export abstract class ClassPage extends PublicScreen<ClassPageState> {
       </Container>
     );
   }
+}
+
+export function classScreen(area: SessionArea) {
+  const slice = classPageSlice(area);
+  class SessionClass extends ClassPage {
+    protected readonly area = area;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, SessionClass, session => ({
+    publicViewable: session.guestNetworkPublicViewable,
+  }));
 }

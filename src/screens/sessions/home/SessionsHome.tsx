@@ -2,6 +2,7 @@ import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -25,7 +26,7 @@ const DISABLED = { fitness: CODES.FITNESS_DISABLED, reservation: CODES.RESERVATI
 const PROGRAMS = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.Reservation };
 
 /** A school's home of a programme with sessions: their schedule and the classes they belong to. */
-export abstract class SessionsHome extends PublicScreen<SessionsHomeState, EmbeddedHomeProps> {
+abstract class SessionsHome extends PublicScreen<SessionsHomeState, EmbeddedHomeProps> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionsHomeSlice;
   viewableStage = 1;
@@ -197,4 +198,12 @@ export abstract class SessionsHome extends PublicScreen<SessionsHomeState, Embed
       </SchoolHomeFrame>
     );
   }
+}
+
+export function sessionsHomeScreen(area: SessionArea, slice: SessionsHomeSlice) {
+  class Home extends SessionsHome {
+    protected readonly area = area;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, Home, session => ({ publicViewable: session.guestNetworkPublicViewable }));
 }

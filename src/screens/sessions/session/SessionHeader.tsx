@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { PageTitle } from '@/ui/components/frame/PageTitle';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Text, Title } from '@/ui/kit';
+import { Text } from '@/ui/kit';
 import { AppColors, IPhoneXHelper } from '@/ui/styles';
 import type { SessionArea } from '../records';
 import { SessionStatus, statusOf } from '../status';
@@ -37,7 +38,7 @@ export function SessionHeader({ area, session, isStartingPayment, onPay }: Sessi
           bottomTitleFrontColor={AppColors.textSecondary}
         />
       </View>
-      <Title white>{session.subject}</Title>
+      <PageTitle white text={session.subject} />
       <Text xs style={styles.time}>
         {session.startDateDescription}
       </Text>
@@ -54,7 +55,7 @@ export function SessionHeader({ area, session, isStartingPayment, onPay }: Sessi
 }
 
 const styles = StyleSheet.create({
-  header: { flex: 1, alignItems: 'center', paddingHorizontal: 50, gap: 2 },
+  header: { flex: 1, alignItems: 'center', paddingHorizontal: 44, gap: 2 },
   ring: { marginBottom: 4, borderRadius: 35, backgroundColor: '#fff' },
   time: { color: AppColors.textWhite75 },
   // The outline's usual colour is made for a white ground.

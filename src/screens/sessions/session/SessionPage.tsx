@@ -6,6 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -13,7 +14,6 @@ import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
-import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
@@ -29,7 +29,8 @@ import type { MemberChanges } from './memberChanges';
 import type { SessionInfo } from './records';
 import { owesFee, SessionHeader } from './SessionHeader';
 import { SessionInfoView } from './SessionInfoView';
-import type { SessionPageSlice, SessionPageState } from './slice';
+import { StaffLinks } from './StaffLinks';
+import { type SessionPageSlice, type SessionPageState, sessionPageSlice } from './slice';
 
 const HEIGHT = 150;
 const FEE_HEIGHT = 50;
@@ -37,7 +38,7 @@ const HOMES = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.R
 const CHANGES = ['moveWaitlistMember', 'moveSessionMember', 'removeParticipant'] as const;
 
 /** One session of a class: who takes part, and the ways in and out. */
-export abstract class SessionPage extends PublicScreen<SessionPageState> {
+abstract class SessionPage extends PublicScreen<SessionPageState> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionPageSlice;
   viewableStage = 1;
@@ -184,47 +185,12 @@ export abstract class SessionPage extends PublicScreen<SessionPageState> {
     }
     if (selectedTab === 'connected')
       return <ConnectedSessions area={this.area} sessions={viewModel} onSelect={this.switchSession} />;
-    if (selectedTab === 'adminInstructor') return this.renderStaffLinks(sessionInfo!);
+    if (selectedTab === 'adminInstructor') {
+      const { area, networkId, sessionId } = this;
+      return <StaffLinks area={area} session={sessionInfo!} networkId={networkId} sessionId={sessionId} />;
+    }
     const changes = sessionInfo?.canEditAttendance ? this.changes : undefined;
     return <SessionInfoView area={this.area} viewModel={viewModel} changes={changes} />;
-  }
-
-  private renderStaffLinks({ subject: title, enableSwipeCard }: SessionInfo) {
-    const { texts } = this;
-    const routes = Routes.app[this.area];
-    const { networkId, sessionId } = this;
-    const open = (route: Parameters<typeof NavigationService.navigateToPage>[0]) => () =>
-      NavigationService.navigateToPage(route, { networkId, sessionId, title });
-    return (
-      <View style={{ padding: 10, gap: 8 }}>
-        <MenuCard
-          icon="star"
-          title={t(`${texts}.editAttendance`)}
-          note={t(`${texts}.editAttendanceTips`)}
-          onPress={open(routes.editAttendance)}
-        />
-        <MenuCard
-          icon="add"
-          title={t(`${texts}.addParticipant`)}
-          note={t(`${texts}.addParticipantTips`)}
-          onPress={open(routes.addParticipant)}
-        />
-        {enableSwipeCard && (
-          <MenuCard
-            icon="card"
-            title={t(`${texts}.swipeCardCheckIn`)}
-            note={t(`${texts}.swipeCardCheckInTip`)}
-            onPress={open(routes.swipeCardCheckIn)}
-          />
-        )}
-        <MenuCard
-          icon="scan-sharp"
-          title={t(`${texts}.scanCheckIn`)}
-          note={t(`${texts}.scanCheckInTip`)}
-          onPress={open(routes.scanCheckIn)}
-        />
-      </View>
-    );
   }
 
   private renderFooter(session: SessionInfo) {
@@ -276,6 +242,8 @@ export abstract class SessionPage extends PublicScreen<SessionPageState> {
       <Container grayBg>
         <View style={{ flex: 1 }}>
           <SmartView
+            // A session that was switched to begins at its top.
+            key={this.sessionId}
             {...homeHeader({
               title: session?.subject,
               height: HEIGHT + (session && owesFee(session) ? FEE_HEIGHT : 0),
@@ -312,4 +280,15 @@ export abstract class SessionPage extends PublicScreen<SessionPageState> {
       </Container>
     );
   }
+}
+
+export function sessionScreen(area: SessionArea) {
+  const slice = sessionPageSlice(area);
+  class Session extends SessionPage {
+    protected readonly area = area;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, Session, session => ({
+    publicViewable: session.guestNetworkPublicViewable,
+  }));
 }

@@ -2,6 +2,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -15,7 +16,7 @@ import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { PersonCheck } from './PersonCheck';
 import { joinSessionRequest, PaymentChoice, type SessionInputs, sessionInputs, signUpVmOf } from './request';
-import type { ClassSessionRegisterVm, RegisterSessionSlice } from './slice';
+import { type ClassSessionRegisterVm, type RegisterSessionSlice, registerSessionSlice } from './slice';
 
 interface State {
   /** A filled-in form that waits for the sign of a person. */
@@ -23,7 +24,7 @@ interface State {
 }
 
 /** A member signs up for a session, or for its waitlist. */
-export abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice['initialState']> {
+abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice['initialState']> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: RegisterSessionSlice;
   state: State = { checked: null };
@@ -190,4 +191,13 @@ export abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlic
       </>
     );
   }
+}
+
+export function registerSessionScreen(area: SessionArea) {
+  const slice = registerSessionSlice(area);
+  class RegisterSession extends RegisterSessionPage {
+    protected readonly area = area;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, RegisterSession);
 }

@@ -6,7 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
@@ -54,8 +54,11 @@ class SportDefault extends PublicScreen<SportState> {
             renderSection={SportHomeView.renderSection}
             onRefresh={viewModel ? this.refresh : undefined}
           >
-            {viewModel && <SportHomeView viewModel={viewModel} onSectionLayoutUpdated={this.pinHeaders} />}
-            {!viewModel && error && <LoadFailure error={error} onRetry={this.load} />}
+            {viewModel ? (
+              <SportHomeView viewModel={viewModel} onSectionLayoutUpdated={this.pinHeaders} />
+            ) : (
+              <TabFailure load={load} onRetry={this.load} />
+            )}
             <PlaceHolder />
           </SmartView>
           {viewModel && error && <ErrorBox text={error.message} />}

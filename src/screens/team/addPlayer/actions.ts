@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import type { newMemberRequest } from '../../memberSearch/newMember';
 import type { PaymentChecks } from '../../memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../memberSearch/records';
@@ -48,12 +49,7 @@ interface State extends SliceState<AddPlayerVm>, MemberSearchState {}
 
 const id = encodeURIComponent;
 
-const loadScreenView = (
-  entityId: string,
-  entityType: string,
-  onSuccess: OnSuccess<{ teamAddPlayerVm: AddPlayerVm }>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/teams/addplayer', { entityId, entityType }, onSuccess, onFailure);
+const loadScreenView = viewAt<{ teamAddPlayerVm: AddPlayerVm }>('/v3/views/mobile/teams/addplayer');
 
 const addToTeam = (vo: AddPlayerVO, onSuccess: OnSuccess<AddPlayerResult | null>, onFailure: OnFailure) =>
   ApiService.post(`/v3/teams/${id(vo.teamId)}/players/add`, { ...vo }, onSuccess, onFailure);

@@ -7,7 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { displayMessage } from '@/core/screens/errors';
+import { displayMessage, displayTabError } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -58,10 +58,6 @@ class TeamDefault extends PublicScreen<TeamState, object, ViewState> {
     const hasNoGames = about === 'home' && !viewModels.home?.scheduleGames?.length;
     if (hasNoGames && selectedTab === 'home' && !viewModels.roster) this.selectTab('roster');
   };
-  private handleTabError = (record: ExecutedAction, { viewModels }: TeamState) => {
-    // A tab that could not be loaded at all says so in its own place.
-    if (record.about in viewModels) this.showError(record);
-  };
   /** A change has come through: the page shows what it did to the team. */
   private handleChanged = (text?: string) => () => {
     if (text) this.confirm(text);
@@ -76,7 +72,7 @@ class TeamDefault extends PublicScreen<TeamState, object, ViewState> {
     this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
   };
   actionHandlers: Record<string, ActionHandler> = {
-    [types.loadViewModel]: { done: this.handleTab, error: this.handleTabError },
+    [types.loadViewModel]: { done: this.handleTab, error: displayTabError },
     [types.startMakePayment]: {
       done: ({ data }) => this.openPayment(data),
       error: ({ error }) => displayMessage(error),

@@ -1,6 +1,7 @@
 import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 import { choose } from '../../schoolHome/cascade';
 
 const id = encodeURIComponent;
@@ -65,25 +66,17 @@ export const moveTeam = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: loading(
-      (
-        entityId: string,
-        entityType: string,
-        onSuccess: OnSuccess<{ viewModel: MoveTeamViewModel }>,
-        onFailure: OnFailure,
-      ) => ApiService.post('/v3/views/mobile/teams/moveteam', { entityId, entityType }, onSuccess, onFailure),
-      {
-        done: (state: MoveTeamState, { data: { viewModel } }) => ({
-          ...state,
-          viewModel,
-          leagueList: viewModel.leagueList,
-          divisionList: viewModel.divisionList,
-          selectSportId: viewModel.initFromSportId,
-          selectLeagueId: viewModel.initFromLeagueId,
-          selectDivisionId: viewModel.initFromDivisionId,
-        }),
-      },
-    ),
+    loadScreenView: loading(viewAt<{ viewModel: MoveTeamViewModel }>('/v3/views/mobile/teams/moveteam'), {
+      done: (state: MoveTeamState, { data: { viewModel } }) => ({
+        ...state,
+        viewModel,
+        leagueList: viewModel.leagueList,
+        divisionList: viewModel.divisionList,
+        selectSportId: viewModel.initFromSportId,
+        selectLeagueId: viewModel.initFromLeagueId,
+        selectDivisionId: viewModel.initFromDivisionId,
+      }),
+    }),
     getLeagueList: loading(
       (networkId: string, sportId: string, onSuccess: OnSuccess<Option[]>, onFailure: OnFailure) =>
         ApiService.get(`/v2/networks/${id(networkId)}/sports/${id(sportId)}/leagues`, null, onSuccess, onFailure),

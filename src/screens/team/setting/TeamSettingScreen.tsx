@@ -8,7 +8,7 @@ import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
-import { appendPhoto, type PickedPhoto } from '@/platform/photos';
+import { type PickedPhoto, photoForm } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
@@ -67,10 +67,7 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
   private chooseLogo = () =>
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
   private upload = async (photo: PickedPhoto) => {
-    const form = new FormData();
-    await appendPhoto(form, 'Filedata', photo);
-    form.append('forLogo', '1');
-    form.append('folder', '/~/Images/Teams/Uploaded/');
+    const form = await photoForm(photo, { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' });
     this.dispatch(actions.uploadImageToServerAsync(form, LOGO_SIZE, LOGO_SIZE));
   };
 

@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 interface Option {
   id: string;
@@ -73,21 +74,13 @@ const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field
   );
 
 export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
-  loadScreenView: loading(
-    (
-      entityId: string,
-      entityType: string,
-      onSuccess: OnSuccess<{ viewModel: TeamSettingViewModel }>,
-      onFailure: OnFailure,
-    ) => ApiService.post('/v3/views/mobile/teams/loadteamsetting', { entityId, entityType }, onSuccess, onFailure),
-    {
-      done: (state: TeamSettingState, { data: { viewModel } }) => ({
-        ...state,
-        viewModel,
-        teamInfo: infoOf(viewModel),
-      }),
-    },
-  ),
+  loadScreenView: loading(viewAt<{ viewModel: TeamSettingViewModel }>('/v3/views/mobile/teams/loadteamsetting'), {
+    done: (state: TeamSettingState, { data: { viewModel } }) => ({
+      ...state,
+      viewModel,
+      teamInfo: infoOf(viewModel),
+    }),
+  }),
 
   /** The team's page takes the new name from here, like the new logo. */
   changeName: operation(

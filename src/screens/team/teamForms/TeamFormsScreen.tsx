@@ -1,10 +1,10 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CALL_UP_APP_TYPE, ENTITY_TYPE } from '@/core/AppConstants';
+import type { CallUpParam } from '@/core/links/callUp';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/screens/BaseComponent';
-import type { CallUpParam } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';

@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
 
 type Id = string | number;
 
@@ -29,11 +30,10 @@ const INITIAL_STATE = emptySlice<TeamFormsReply>();
 type State = typeof INITIAL_STATE;
 
 export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
-  loadScreenView: loading(
-    (entityId: Id, entityType: string, onSuccess: OnSuccess<TeamFormsReply>, onFailure: OnFailure) =>
-      ApiService.post('/v3/views/mobile/teams/teamforms', { entityId, entityType }, onSuccess, onFailure),
-    { plain: true, done: (state: State, { data }) => ({ ...state, viewModel: data }) },
-  ),
+  loadScreenView: loading(viewAt<TeamFormsReply>('/v3/views/mobile/teams/teamforms'), {
+    plain: true,
+    done: (state: State, { data }) => ({ ...state, viewModel: data }),
+  }),
   /** Answers with the address of the page that shows a response, or begins a new one: empty, or as a copy. */
   startFillForm: operation(
     (

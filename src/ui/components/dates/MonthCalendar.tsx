@@ -4,6 +4,8 @@ import Calendar from 'react-native-calendars/src/calendar';
 import BasicDay, { type BasicDayProps } from 'react-native-calendars/src/calendar/day/basic';
 // @ts-expect-error The package brings no types.
 import XDate from 'xdate';
+import { t } from '@/i18n';
+import { Icon } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { dayNames, monthNames } from './names';
 
@@ -30,7 +32,15 @@ export function MonthCalendar({ selected, onSelect, onMonthChange, markedDates, 
       markedDates={marks}
       onDayPress={({ dateString }) => onSelect?.(dateString)}
       onMonthChange={({ year, month }) => onMonthChange?.(`${year}-${String(month).padStart(2, '0')}-01`)}
-      theme={{ arrowColor: primary, todayTextColor: primary, dotColor: warning, selectedDayBackgroundColor: primary }}
+      renderArrow={direction => (
+        <Icon
+          xs
+          name={direction === 'left' ? 'chevron-back' : 'chevron-forward'}
+          label={t(`screens.league.takeQuiz.${direction === 'left' ? 'previous' : 'next'}`)}
+          style={{ color: primary }}
+        />
+      )}
+      theme={{ todayTextColor: primary, dotColor: warning, selectedDayBackgroundColor: primary }}
       {...props}
     />
   );

@@ -13,12 +13,13 @@ export interface LoadFailureProps {
   onRetry?: () => void;
   /** Inside a tab there is no way back of its own: the other tabs stay usable. */
   onBack?: () => void;
+  pictureSize?: number;
 }
 
 /** A first load that failed: what went wrong, a retry, and a way out. */
-export const LoadFailure = ({ error, onRetry, onBack }: LoadFailureProps) => (
+export const LoadFailure = ({ error, onRetry, onBack, pictureSize }: LoadFailureProps) => (
   <View role="alert" style={styles.failure}>
-    <EmptyPicture name={isRefusal(error) ? 'refused' : 'offline'} />
+    <EmptyPicture name={isRefusal(error) ? 'refused' : 'offline'} size={pictureSize} />
     <Text muted center style={{ lineHeight: 20 }}>
       {error?.message || t('components.frame.loadFailed')}
     </Text>

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
-import { Body, Button, Header, type HeaderProps, Icon, type IconProps, Left, Right, Title } from '@/ui/kit';
+import { Body, Button, Header, type HeaderProps, Icon, type IconProps, Left, Right } from '@/ui/kit';
 import { AppStyles, StyleHelper } from '@/ui/styles';
+import { PageTitle } from './PageTitle';
 
 export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
   title?: ReactNode;
@@ -29,18 +30,6 @@ export const HeaderButton = ({ icon, iconType, color = '#fff', label, hasDot, on
     {hasDot && <View testID="dot" style={[AppStyles.newMessageDotStyle, { top: 8, right: 8 }]} />}
   </Button>
 );
-
-/** A long title is written smaller, so that it shows whole on a small phone. */
-function PageTitle({ text }: { text: string }) {
-  // A Chinese character is as wide as two letters.
-  const length = text.replace(/[^\0-\xff]/g, 'xx').length;
-  const [numberOfLines, fontSize, lineHeight] = length > 48 ? [3, 13, 16] : length > 24 ? [2, 15, 20] : [2, 18, 20];
-  return (
-    <Title center numberOfLines={numberOfLines} style={{ fontSize, lineHeight }}>
-      {text}
-    </Title>
-  );
-}
 
 /** The bar at a page's top in the school's colour: back or menu, the title, and the page's own buttons. */
 export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: PageHeaderProps) => (

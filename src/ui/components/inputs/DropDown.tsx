@@ -39,7 +39,7 @@ export const DropDown = <Item extends { id: string | number; name: string }>({
     valueField={'id' as any}
     placeholder={placeholder}
     disable={disabled}
-    accessibilityLabel={placeholder}
+    accessibilityLabel={items.find(({ id }) => id === value)?.name ?? placeholder}
     maxHeight={320}
     style={[styles.field, onDark && { alignItems: 'center' }, style]}
     placeholderStyle={{ ...styles.text, color: '#8a9096' }}

@@ -22,6 +22,8 @@ export interface FieldFormProps {
   fields: Field[];
   initialValues?: Values;
   onSubmit: (values: Record<string, string>) => void;
+  /** What was submitted is on its way: the return key doesn't send it again. */
+  isBusy?: boolean;
   /** Light texts over a picture. */
   onPicture?: boolean;
 }
@@ -58,7 +60,7 @@ export class FieldForm extends Component<FieldFormProps, State> {
   };
 
   readonly submit = () => {
-    if (this.check()) this.props.onSubmit(this.state.values as Record<string, string>);
+    if (!this.props.isBusy && this.check()) this.props.onSubmit(this.state.values as Record<string, string>);
   };
 
   render() {

@@ -16,7 +16,7 @@ import { FilterPanel } from './FilterPanel';
 import { FilterRow } from './FilterRow';
 import { FoundMember, FoundTeam } from './FoundRow';
 import { filterRequest } from './filterRequest';
-import { type Level, requestsAfter, type TabName } from './filterTab';
+import { byIndex, type Level, requestsAfter, type TabName } from './filterTab';
 import type { FilterOption, MemberSearchItem, RecipientItem, TeamSearchItem } from './records';
 
 const TEXTS = 'screens.network.messageCenter';
@@ -42,7 +42,7 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
   const [teamName, setTeamName] = useState('');
   const [emails, setEmails] = useState('');
   const [person, setPerson] = useState({ firstName: '', lastName: '' });
-  const [gender, setGender] = useState(viewModel?.memberTabGenderDropdown?.options?.[0]);
+  const [gender, setGender] = useState(byIndex(viewModel?.memberTabGenderDropdown));
 
   const choose = (name: TabName) => (level: Level, option: FilterOption) => {
     const change = withValue(tabs[name], level, option);

@@ -36,7 +36,7 @@ export interface FilterTab {
   end: string;
 }
 
-const byIndex = (dropdown?: FilterDropdown) => dropdown?.options?.[dropdown.selectedIndex ?? -1];
+export const byIndex = (dropdown?: FilterDropdown) => dropdown?.options?.[dropdown.selectedIndex ?? -1];
 const byValue = (dropdown?: FilterDropdown) => dropdown?.options?.find(({ id }) => id === dropdown.selectedValue);
 
 /** A tab with the server's own choices. */

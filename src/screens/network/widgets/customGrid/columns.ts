@@ -1,6 +1,6 @@
 import { convertSnakeCaseKeysToCamelCase } from '@/core/utils';
 
-export interface CustomGridColumn {
+interface CustomGridColumn {
   id: string;
   name: string;
   /** 0 for plain text, anything else for markup. */

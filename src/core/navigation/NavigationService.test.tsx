@@ -1,0 +1,95 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, render } from '@testing-library/react-native';
+import { SessionValues } from '../session/SessionValues';
+import { NavigationAction, NavigationService, navigationRef, TAB_ROUTES } from './NavigationService';
+import { Routes } from './Routes';
+
+const { app } = Routes;
+const { BACK, PUSH, RESET } = NavigationAction;
+const { navigateToPage, navigateByAction, refreshCurrentPageWithParam } = NavigationService;
+
+const Stack = createNativeStackNavigator();
+const Tab = createBottomTabNavigator();
+const Nothing = () => null;
+const Tabs = () => (
+  <Tab.Navigator backBehavior="none">
+    {TAB_ROUTES.map(name => (
+      <Tab.Screen key={name} name={name} component={Nothing} />
+    ))}
+  </Tab.Navigator>
+);
+
+const go = (step: () => void) => act(async () => step());
+const stack = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+const shown = () => {
+  const { name, params } = navigationRef.getCurrentRoute() as any;
+  return [name, params?.navParams];
+};
+
+beforeEach(async () => {
+  render(
+    <NavigationContainer ref={navigationRef} onUnhandledAction={() => {}}>
+      <Stack.Navigator>
+        {[app.splash, app.login, app.game.self, app.team.self].map(name => (
+          <Stack.Screen key={name} name={name} component={Nothing} />
+        ))}
+        <Stack.Screen name={app.main.self} component={Tabs} />
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  await go(() => {});
+});
+
+test('only the first arrival at the main tabs opens the school that shows its widgets', async () => {
+  SessionValues.set('isPrimaryNetworkWidgetEnabled', true);
+  await go(() => navigateByAction(RESET, app.main.self, { networkId: 'n' }));
+  expect([stack(), shown()]).toEqual([[app.main.self], [app.main.network.self, { networkId: 'n' }]]);
+  await go(() => navigateByAction(RESET, app.main.self, { networkId: 'n' }));
+  expect(shown()).toEqual([app.main.home, undefined]);
+});
+
+test('a page that is open already is returned to with the new parameters; a push opens a second one', async () => {
+  await go(() => navigateToPage(app.game, { gameId: 1 }));
+  await go(() => navigateToPage(app.team, { id: 'a' }));
+  await go(() => navigateToPage(app.game.self, { gameId: 2 }));
+  expect([stack(), shown()]).toEqual([
+    [app.splash, app.game.self],
+    [app.game.self, { gameId: 2 }],
+  ]);
+  await go(() => navigateByAction(PUSH, app.game.self, { gameId: 3 }));
+  expect(stack()).toEqual([app.splash, app.game.self, app.game.self]);
+  await go(() => navigateByAction(BACK));
+  expect(shown()).toEqual([app.game.self, { gameId: 2 }]);
+});
+
+test('a tab closes the pages above it, and is nowhere to go without the main tabs', async () => {
+  await go(() => navigateToPage(app.me.self));
+  expect(stack()).toEqual([app.splash]);
+  await go(() => navigateByAction(RESET, app.main.self));
+  await go(() => navigateToPage(app.game.self));
+  await go(() => navigateToPage(app.me.self, { from: 'game' }));
+  expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, { from: 'game' }]]);
+});
+
+test('the root stands for the sign-in, and a team waits for its gate', async () => {
+  await go(() => navigateToPage(app.self));
+  expect(stack()).toEqual([app.splash, app.login]);
+  let open = () => {};
+  NavigationService.setTeamPageGate(next => {
+    open = next;
+  });
+  await go(() => navigateToPage(app.team.self, { id: 'a' }));
+  expect(shown()[0]).toBe(app.login);
+  await go(() => open());
+  expect(shown()).toEqual([app.team.self, { id: 'a' }]);
+});
+
+test('new data for the page that is shown leaves what it was opened with', async () => {
+  await go(() => navigateToPage(app.game.self, { gameId: 1 }));
+  await go(() => refreshCurrentPageWithParam({ callUpParam: 'link' }));
+  const props = { route: navigationRef.getCurrentRoute() };
+  expect(NavigationService.getNavParams(props)).toEqual({ gameId: 1 });
+  expect(NavigationService.getRefreshParams(props)).toEqual({ callUpParam: 'link' });
+});

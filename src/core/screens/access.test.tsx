@@ -1,0 +1,141 @@
+import { act, render } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { NavigationService } from '../navigation/NavigationService';
+import { Routes } from '../navigation/Routes';
+import { type AlertRequest, mountHost } from '../prompts';
+import { SessionActionTypes } from '../session/actionTypes';
+import { StoreManager } from '../store/StoreManager';
+import { defineSlice, emptySlice, operation, type ServiceCall } from '../store/slice';
+import { AuthorizedScreen, PublicScreen } from './AccessScreen';
+import { connectScreen } from './connectScreen';
+
+const { app } = Routes;
+const store = StoreManager.getStore();
+const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
+const alerts: AlertRequest[] = [];
+const askToSignIn = jest.fn();
+const announce = jest.fn();
+mountHost('alert', { show: request => void alerts.push(request) });
+mountHost('login', { show: askToSignIn });
+mountHost('upgrade', { checkIfNeedUpgrade: announce });
+
+let reply = (_data: object) => {};
+const ask: ServiceCall<[], object> = done => {
+  reply = done;
+};
+const slice = defineSlice('test', emptySlice(), { ask: operation(ask) });
+const done = jest.fn();
+
+class Members extends AuthorizedScreen {
+  routeName: string = app.me.memberships;
+  actionHandlers = { [slice.types.ask]: { done } };
+  componentDidMount() {
+    super.componentDidMount();
+    this.dispatch(slice.actions.askAsync());
+  }
+  render = () => null;
+}
+class Waiver extends Members {
+  routeName: string = app.me.signWaiver;
+}
+class School extends PublicScreen {
+  routeName = app.sport.self;
+  viewableStage = 2;
+  render = () => null;
+}
+
+const setUser = (userId?: string, publicViewable?: number) =>
+  act(async () => {
+    store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
+    if (userId) store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId, publicViewable } });
+  });
+
+let focus = () => {};
+function show(Screen: typeof Members | typeof School) {
+  const Page = connectScreen<any>(slice, Screen, session => ({ publicViewable: session.guestNetworkPublicViewable }));
+  const navigation = {
+    isFocused: () => true,
+    addListener: (_event: string, listener: () => void) => {
+      focus = listener;
+      return () => {};
+    },
+  };
+  const page = (
+    <Provider store={store}>
+      <Page navigation={navigation} />
+    </Provider>
+  );
+  return render(page);
+}
+
+beforeEach(() => jest.clearAllMocks());
+
+test('a guest is asked to sign in when a member page opens and when it comes back, not at every change', async () => {
+  await setUser('guest', 3);
+  show(Members);
+  expect(askToSignIn).toHaveBeenCalledTimes(1);
+  await act(async () => store.dispatch(slice.actions.askAsync()));
+  expect(askToSignIn).toHaveBeenCalledTimes(1);
+  askToSignIn.mock.calls[0][0]();
+  expect(goBack).toHaveBeenCalled();
+  act(() => focus());
+  expect(askToSignIn).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  [3, 0],
+  [1, 1],
+])('a guest of level %s meets %s prompts on a page of level 2', async (level, prompts) => {
+  await setUser('guest', level);
+  show(School);
+  expect(askToSignIn).toHaveBeenCalledTimes(prompts);
+});
+
+test('whoever is signed out while a page is shown gets to the sign-in', async () => {
+  await setUser('m1');
+  show(School);
+  expect(open).not.toHaveBeenCalled();
+  await setUser();
+  expect(open).toHaveBeenCalledWith(app.self);
+});
+
+describe('what a reply demands of the member', () => {
+  beforeEach(async () => {
+    await setUser('m1');
+    jest.useFakeTimers();
+  });
+  afterEach(() => jest.useRealTimers());
+  const answer = (data: object) =>
+    act(async () => {
+      reply(data);
+      jest.advanceTimersByTime(200);
+    });
+
+  test.each([
+    [{ needCompleteInfo: true, needSignWaiver: true }, app.me.completeInfo],
+    [{ needSignWaiver: true, needShowSignWaiverPrompt: true }, app.me.signWaiver],
+    [{ needShowSignWaiverPrompt: true }, app.me.signWaiverPrompt],
+  ])('%j comes before the page itself', async (data, route) => {
+    show(Members);
+    await answer(data);
+    expect(open.mock.calls).toEqual([[route]]);
+    expect(done).not.toHaveBeenCalled();
+  });
+
+  test('the page that fulfils it goes on, and a newer version is announced', async () => {
+    show(Waiver);
+    const iosApp = { latestVersion: '9.0', downloadLink: 'https://store.test' };
+    await answer({ needSignWaiver: true, latestApps: { iosApp } });
+    expect(open).not.toHaveBeenCalled();
+    expect(done).toHaveBeenCalledTimes(1);
+    expect(announce).toHaveBeenCalledWith('9.0', 'https://store.test');
+  });
+
+  test('a deactivated member can only sign out', async () => {
+    show(Members);
+    await answer({ isDeactivatedAccount: true });
+    expect(alerts.pop()?.buttons).toHaveLength(1);
+    expect(done).not.toHaveBeenCalled();
+  });
+});

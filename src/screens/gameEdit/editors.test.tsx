@@ -1,0 +1,72 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { mountHost } from '@/core/prompts';
+import { SessionValues } from '@/core/session/SessionValues';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { last, openPage, press } from '@/testing/page';
+import { GameEditAttendanceScreen } from './editAttendance/GameEditAttendanceScreen';
+import { EditGameScoreScreen } from './editGameScore/EditGameScoreScreen';
+
+const toasts: string[] = [];
+mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
+
+const player = (memberId: string, firstName: string, teamId = 't1') => ({
+  ...{ memberId, teamMemberId: memberId, teamId, firstName, lastName: 'Lee' },
+});
+const GAME = {
+  ...{ gameId: 5, gameType: 0, schoolId: 's', isOfficialCanEdit: true, gameResult: 0 },
+  ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees' },
+  gameResultOptions: [1, 2, 3].map(value => ({ value, text: `Result ${value}` })),
+  team1GameMembers: [player('m1', 'Ada'), player('m2', 'Ben')],
+  team2GameMembers: [player('m3', 'Cleo', 't2')],
+};
+const PARAMS = { gameId: 5, gameType: 0, networkId: 's' };
+
+let listener: (() => void) | undefined;
+const navigation = {
+  addListener: (_event: string, onFocus: () => void) => {
+    listener = onFocus;
+    return () => {};
+  },
+};
+async function open(Page: (props: any) => ReactElement | any, own = {}) {
+  BackgroundTaskService.clearAllTask();
+  OfflineStorageService.saveGame(5, 0, { ...GAME, ...own });
+  await openPage(<Page route={{ params: { navParams: PARAMS } }} navigation={navigation} />);
+}
+const stored = () => OfflineStorageService.getGame(5, 0)!.data;
+const sent = () => BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => data.replayData!);
+
+test('a refused final score stays in the form, and can be saved once it is allowed', async () => {
+  await open(EditGameScoreScreen, { isOfficialCanEdit: false });
+  const [own, other] = screen.getAllByPlaceholderText('Input Score');
+  fireEvent.changeText(own!, '21');
+  fireEvent.changeText(other!, '30');
+  fireEvent(other!, 'blur');
+  await press('Save');
+  expect(toasts.at(-1)).toMatch('insufficient permission');
+  expect(sent()).toEqual([]);
+
+  OfflineStorageService.saveGame(5, 0, GAME);
+  await press('Save');
+  expect(toasts.at(-1)).toBe('Save success');
+  expect(stored()).toMatchObject({ team1Score: '21', team2Score: '30', gameResult: 2 });
+  expect(sent()).toMatchObject([{ apiUrl: 'v3/me/games/savescore', jsonData: { team1Score: '21', gameResult: 2 } }]);
+});
+
+test('ticks are saved at once, and stay when players come in from the server', async () => {
+  SessionValues.set('isConnected', true);
+  await open(GameEditAttendanceScreen);
+  await press('Ben Lee', 'checkbox');
+  expect(sent()).toMatchObject([{ jsonData: { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }] } }]);
+
+  fireEvent.press(screen.getAllByText('Add Players')[0]!);
+  await act(async () => listener!());
+  const team1GameMembers = [...GAME.team1GameMembers, player('m4', 'Dora')];
+  await last('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: { ...GAME, team1GameMembers } } });
+  expect(screen.getAllByRole('checkbox', { checked: true })).toEqual([
+    screen.getByRole('checkbox', { name: 'Ben Lee' }),
+  ]);
+  expect(screen.getByRole('checkbox', { name: 'Dora Lee' })).toBeOnTheScreen();
+});

@@ -1,0 +1,63 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { SessionValues } from '@/core/session/SessionValues';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { EditJerseyNumberService } from '@/offline/gameServices';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { alerts, answer, last, openPage, press } from '@/testing/page';
+import { BackgroundTaskOverviewScreen } from './backgroundTaskOverview/BackgroundTaskOverviewScreen';
+import { OfflineGameHomeScreen } from './offlineGameHome/OfflineGameHomeScreen';
+import { OfflineGameListScreen } from './offlineGameList/OfflineGameListScreen';
+
+const GAME = {
+  ...{ gameType: 0, schoolId: 's', isOfficialCanEdit: true, startDate: { date: 'Monday', time: '6 PM' } },
+  ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees', sportName: 'Soccer', leagueName: 'Open' },
+};
+const MARK = /^This game has pending changes/;
+const edit = (gameId: number) =>
+  act(async () => {
+    EditJerseyNumberService.resetJerseyNumbers({ gameId, gameType: 0 }, jest.fn(), jest.fn());
+  });
+
+beforeEach(() => {
+  SessionValues.set('isConnected', true);
+  BackgroundTaskService.clearAllTask();
+  OfflineStorageService.clearGameData();
+  for (const gameId of [5, 6]) OfflineStorageService.saveGame(gameId, 0, { ...GAME, gameId });
+});
+
+test('a game that owes the server edits says so, and they can be reported', async () => {
+  await openPage(<OfflineGameListScreen />);
+  expect(screen.queryByRole('button', { name: MARK })).toBeNull();
+  await edit(6);
+  await act(async () => fireEvent.press(screen.getByRole('button', { name: MARK })));
+  await answer('Report');
+  expect(last('reportofflineproblem').input).toMatchObject({
+    entityId: '6',
+    pendingTaskData: expect.stringContaining('resetjerseynumbers'),
+  });
+});
+
+test('a game’s home follows its edits and no other game’s', async () => {
+  const navParams = { gameId: 5, gameType: 0, networkId: 's' };
+  await openPage(<OfflineGameHomeScreen route={{ params: { navParams } }} />);
+  await edit(6);
+  expect(screen.queryByRole('button', { name: MARK })).toBeNull();
+  await edit(5);
+  expect(screen.getByRole('button', { name: MARK })).toBeOnTheScreen();
+});
+
+test('a waiting call is given up only after a question, and only the one that was shown', async () => {
+  for (const gameId of [5, 6]) await edit(gameId);
+  await openPage(<BackgroundTaskOverviewScreen />);
+  await press('Delete');
+  expect(alerts).toHaveLength(1);
+  // Its place is taken by another one meanwhile.
+  BackgroundTaskService.removeAllTaskOfOneGame(6, 0);
+  await edit(6);
+  await answer('Confirm');
+  expect(BackgroundTaskService.getCurrentTaskCount()).toBe(2);
+  await press('Delete');
+  await answer('Confirm');
+  expect(screen.getByText('Pending Task (1)')).toBeOnTheScreen();
+  expect(BackgroundTaskService.countOfGame(5, 0)).toBe(1);
+});

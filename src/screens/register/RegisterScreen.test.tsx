@@ -1,0 +1,37 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { mountHost } from '@/core/prompts';
+import { calls, last, openPage, press } from '@/testing/page';
+import { registerDraft } from './draft';
+import { RegisterScreen } from './RegisterScreen';
+
+const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const toasts: (string | undefined)[] = [];
+const count = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
+
+test('"Next" asks again for a form that failed to load, and tells of each failure once', async () => {
+  await openPage(<RegisterScreen />);
+  mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => {} });
+
+  await last('views/register').fail(1);
+  expect(screen.getByRole('alert')).toHaveTextContent('Refused');
+  await press('Next');
+  expect(toasts.pop()?.split('\n')).toHaveLength(4);
+
+  const values = { Email: 'ann@demo.test', 'First Name': 'Ann', 'Last Name': 'Lee', Password: 'abcdefg1' };
+  for (const [field, value] of Object.entries(values)) {
+    fireEvent.changeText(screen.getByPlaceholderText(field), value);
+  }
+  await press('Next');
+  expect([count('views/register'), count('emailmatched')]).toEqual([2, 1]);
+  await last('views/register').fail(1);
+  await last('emailmatched').fail(1);
+  expect(toasts).toEqual(['Refused']);
+
+  await press('Next');
+  await last('emailmatched').succeed({ matchedNetworkList: [] });
+  expect(open).not.toHaveBeenCalled();
+  await last('views/register').succeed({ statusList: [] });
+  expect(open).toHaveBeenCalledWith('APP_REGISTER_DETAIL');
+  expect(registerDraft.get()?.userInfo).toMatchObject({ email: 'ann@demo.test', password: 'abcdefg1' });
+});

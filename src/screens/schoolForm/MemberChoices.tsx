@@ -1,0 +1,55 @@
+import { t } from '@/i18n';
+import { Choice, optionsOf } from './Choice';
+import type { MemberFormVm } from './records';
+
+const TEXTS = 'screens.me.editMembership';
+
+interface MemberChoicesProps {
+  vm: MemberFormVm;
+  status?: string;
+  gradYear?: string;
+  affiliationId?: string;
+  isAffiliationMissing?: boolean;
+  onStatus: (status: string) => void;
+  onGradYear: (gradYear: string) => void;
+  onAffiliation: (affiliationId: string) => void;
+}
+
+/** What a member is at their school, chosen from the school's own lists. */
+export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }: MemberChoicesProps) {
+  const chosen = (onChoose: (value: string) => void) => (value: string | null) => {
+    if (value !== null) onChoose(value);
+  };
+  return (
+    <>
+      {!vm.hideStatusAndGradYear && (
+        <>
+          <Choice
+            label={vm.statusTitle}
+            value={status ?? null}
+            isPreset
+            options={optionsOf(vm.statusList)}
+            onChange={chosen(props.onStatus)}
+          />
+          <Choice
+            label={t(`${TEXTS}.gradYear`)}
+            value={gradYear ?? null}
+            isPreset
+            options={(vm.gradYearList ?? []).map(year => ({ label: String(year), value: String(year) }))}
+            onChange={chosen(props.onGradYear)}
+          />
+        </>
+      )}
+      {vm.enableAffiliation && vm.affiliationList?.length ? (
+        <Choice
+          label={t(`${TEXTS}.affiliation`)}
+          value={affiliationId ?? null}
+          isPreset
+          isMissing={props.isAffiliationMissing}
+          options={optionsOf(vm.affiliationList)}
+          onChange={chosen(props.onAffiliation)}
+        />
+      ) : null}
+    </>
+  );
+}

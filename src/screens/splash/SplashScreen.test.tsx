@@ -1,0 +1,82 @@
+import { act, render } from '@testing-library/react-native';
+import { View } from 'react-native';
+import { Provider } from 'react-redux';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { SessionActionTypes } from '@/core/session/actionTypes';
+import { sessionStorage } from '@/core/session/sessionStorage';
+import { StoreManager } from '@/core/store/StoreManager';
+import { calls, last, openPage } from '@/testing/page';
+import { SplashScreen } from './SplashScreen';
+
+const store = StoreManager.getStore();
+const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const reset = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+const landed = () => [...open.mock.calls.map(([route]) => route), ...reset.mock.calls.map(([, route]) => route)];
+const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
+
+let isOnTop: boolean;
+let focus: () => void;
+
+/** Starts the app with this record on the device. */
+async function start(stored?: object) {
+  await openPage(<View />);
+  await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
+  if (stored) await sessionStorage().save(stored);
+  isOnTop = true;
+  const navigation = {
+    isFocused: () => isOnTop,
+    addListener: (_event: string, listener: () => void) => {
+      focus = listener;
+      return () => {};
+    },
+  };
+  const Splash = SplashScreen as any;
+  render(
+    <Provider store={store}>
+      <Splash navigation={navigation} />
+    </Provider>,
+  );
+  for (let turn = 0; turn < 3; turn++) await act(async () => {});
+}
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['queueMicrotask', 'nextTick', 'setImmediate'] });
+  jest.clearAllMocks();
+});
+afterEach(() => jest.useRealTimers());
+
+test('nobody known gets to the sign-in, and whoever comes back from there too', async () => {
+  await start();
+  await last('loadapp').succeed({});
+  await last('common/default').succeed({});
+  expect(landed()).toEqual(['APP']);
+  expect(calls.some(({ path }) => path.includes('memberextrainfo'))).toBe(false);
+  act(() => focus());
+  expect(landed()).toEqual(['APP', 'APP']);
+});
+
+test.each([
+  [{ userId: 'm1' }, 'APP_MAIN'],
+  [{ userId: 'boss', superAdmin: true }, 'APP_ADMIN'],
+])('a stored session of %j leads to %s', async (stored, route) => {
+  await start(stored);
+  await last('loadapp').succeed({});
+  await last('common/default').succeed({});
+  expect(landed()).toEqual([]);
+  await last('memberextrainfo').succeed({});
+  expect(landed()).toEqual([route]);
+});
+
+test('after a failure start-up leads on later, unless another page has opened by then', async () => {
+  for (const [staysOnTop, routes] of [
+    [true, ['APP_MAIN']],
+    [false, []],
+  ] as const) {
+    jest.clearAllMocks();
+    await start({ userId: 'm1' });
+    await last('loadapp').fail(1);
+    isOnTop = staysOnTop;
+    await pass(5000);
+    expect(landed()).toEqual(routes);
+  }
+});

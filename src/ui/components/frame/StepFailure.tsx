@@ -1,0 +1,22 @@
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Button, Text } from '@/ui/kit';
+import type { Progress } from './Loaded';
+
+interface StepFailureProps {
+  progress?: Progress;
+  onRetry: () => void;
+}
+
+/** A line for a page that stays usable: what went wrong in one of its steps, and a retry of that step alone. */
+export const StepFailure = ({ progress, onRetry }: StepFailureProps) =>
+  progress?.error && (
+    <View role="alert" style={{ flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 }}>
+      <Text note style={{ flex: 1 }}>
+        {progress.error.message}
+      </Text>
+      <Button primary bordered small onPress={onRetry}>
+        {t('components.frame.retry')}
+      </Button>
+    </View>
+  );

@@ -1,0 +1,58 @@
+import { screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { afterAction } from '@/core/store/StoreManager';
+import { calls, last, openPage, press } from '@/testing/page';
+import { SWITCH_NETWORK } from './actions';
+import { LeftSideBar, type SourceScreen } from './LeftSideBar';
+
+const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const switches: unknown[] = [];
+afterAction(({ type, networkId, displayViewType }) => {
+  if (type === SWITCH_NETWORK) switches.push([networkId, displayViewType]);
+});
+const closeDrawer = jest.fn();
+const openFrom = (sourceScreen: SourceScreen) =>
+  openPage(<LeftSideBar sourceScreen={sourceScreen} onCloseDrawer={closeDrawer} />);
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  switches.length = 0;
+});
+
+test('a failed load can be tried again, and brings the schools and teams', async () => {
+  await openFrom('home');
+  await last('leftsidebar').fail(1);
+  await press('Try Again');
+  expect(calls.filter(({ path }) => path.includes('leftsidebar'))).toHaveLength(2);
+  await last('leftsidebar').succeed({
+    joinedNetowrks: [{ id: 'n1', name: 'North', intramuralName: 'Intramurals' }],
+    joinedNetworksCount: 4,
+    activeTeams: [{ teamId: 't1', teamName: 'Falcons', sportName: 'Soccer' }],
+    activeTeamsCount: 3,
+  });
+  expect(screen.queryByText('Try Again')).toBeNull();
+  expect(screen.getAllByText('More')).toHaveLength(1);
+});
+
+test.each([
+  ['home', undefined],
+  ['me', 'APP_MAIN_HOME'],
+] as const)('"Home" pressed in the page "%s" closes the drawer and opens %s', async (host, route) => {
+  await openFrom(host);
+  await press('Home');
+  expect(closeDrawer).toHaveBeenCalled();
+  expect(open.mock.calls).toEqual(route ? [[route]] : []);
+});
+
+test.each([
+  ['club', undefined],
+  ['home', { networkId: 'n1', displayViewType: 3 }],
+] as const)('a school chosen in the page "%s" switches the home that is shown, or opens it', async (host, params) => {
+  await openFrom(host);
+  await last('leftsidebar').succeed({
+    joinedNetowrks: [{ id: 'n1', name: 'North', clubEnabled: true, clubName: 'Clubs' }],
+  });
+  await press('Clubs');
+  expect(switches).toEqual([['n1', 3]]);
+  expect(open.mock.calls).toEqual(params ? [['APP_MAIN_NETWORK', params]] : []);
+});
