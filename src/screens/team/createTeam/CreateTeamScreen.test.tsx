@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { BackHandler } from 'react-native';
 import { Provider } from 'react-redux';
 import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
@@ -106,4 +107,16 @@ test('a refused student ID opens its dialog, and the form can be sent again', ()
   fireEvent.press(screen.getByText('Back'));
   press('Create Team');
   expect(sent()).toHaveLength(2);
+});
+
+test('the phone’s way back turns to the waiver first, and what is entered stays', () => {
+  const listen = jest.spyOn(BackHandler, 'addEventListener').mockReturnValue({ remove: () => {} });
+  open({ ...VM, waiver: { show: true, statement: '', content: '' } });
+  fireEvent.press(screen.getAllByRole('checkbox')[0]!);
+  press('Next');
+  fireEvent.changeText(screen.getByLabelText('Team Name'), 'Sharks');
+  const goBack = listen.mock.calls.at(-1)![1] as () => boolean;
+  act(() => expect(goBack()).toBe(true));
+  press('Next');
+  expect(screen.getByLabelText('Team Name').props.value).toBe('Sharks');
 });
