@@ -99,6 +99,22 @@ test('a team that waits for its fee is paid for, not created again', () => {
   ]);
 });
 
+test('whoever returns to the form of a team that stands is led to the team, which is not created again', () => {
+  const go = jest
+    .spyOn(NavigationService, 'navigateToPage')
+    .mockReset()
+    .mockImplementation(() => {});
+  const { sent } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
+  press('Create Team');
+  act(() => sent()[0]![2]?.({ teamId: 't9' }));
+  press('Create Team');
+  expect(sent()).toHaveLength(1);
+  expect(go.mock.calls.map(([route, params]) => [route, params?.id])).toEqual([
+    ['APP_TEAM', 't9'],
+    ['APP_TEAM', 't9'],
+  ]);
+});
+
 test('a refused student ID opens its dialog, and the form can be sent again', () => {
   const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');
