@@ -2,8 +2,8 @@ import { formatToHtmlString } from '@/core/utils';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
+import { MapPlace } from '@/ui/components/media/MapPlace';
 import { Text } from '@/ui/kit';
-import { MapPlace } from './MapPlace';
 import type { FacilityPlace } from './records';
 
 interface FacilityAddressProps {

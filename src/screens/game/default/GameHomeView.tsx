@@ -6,8 +6,8 @@ import { t } from '@/i18n';
 import { IconRow } from '@/ui/components/lists/IconRow';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
+import { MapPlace } from '@/ui/components/media/MapPlace';
 import { Icon, ListItem, Text } from '@/ui/kit';
-import { MapPlace } from '../../facility/MapPlace';
 import type { GameType } from '../records';
 
 const { app } = Routes;

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { IconRow } from '@/ui/components/lists/IconRow';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
+import { MapPlace } from '@/ui/components/media/MapPlace';
 import { Text } from '@/ui/kit';
-import { MapPlace } from '../../facility/MapPlace';
 import type { SportEvent } from '../event/records';
 
 const TEXTS = 'screens.league.sportEvent';
