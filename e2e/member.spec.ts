@@ -59,6 +59,23 @@ test('a member signs out, and the next one starts as somebody else', async ({ pa
   await expect(page.getByText('Robin Hale')).toHaveCount(0);
 });
 
+test('the Back button of the browser closes a page, and one closed in the app stays closed', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page);
+  await tab(page, 'Home').click();
+  const team = page.getByText('Silent Falcons').locator('visible=true').first();
+  for (const goBack of [
+    () => page.goBack(),
+    () => page.getByRole('button', { name: 'Back' }).locator('visible=true').click(),
+    () => page.goBack(),
+  ]) {
+    await team.click();
+    await expect(tab(page, 'Roster')).toBeVisible();
+    await goBack();
+    await expect(tab(page, 'Discover')).toBeVisible();
+  }
+});
+
 test('a failed load says so and can be tried again', async ({ page }) => {
   await page.route('**/getactiveteams*', route => route.abort());
   await page.goto('/');

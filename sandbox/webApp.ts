@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import path from 'node:path';
 import { promisify } from 'node:util';
@@ -30,23 +30,28 @@ const encoders = {
   gzip: promisify(gzip) as (body: Buffer) => Promise<Buffer>,
 };
 
-/** Compressed files by name, encoding and content, so that each is compressed once a build. */
-const compressed = new Map<string, { source: Buffer; body: Promise<Buffer> }>();
-
-function compress(file: string, encoding: keyof typeof encoders, source: Buffer): Promise<Buffer> {
-  const key = `${encoding} ${file}`;
-  const known = compressed.get(key);
-  if (known?.source.equals(source)) return known.body;
-  const body = encoders[encoding](source);
-  compressed.set(key, { source, body });
-  return body;
+interface WebFile {
+  name: string;
+  changedAt: number;
+  body: Buffer;
+  /** Made when first asked for. */
+  compressed: Partial<Record<keyof typeof encoders, Promise<Buffer>>>;
 }
 
-async function readWebFile(pathname: string): Promise<{ file: string; body: Buffer } | null> {
-  const file = path.join(ROOT, path.normalize(decodeURIComponent(pathname)));
-  if (!file.startsWith(ROOT + path.sep)) return null;
-  const body = await readFile(file).catch(() => null);
-  return body && { file, body };
+/** What has been read, until a new build changes it. */
+const files = new Map<string, WebFile>();
+
+async function readWebFile(pathname: string): Promise<WebFile | null> {
+  const name = path.join(ROOT, path.normalize(decodeURIComponent(pathname)));
+  if (!name.startsWith(ROOT + path.sep)) return null;
+  const found = await stat(name).catch(() => null);
+  if (!found) return null;
+  let file = files.get(name);
+  if (file?.changedAt !== found.mtimeMs) {
+    file = { name, changedAt: found.mtimeMs, body: await readFile(name), compressed: {} };
+    files.set(name, file);
+  }
+  return file;
 }
 
 /** A file of the built web app; any other address opens the app, which finds its own way from there. */
@@ -57,8 +62,8 @@ export async function sendWebApp(request: IncomingMessage, response: ServerRespo
     const text = isFile ? 'Not found.' : 'The web app has not been built yet.';
     return void response.writeHead(404, { 'content-type': 'text/plain; charset=utf-8' }).end(text);
   }
-  const extension = path.extname(found.file).toLowerCase();
-  const isHashed = /[.-][0-9a-f]{20,}\./.test(path.basename(found.file));
+  const extension = path.extname(found.name).toLowerCase();
+  const isHashed = /[.-][0-9a-f]{20,}\./.test(path.basename(found.name));
   const accepted = `${request.headers['accept-encoding']}`;
   const encoding = /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : null;
   const headers: Record<string, string> = {
@@ -68,7 +73,8 @@ export async function sendWebApp(request: IncomingMessage, response: ServerRespo
   };
   let { body } = found;
   if (encoding && COMPRESSIBLE.has(extension)) {
-    body = await compress(found.file, encoding, body);
+    found.compressed[encoding] ??= encoders[encoding](body);
+    body = await found.compressed[encoding];
     headers['content-encoding'] = encoding;
   }
   response.writeHead(200, { ...headers, 'content-length': body.length }).end(body);

@@ -61,7 +61,7 @@ export const admin = [
   post('/v3/admin/approveNetworkRequests', context => {
     context.requireSuperAdmin();
     const { id, schoolName } = school.schoolRequests.get(context.input.schoolId);
-    school.networks.add({ ...school.networks.all[1]!, id, name: schoolName, domains: [] });
+    school.networks.add({ ...school.networks.all[5]!, id, name: schoolName, domains: [] });
     school.schoolRequests.remove(id);
   }),
   post('/v3/admin/deleteNetworkRequests', context => {

@@ -49,6 +49,10 @@ const tell = (game: Game, action: LiveActivity['action'], data: LiveActivity['da
 
 const number = (value: unknown) => (/^-?\d+$/.test(String(value ?? '')) ? Number(value) : null);
 
+/** A device that has just added an overtime doesn't know its id yet, and sends -1. */
+const periodPlace = (game: Game, periodId: unknown) =>
+  Number(periodId) < 0 ? periodsOf(game).length - 1 : Number(periodId) - 1;
+
 function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown): void {
   const score = `score${side}` as const;
   game.score1 ??= 0;
@@ -56,7 +60,7 @@ function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown):
   game.decision = undefined;
   game.periods = periodsOf(game);
   if (!sportOf(school.leagues.get(game.leagueId)).periods.decide) game[score]! += points;
-  const period = game.periods[Number(periodId) - 1];
+  const period = game.periods[periodPlace(game, periodId)];
   if (period) period[score] = (period[score] ?? 0) + points;
 }
 
@@ -147,12 +151,12 @@ export const gameEdits = [
     if (action === PERIOD) tell(game, PERIOD, JSON.parse(data), updateOn);
   }),
   staffEdit('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
-    const period = Math.max(Number(currentPeriodId) - 1, 0);
+    const period = Math.max(periodPlace(game, currentPeriodId), 0);
     Object.assign(clockOf(game), { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
   }),
   staffEdit('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {
     game.periods = periodsOf(game).map((period, index) =>
-      index + 1 === Number(currentPeriodId) ? { ...period, seconds: Number(periodTimeLength) } : period,
+      index === periodPlace(game, currentPeriodId) ? { ...period, seconds: Number(periodTimeLength) } : period,
     );
   }),
   staffEdit('/v3/games/updategamescorewhenperiodchange', countPeriods),

@@ -21,11 +21,11 @@ export const networkItem = (network: Network) => ({
   ssoUrl: network.ssoUrl,
   isSsoAllowGuests: network.isSsoAllowGuests,
   premiumAppInfo: {
-    isAvailable: false,
+    isAvailable: Boolean(network.ownApp),
     networkName: network.name,
-    appName: '',
-    androidDownloadCustomAppLink: '',
-    iosDownloadCustomAppLink: '',
+    appName: network.ownApp ?? '',
+    androidDownloadCustomAppLink: 'https://demo.test/android',
+    iosDownloadCustomAppLink: 'https://demo.test/ios',
   },
 });
 

@@ -114,6 +114,8 @@ function addNetworks() {
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
   // And one that takes everybody in at once, and asks its questions afterwards.
   school.networks.get(schoolIdOf(4)).domains = [];
+  // And one that has left the platform's own app for one of its own.
+  school.networks.get(schoolIdOf(5)).ownApp = 'Dunmore Rec';
 }
 
 const FIRST_NAMES =

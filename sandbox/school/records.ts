@@ -29,6 +29,8 @@ export interface Network {
   ssoEnabled: boolean;
   ssoUrl: string;
   isSsoAllowGuests: boolean;
+  /** The name of the app that the school publishes itself. */
+  ownApp?: string;
   clubDescription: string;
   contactInfo: { title: string; content: string };
   faq: { title: string; entries: { rank: number; question: string; answer: string }[] };

@@ -1,7 +1,7 @@
 import { AdsUnit } from './AdsUnit';
 import { adsAfterRow } from './adRows';
 
-export interface RowAdsProps {
+interface RowAdsProps {
   /** The row that the ads would follow, counted from 1. */
   row: number;
   /** The length of the whole list. */

@@ -1,13 +1,16 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { memo, useEffect } from 'react';
 import { navigationRef } from '@/core/navigation/NavigationService';
+import { followBrowserBack } from './browserBack';
 import { STACK_ROUTES, screenOf } from './routeTable';
 
 const Stack = createNativeStackNavigator();
 const ignore = () => {};
 
-/** The stack of all screens; its route "APP_MAIN" holds the five main tabs. */
-export function AppNavigation() {
+/** The stack of all screens; its route "APP_MAIN" holds the five main tabs. What changes around it draws no page anew. */
+export const AppNavigation = memo(function AppNavigation() {
+  useEffect(followBrowserBack, []);
   return (
     <NavigationContainer ref={navigationRef} onUnhandledAction={ignore} documentTitle={{ enabled: false }}>
       <Stack.Navigator screenOptions={{ headerShown: false }}>
@@ -17,4 +20,4 @@ export function AppNavigation() {
       </Stack.Navigator>
     </NavigationContainer>
   );
-}
+});

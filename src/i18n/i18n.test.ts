@@ -2,10 +2,10 @@ import { en } from './en';
 import { currency, setLanguage, t, tEnglish } from './index';
 import { zh } from './zh';
 
-const texts = (tables: Record<string, Record<string, string>>) =>
-  Object.entries(tables).flatMap(([path, table]) =>
-    Object.entries(table).map(([name, text]) => [`${path}.${name}`, text] as const),
-  );
+const texts = (areas: Record<string, () => Record<string, Record<string, string>>>) =>
+  Object.values(areas)
+    .flatMap(area => Object.entries(area()))
+    .flatMap(([path, table]) => Object.entries(table).map(([name, text]) => [`${path}.${name}`, text] as const));
 const placeholders = (text: string) => [...new Set(text.match(/{{\w+}}/g))].sort().join();
 
 afterEach(() => setLanguage('en'));

@@ -1,13 +1,15 @@
 import { deviceLanguage } from '@/platform/language';
 import { en } from './en';
 
-type Tables = typeof en;
+type KeysOf<Tables> = { [Path in keyof Tables & string]: `${Path}.${keyof Tables[Path] & string}` }[keyof Tables &
+  string];
+type Areas = typeof en;
 /** The path of a table, a point and the name of its text: "screens.login.password". */
-export type TextKey = { [Path in keyof Tables]: `${Path}.${keyof Tables[Path] & string}` }[keyof Tables];
+export type TextKey = { [Area in keyof Areas]: KeysOf<ReturnType<Areas[Area]>> }[keyof Areas];
 export type TextValues = Record<string, string | number | null | undefined>;
-type AnyTables = Record<string, Record<string, string> | undefined>;
+type Tables = Record<string, () => Record<string, Record<string, string>>>;
 
-let tables: AnyTables;
+let tables: Tables;
 
 /** The device's language decides; a language other than English and Chinese reads the English texts. */
 export function setLanguage(language = deviceLanguage()): void {
@@ -17,9 +19,13 @@ setLanguage();
 
 export const isChinese = () => tables !== en;
 
-function textOf(from: AnyTables, key: string): string | undefined {
+function textOf(from: Tables, key: string): string | undefined {
   const end = key.lastIndexOf('.');
-  return from[key.slice(0, end)]?.[key.slice(end + 1)];
+  const path = key.slice(0, end);
+  for (const area in from) {
+    const table = from[area]!()[path];
+    if (table) return table[key.slice(end + 1)];
+  }
 }
 
 /** A key that no table holds shows its last part. */

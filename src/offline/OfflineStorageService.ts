@@ -72,18 +72,18 @@ class GameStorage {
     this.save();
   }
 
-  /** Takes over what the server has sent, but no edit is lost of which it has yet to hear. */
-  receiveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): void {
-    const stored = this.games[gameKey(gameId, gameType)]?.data;
-    const isOwing = BackgroundTaskService.countOfGame(gameId, gameType) > 0;
-    this.saveGame(gameId, gameType, stored && isOwing ? withNews(stored, sent) : sent);
+  /** Takes over what the server was asked for at a time. Edits made since, or that it has yet to hear of, stay. */
+  receiveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn: string): void {
+    const record = this.games[gameKey(gameId, gameType)];
+    const isAhead = !!record && (record.saveTime > askedOn || BackgroundTaskService.countOfGame(gameId, gameType) > 0);
+    this.saveGame(gameId, gameType, isAhead ? withNews(record.data, sent) : sent);
   }
 
   /** Downloaded games. */
-  saveGameList(games: GameEditScoreVm[] = []): void {
+  saveGameList(games: GameEditScoreVm[] = [], askedOn: string): void {
     for (const game of games) {
       const { gameId, gameType } = game;
-      if (gameId !== undefined && gameType !== undefined) this.receiveGame(gameId, gameType, game);
+      if (gameId !== undefined && gameType !== undefined) this.receiveGame(gameId, gameType, game, askedOn);
     }
   }
 
@@ -111,6 +111,6 @@ class GameStorage {
   };
 }
 
-const now = () => new Date().toISOString();
+export const now = () => new Date().toISOString();
 
 export const OfflineStorageService = new GameStorage();

@@ -38,7 +38,7 @@ test('an edit changes the game on this device and owes the call to the server; a
 
   // What is written down survives the app, and what the server sends doesn't undo what it has yet to hear.
   const sent = { ...game, team1GameMembers: [player(1, { jerseyNumber: '7', played: true }), player(2)] };
-  OfflineStorageService.saveGameList([sent, { ...game, gameId: 6 }]);
+  OfflineStorageService.saveGameList([sent, { ...game, gameId: 6 }], new Date().toISOString());
   await settle();
   const stored = JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '');
   expect(stored['5@0'].data).toMatchObject({
@@ -53,4 +53,12 @@ test('an edit changes the game on this device and owes the call to the server; a
     apiUrl: 'v3/me/games/savescore',
     jsonData: score,
   });
+
+  // Once the server has heard of everything its word counts, unless it was asked before the last edit.
+  BackgroundTaskService.clearAllTask();
+  const askedIn = (year: number) => {
+    OfflineStorageService.receiveGame(5, 0, { ...game, team1Score: '8' }, `${year}-01-01T00:00:00.000Z`);
+    return OfflineStorageService.getGame(5, 0)?.data.team1Score;
+  };
+  expect([askedIn(2000), askedIn(2999)]).toEqual(['3', '8']);
 });

@@ -6,7 +6,7 @@ import { type TextKey, t } from '@/i18n';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { type GameId, type GameType, taskKey } from './gameKeys';
 import { countOf, type GameEditScoreVm, mayEdit, type Side, sideOf } from './gameRecord';
-import { OfflineStorageService } from './OfflineStorageService';
+import { now, OfflineStorageService } from './OfflineStorageService';
 
 const TEXTS = 'screens.game.gameOfflineProcessor';
 
@@ -82,14 +82,20 @@ export interface GameView<View> {
   viewOf: (game: GameEditScoreVm) => View | undefined;
 }
 
-/** Keeps the game of a server's reply on this device, and passes the reply on. */
-export const keepingGame =
-  <View>(gameId: GameId, gameType: GameType, { gameOf }: Pick<GameView<View>, 'gameOf'>, onSuccess: OnSuccess<View>) =>
-  (reply: View): void => {
+/** For a call that is made now: keeps the game of the server's reply on this device, and passes the reply on. */
+export function keepingGame<View>(
+  gameId: GameId,
+  gameType: GameType,
+  { gameOf }: Pick<GameView<View>, 'gameOf'>,
+  onSuccess: OnSuccess<View>,
+): OnSuccess<View> {
+  const askedOn = now();
+  return reply => {
     const game = gameOf(reply);
-    if (game) OfflineStorageService.receiveGame(gameId, gameType, game);
+    if (game) OfflineStorageService.receiveGame(gameId, gameType, game, askedOn);
     onSuccess(reply);
   };
+}
 
 /** Shows the game as it stands on this device; one that isn't here comes from the server. */
 export async function loadGame<View>(

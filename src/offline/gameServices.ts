@@ -8,7 +8,6 @@ import * as roster from './edits/roster';
 import * as stats from './edits/stats';
 import type { GameId, GameType } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
-import { OfflineStorageService } from './OfflineStorageService';
 
 /** The endpoints of game editing. A load shows the game as it stands on this device; an edit works without a connection. */
 
@@ -72,11 +71,7 @@ const gameOfSchool = {
     onSuccess: OnSuccess<GameEditScoreVm>,
     onFailure: OnFailure,
   ) {
-    const keep = (game: GameEditScoreVm) => {
-      OfflineStorageService.receiveGame(gameId, gameType, game);
-      onSuccess(game);
-    };
-    fetchGame(networkId, gameId, gameType, keep, onFailure);
+    fetchGame(networkId, gameId, gameType, keepingGame(gameId, gameType, WHOLE, onSuccess), onFailure);
   },
 };
 

@@ -60,8 +60,11 @@ export const choosePhoto: Pick = async given => {
 
 export const mayUseCamera = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
 
-/** Puts a picked photo into a form for the server: phones send a file by its address, browsers the file itself. */
-export async function appendPhoto(form: FormData, field: string, { uri, fileName }: PickedPhoto): Promise<void> {
-  if (Platform.OS === 'web') form.append(field, await (await fetch(uri)).blob(), fileName);
-  else form.append(field, { uri, name: fileName, type: 'multipart/form-data' } as unknown as Blob);
+/** A picked photo in a form for the server: phones send a file by its address, browsers the file itself. */
+export async function photoForm({ uri, fileName }: PickedPhoto, fields: Record<string, string>): Promise<FormData> {
+  const form = new FormData();
+  if (Platform.OS === 'web') form.append('Filedata', await (await fetch(uri)).blob(), fileName);
+  else form.append('Filedata', { uri, name: fileName, type: 'multipart/form-data' } as unknown as Blob);
+  for (const [name, value] of Object.entries(fields)) form.append(name, value);
+  return form;
 }

@@ -30,7 +30,8 @@ const hasNoReviewWindow = () => Platform.OS === 'ios' && Number.parseFloat(Platf
 class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt.initialState> {
   readonly routeName = feedbackPrompt.key;
   private deviceInfo = collectDeviceInfo();
-  private isMovingOn = false;
+  /** Runs while the dialog is about to change. */
+  private movingOn?: ReturnType<typeof setTimeout>;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = {
@@ -44,7 +45,9 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt.initialState> {
       error: (record: ExecutedAction) => {
         this.showError(record);
         // What the member has written is offered again.
-        if (record.vo.feedbackContent) this.change({ showModal: true, viewMode: Step.FEEDBACK });
+        if (!record.vo.feedbackContent) return;
+        this.stay();
+        this.change({ showModal: true, viewMode: Step.FEEDBACK });
       },
     },
   };
@@ -57,19 +60,22 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt.initialState> {
   private change = (changes: Parameters<typeof changeScreenState>[0]) => this.dispatch(changeScreenState(changes));
 
   private moveOn = (changes: Parameters<typeof changeScreenState>[0]) => {
-    this.isMovingOn = true;
-    setTimeout(() => {
+    this.movingOn = setTimeout(() => {
+      this.stay();
       this.change(changes);
-      this.isMovingOn = false;
     }, STEP_DELAY);
   };
+  private stay() {
+    clearTimeout(this.movingOn);
+    this.movingOn = undefined;
+  }
   private close = () => this.moveOn({ showModal: false });
 
   /** A second press while the dialog changes or fades out would answer twice. */
   private once =
     <Args extends unknown[]>(answer: (...args: Args) => void) =>
     (...args: Args) => {
-      if (!this.isMovingOn && this.props.localState.screenState.showModal) answer(...args);
+      if (!this.movingOn && this.props.localState.screenState.showModal) answer(...args);
     };
 
   private report = (rating: number, content = '') =>

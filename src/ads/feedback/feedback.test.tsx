@@ -87,8 +87,11 @@ test('asks the others what went wrong, and takes no empty answer', async () => {
   expect(screen.queryByText('Submit')).toBeNull();
   expect(reports).toEqual([expect.objectContaining({ rating: 2, feedbackContent: 'Too slow' })]);
 
-  // What could not be sent is offered again.
+  // What could not be sent is offered again, however soon that is known.
   await act(async () => refuse?.({ code: 1, message: 'off' }));
+  await press(screen.getByText('Submit'));
+  await act(async () => refuse?.({ code: 1, message: 'off' }));
+  await wait();
   expect(screen.getByDisplayValue('Too slow')).toBeTruthy();
 });
 

@@ -8,7 +8,7 @@ const WIDEST = 340;
 const HEIGHT = 200;
 
 /** As large as fits into 340 by 200. */
-export const mediaSize = (ratio = 16 / 9) =>
+const mediaSize = (ratio = 16 / 9) =>
   ratio * HEIGHT > WIDEST ? { width: WIDEST, aspectRatio: ratio } : { height: HEIGHT, aspectRatio: ratio };
 
 /** An ad made of the app's own texts and buttons. */

@@ -27,7 +27,7 @@ const SIZES = {
   fullBanner: { width: 468, height: 60 },
 };
 
-export interface DfpBannerViewProps {
+interface DfpBannerViewProps {
   adUnitID: string;
   amazonUUID: string;
   adSize: keyof typeof SIZES;

@@ -7,7 +7,7 @@ import { adIds } from '../network/adIds';
 import { AdPicture } from '../network/vendorViews';
 
 /** What the vendor's player wants to know of the app that shows it. */
-export function elementsConfig(): string {
+function elementsConfig(): string {
   const { MAIN_APPLE_APP_ID, MAIN_GOOGLE_PACKAGE_NAME, SITE_DOMAIN } = AppConfig;
   const isIos = Platform.OS === 'ios';
   const { videoPlayerId, videoCustomerId } = adIds();

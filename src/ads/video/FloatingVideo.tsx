@@ -1,4 +1,5 @@
-import { useEffect } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect } from 'react';
 import { Dimensions, View, type ViewStyle } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { SessionValues } from '@/core/session/SessionValues';
@@ -32,15 +33,18 @@ interface FloatingVideoProps {
   containerStyle?: ViewStyle;
 }
 
-/** Says whether the floating video box may show over the screen that holds this, and where. */
+/** Says whether the floating video box may show over the page that holds this, and where. No other page has it. */
 export function FloatingVideo({ visible = false, unHideWhenUnmount = false, containerStyle }: FloatingVideoProps) {
-  useEffect(() => setFloatAd(visible, containerStyle));
-  useEffect(
-    () => () => {
-      if (unHideWhenUnmount) setFloatAd(true);
-    },
-    [unHideWhenUnmount],
-  );
+  const page = useContext(NavigationContext);
+  useEffect(() => {
+    const report = () => setFloatAd(visible, containerStyle);
+    if (page?.isFocused() !== false) report();
+    const ends = [page?.addListener('focus', report), page?.addListener('blur', () => setFloatAd(false))];
+    return () => {
+      for (const end of ends) end?.();
+    };
+  });
+  useEffect(() => () => setFloatAd(unHideWhenUnmount), [unHideWhenUnmount]);
   return null;
 }
 

@@ -57,10 +57,12 @@ export abstract class BaseScreen<State = SliceState, Props = object, ViewState =
     else NavigationService.goBack();
   };
 
-  /** Leaves the page once a message about its success has been read, unless the member was faster. */
+  /** Leaves the page once a message about its success has been read, unless the member has gone on by then. */
   protected goBackAfter(delay: number): void {
     clearTimeout(this.leaving);
-    this.leaving = setTimeout(this.goBack, delay);
+    this.leaving = setTimeout(() => {
+      if (this.props.navigation?.isFocused() !== false) this.goBack();
+    }, delay);
   }
 
   private answerLink(param?: CallUpParam): void {

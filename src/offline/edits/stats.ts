@@ -32,8 +32,9 @@ function countIn(list: GameStatItem[], { statId, statName, statAcronym, addedPoi
   return added;
 }
 
-const periodOf = (game: GameEditScoreVm, periodId = 0) =>
-  periodId > 0 ? periodsOf(game).find(period => period.periodId === periodId) : undefined;
+/** Of the overtimes that the server has yet to save, which have no id of their own, the last one is played. */
+const periodOf = (game: GameEditScoreVm, periodId?: number) =>
+  periodsOf(game).findLast(period => period.periodId === periodId);
 
 function addPoints(game: GameEditScoreVm, side: Side, points: number, periodId?: number): void {
   if (!points) return;

@@ -26,7 +26,7 @@ const { actions, types } = activityFeed;
 const TEXTS = 'screens.components.activityFeed';
 const FIRST_PAGE = 10;
 
-export type ActivityFeedProps = {
+type ActivityFeedProps = {
   /** What the feed is about: an id with its `ACTIVITY_TAG_TYPE`. */
   entityId: string;
   entityType: number;

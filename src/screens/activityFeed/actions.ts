@@ -118,9 +118,7 @@ export const activityFeed = defineSlice(
         changePhotos(state, photos => [...photos, { id: runNumber, tempSrc, serverPath: null, path: null }]),
       done: (state: ActivityFeedState, { data, start }) =>
         changePhotos(state, photos =>
-          photos.map(photo =>
-            photo.id === start.runNumber ? { ...photo, path: data.address, serverPath: data.serverPath } : photo,
-          ),
+          photos.map(photo => (photo.id === start.runNumber ? { ...photo, ...data } : photo)),
         ),
       failed: (state: ActivityFeedState, { start }) =>
         changePhotos(state, photos => photos.filter(({ id }) => id !== start.runNumber)),

@@ -1,11 +1,11 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { t } from '@/i18n';
-import { appendPhoto, type PickedPhoto } from '@/platform/photos';
+import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
+import type { PickedPhoto } from '@/platform/photos';
 import type { ActivityComment, ActivityFeedItem, ActivityPage } from './records';
 
 type Id = number | string;
 
-export interface ActivityPageRequest {
+interface ActivityPageRequest {
   tagType: number;
   tagId: string;
   moreActivityCount: number;
@@ -14,7 +14,7 @@ export interface ActivityPageRequest {
 }
 
 /** What a post is about, and what it says. */
-export interface NewActivity {
+interface NewActivity {
   entityId: string;
   entityType: number;
   schoolId: Id;
@@ -78,26 +78,8 @@ export const ActivityFeedService = {
   loadActivityComments: ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[]>('loadactivitycomments'),
   deleteFile: ask<{ filePath: string }>('deletefile'),
 
-  /** Answers with the address that shows the photo, and its path on the server. */
-  async postPhotoToServer(
-    photo: PickedPhoto,
-    uploadPath: string,
-    onSuccess: OnSuccess<{ address: string; serverPath: string }>,
-    onFailure: OnFailure,
-  ) {
-    const form = new FormData();
-    try {
-      await appendPhoto(form, 'Filedata', photo);
-    } catch (error) {
-      return onFailure({ code: 1, message: (error as Error).message });
-    }
-    form.append('UploadType', '0');
-    form.append('folder', `/${uploadPath}`);
-    const take = ({ data, message }: { data?: string[] | null; message: string }) => {
-      const [address, serverPath] = data ?? [];
-      if (address && serverPath) onSuccess({ address, serverPath });
-      else onFailure({ code: 1, message: message || t('utils.imagePicker.unknownError') });
-    };
-    ApiService.postFileToServer(form, 0, 0, take, onFailure);
+  postPhotoToServer(photo: PickedPhoto, uploadPath: string, onSuccess: OnSuccess<UploadedPhoto>, onFailure: OnFailure) {
+    const fields = { UploadType: '0', folder: `/${uploadPath}` };
+    uploadPhoto('postFileToServer', photo, fields, onSuccess, onFailure);
   },
 };

@@ -10,14 +10,14 @@ export interface MemberIcon {
   memberLogo?: string;
 }
 
-export interface MessageVO {
+interface MessageVO {
   messageId: string;
   /** The text as markup, with emoji as images. */
   message: string;
 }
 
 /** Messages of one sender at one time. */
-export interface MessageBlockVO {
+interface MessageBlockVO {
   createdOn: { dateTime: string };
   creatorId: string;
   creatorName?: string;

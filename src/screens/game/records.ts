@@ -9,7 +9,7 @@ export interface GameNavParams {
   gameType: GameType;
 }
 
-export const isRegularGame = (gameType: GameType | string) => Number(gameType) === 0;
+const isRegularGame = (gameType: GameType | string) => Number(gameType) === 0;
 export const entityTypeOf = (gameType: GameType): EntityType =>
   isRegularGame(gameType) ? ENTITY_TYPE.REGULARGAME : ENTITY_TYPE.PLAYOFFGAME;
 

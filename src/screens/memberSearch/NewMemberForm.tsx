@@ -99,6 +99,7 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
       <CustomQuestions
         questions={vm.customQuestions ?? []}
         answers={member.answers}
+        placeholder={t(`${texts}.customQuestion`)}
         onChange={answers => change({ answers })}
       />
       {children}

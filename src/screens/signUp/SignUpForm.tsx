@@ -9,6 +9,7 @@ import type { SignUpPart } from './details';
 import { waiverProblems } from './problems';
 import type { SignUpInputs, SignUpVm } from './records';
 import type { SignUpTable } from './texts';
+import { useWayBack } from './useWayBack';
 import { WaiverPage } from './WaiverPage';
 
 type Problems = (string | false | undefined)[];
@@ -60,11 +61,15 @@ export function SignUpForm<Inputs extends SignUpInputs>({
   const next = () => check(waiverProblems(vm, inputs, table), () => turnTo('details'));
   const submit = () => check(form.findProblems(inputs), () => form.onSubmit(inputs));
 
+  const canTurnBack = isOnDetails && !form.skipsWaiver;
+  const turnBack = () => turnTo('waiver');
+  useWayBack(canTurnBack, turnBack);
+
   const part: SignUpPart<Inputs> = { vm, table, inputs, onChange, isChecked };
   return (
     <ScreenFrame
       title={title}
-      onBack={isOnDetails && !form.skipsWaiver ? () => turnTo('waiver') : form.onBack}
+      onBack={canTurnBack ? turnBack : form.onBack}
       footer={
         <>
           <AdsUnit />

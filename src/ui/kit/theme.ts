@@ -159,7 +159,8 @@ export const theme = {
   separator: { style: { height: 10, backgroundColor: '#f4f4f4' } },
 
   text: {
-    style: { fontSize: v.textSizeBase, fontFamily: v.fontFamily, color: v.textColor },
+    // In the browser a long word would not let the text shrink.
+    style: { minWidth: 0, fontSize: v.textSizeBase, fontFamily: v.fontFamily, color: v.textColor },
     variants: {
       note: { style: { color: v.brandGrey, fontSize: v.noteFontSize } },
       muted: color(v.brandGrey),
@@ -250,7 +251,7 @@ export const theme = {
         inside: { text: { style: { fontSize: 14 } }, icon: { style: { fontSize: 16 } } },
       },
       rounded: { style: { borderRadius: 22 } },
-      hiddenBtn: { style: { height: 62, borderRadius: 0 } },
+      hiddenBtn: { style: { height: '100%', borderRadius: 0 } },
       disabled: {
         style: { backgroundColor: v.disabledBg, borderColor: v.disabledBg },
         inside: { text: color('#6b7074'), icon: color('#6b7074') },

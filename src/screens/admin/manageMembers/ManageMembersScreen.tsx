@@ -5,11 +5,12 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { Loaded } from '@/ui/components/frame/Loaded';
 import { SearchHeader } from '@/ui/components/frame/SearchHeader';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { Container, Spinner } from '@/ui/kit';
+import { Container } from '@/ui/kit';
 import { AdminService, type SiteManagerMemberItem } from '../AdminService';
 
 const { admin } = Routes.app;
@@ -53,16 +54,16 @@ class ManageMembers extends AuthorizedScreen<typeof manageMembers.initialState, 
           placeholder={t('screens.admin.manageMembers.enterEmail')}
           cancelText={t('screens.admin.manageMembers.cancel')}
         />
-        {search?.error ? (
-          <LoadFailure error={search.error} onRetry={this.search} />
-        ) : (
-          <PagedList
-            data={(search?.data as SiteManagerMemberItem[] | null) ?? []}
-            keyExtractor={({ memberId }) => memberId}
-            renderItem={this.renderMember}
-            ListFooterComponent={search?.isExecuting ? <Spinner style={{ height: 70 }} /> : null}
-          />
-        )}
+        <Loaded progress={search} onRetry={this.search}>
+          {search?.isDone && (
+            <PagedList
+              data={(search.data as SiteManagerMemberItem[] | null) ?? []}
+              ListEmptyComponent={<EmptyState />}
+              keyExtractor={({ memberId }) => memberId}
+              renderItem={this.renderMember}
+            />
+          )}
+        </Loaded>
       </Container>
     );
   }

@@ -70,6 +70,7 @@ class MemberDetails extends BaseScreen {
             <View style={styles.page}>
               <LoadingButton
                 primary
+                small
                 full
                 isLoading={this.progress('switchMember')?.isExecuting}
                 onPress={this.actAsMember}

@@ -6,6 +6,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import type { ExecutedAction } from '@/core/store/slice';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { SearchHeader } from '@/ui/components/frame/SearchHeader';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Container } from '@/ui/kit';
 import type { OfflineProblemReport } from '../offlineProblemReport';
@@ -60,6 +61,7 @@ class OfflineProblemReportList extends AuthorizedScreen<
             <PagedList
               data={this.props.localState.viewModel ?? []}
               extraData={isDeleting}
+              ListEmptyComponent={<EmptyState />}
               keyExtractor={({ id }) => `${id}`}
               renderItem={({ item }) => (
                 <ReportRow

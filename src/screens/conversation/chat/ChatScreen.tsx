@@ -174,9 +174,11 @@ class Chat extends AuthorizedScreen<ChatState, object, ViewState> {
     const names = this.members.map(({ name }) => name);
     const title = [subject, subjectOf(this.navParams.subject, names)].find(one => one && one !== NO_SUBJECT);
     return (
-      <View style={{ flexDirection: 'row' }}>
+      <View style={{ flexDirection: 'row', maxWidth: '100%' }}>
         <Title style={{ flexShrink: 1 }}>{title ?? t(`${TEXTS}.subject`)}</Title>
-        {participantsList.length > 1 && <Title style={{ marginLeft: 5 }}>{`(${participantsList.length + 1})`}</Title>}
+        {participantsList.length > 1 && (
+          <Title style={{ flexShrink: 0, marginLeft: 5 }}>{`(${participantsList.length + 1})`}</Title>
+        )}
       </View>
     );
   }

@@ -12,7 +12,7 @@ export interface ChatMember {
   image?: string | null;
 }
 
-export interface NewConversation {
+interface NewConversation {
   subject: string;
   members: ChatMember[];
 }

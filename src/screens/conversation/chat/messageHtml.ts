@@ -1,5 +1,5 @@
 /** A piece of a message: text in one look, or an image. */
-export interface Piece {
+interface Piece {
   text: string;
   isBold?: boolean;
   isItalic?: boolean;

@@ -9,7 +9,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { appendPhoto, type PickedPhoto } from '@/platform/photos';
+import { type PickedPhoto, photoForm } from '@/platform/photos';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -62,11 +62,8 @@ class FacilityDefault extends PublicScreen<FacilityState> {
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
 
   private upload = async (photo: PickedPhoto) => {
-    const form = new FormData();
-    await appendPhoto(form, 'Filedata', photo);
-    form.append('UploadType', '0');
-    form.append('folder', String(this.props.localState.facilityBasicInfo.uploadFolder));
-    form.append('forLogo', 'false');
+    const folder = String(this.props.localState.facilityBasicInfo.uploadFolder);
+    const form = await photoForm(photo, { UploadType: '0', folder, forLogo: 'false' });
     this.dispatch(actions.updateBannerImageAsync(form, this.navParams.facilityId));
   };
 

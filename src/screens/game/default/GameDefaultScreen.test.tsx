@@ -154,4 +154,10 @@ test('an official has the game on the device, and sees which edits the server ha
   answerTab('adminRef', official);
   expect(asked.slice(4)).toEqual(['stats', 'editgamescore', 'adminRef']);
   expect(OfflineStorageService.getGame(57, 0)).toBeTruthy();
+
+  // The server may have made more of further edits than this device knows, such as the id of an overtime.
+  asked.length = 0;
+  for (const count of [1, 0]) send(count);
+  answerTab('adminRef', official);
+  expect(asked).toEqual(['adminRef', 'editgamescore']);
 });

@@ -57,6 +57,11 @@ class GameDefault extends AuthorizedScreen<GameState> {
         this.keepOnDevice();
       },
     },
+    [types.downloadOfflineData]: {
+      done: () => {
+        this.isKept = true;
+      },
+    },
     [types.reportOfflineProblem]: reportEnds(TEXTS),
     [types.supportGameTeam]: { error: this.showMessage },
     [types.updateGameAttendanceStatus]: { error: this.showMessage },
@@ -77,7 +82,9 @@ class GameDefault extends AuthorizedScreen<GameState> {
   componentDidUpdate(before: ScreenProps<GameState>) {
     super.componentDidUpdate(before);
     const { needRefresh, selectedTab } = this.props.localState;
-    if (needRefresh && !before.localState.needRefresh) this.loadTab(selectedTab);
+    if (!needRefresh || before.localState.needRefresh) return;
+    this.isKept = false;
+    this.loadTab(selectedTab);
   }
 
   private loadTab = (tab: string) =>
@@ -89,11 +96,13 @@ class GameDefault extends AuthorizedScreen<GameState> {
     if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
   };
 
+  /** This device has the game as the server knows it, all edits of its own included. */
+  private isKept = false;
   /** Whoever may edit the game has it on the device before the gym's network fails. */
   private keepOnDevice = () => {
     const { gameInfo, pendingTaskCount } = this.props.visit.state;
-    const download = this.progress('downloadOfflineData');
-    if (!gameInfo || !this.mayEdit || pendingTaskCount > 0 || download?.isDone || download?.isExecuting) return;
+    const isDownloading = this.progress('downloadOfflineData')?.isExecuting;
+    if (!gameInfo || !this.mayEdit || pendingTaskCount > 0 || this.isKept || isDownloading) return;
     this.dispatch(actions.downloadOfflineDataAsync(gameInfo.schoolId, this.game.gameId, this.game.gameType));
   };
   private get mayEdit() {

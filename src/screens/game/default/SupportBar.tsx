@@ -9,7 +9,7 @@ interface SupportBarProps {
 }
 
 /** The home team's share of the cheers; half of the bar while nobody cheers. */
-export const homeShare = ({ team1Support, team2Support }: Pick<GameInfo, 'team1Support' | 'team2Support'>) =>
+const homeShare = ({ team1Support, team2Support }: Pick<GameInfo, 'team1Support' | 'team2Support'>) =>
   team1Support + team2Support > 0 ? team1Support / (team1Support + team2Support) : 0.5;
 
 /** Whom the members cheer for. A press cheers too. */

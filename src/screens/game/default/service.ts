@@ -12,7 +12,7 @@ export interface GameFlags {
   enableActivityFeed: boolean;
 }
 
-export interface GameDefaultViewReply extends GameFlags {
+interface GameDefaultViewReply extends GameFlags {
   view: string;
   viewModel: any;
   gameInfo: GameInfo;

@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     paddingBottom: 10,
     paddingHorizontal: 10,
   },
-  row: { flexDirection: 'row', alignItems: 'flex-end' },
+  row: { flexDirection: 'row', alignSelf: 'stretch', alignItems: 'flex-end' },
   team: { flex: 1, alignItems: 'center', gap: 4 },
   middle: { width: 110, alignItems: 'center', gap: 4 },
 });

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import type { GameOption } from '@/offline/gameRecord';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Picker } from '@/ui/components/picker/Picker';
 import { wholeNumber } from '../../gameEdit/numbers';
 import { periodLabel } from '../../gameEdit/periods';
 import { ScoreRow } from '../../gameEdit/ScoreRow';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { ReportScoreVm, ReportScoreVO } from './actions';
 import { optionOf } from './report';
 
@@ -76,6 +76,6 @@ export function ReportForm({ viewModel: { winnerOptions, gamePeriods }, report, 
 }
 
 const styles = StyleSheet.create({
-  choice: { marginTop: 8, paddingHorizontal: 12, backgroundColor: '#fff' },
+  choice: { flexGrow: 0, marginTop: 8, paddingHorizontal: 12, backgroundColor: '#fff' },
   scores: { backgroundColor: '#fff' },
 });

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -21,17 +21,17 @@ import { gameEntity } from '@/offline/gameServices';
 import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, Footer, Icon, Text } from '@/ui/kit';
+import { Footer } from '@/ui/kit';
 import type { GameState } from '../gameSlice';
 import { currentPeriodIndex, periodLength } from '../periods';
 import { ScoreLine } from '../ScoreLine';
 import { liveScoreSheet } from './actions';
+import { CountPanel } from './CountPanel';
 import { FlowBar } from './FlowBar';
 import { type Control, clockControls, plainControl, type Step } from './flow';
 import { PeriodTimeDialog } from './PeriodTimeDialog';
 import { RosterOrder } from './RosterOrder';
 import { now, periodActivity, statStep } from './requests';
-import { StatTiles } from './StatTiles';
 import { type Target, TeamColumn } from './TeamColumn';
 
 const { actions, types } = liveScoreSheet;
@@ -229,52 +229,6 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
   private teamCountOf = ({ statValue, periodStat }: GameStatItem) =>
     (this.game.isBestOfX && periodStat ? periodStat[this.periodIndex] : statValue) ?? 0;
 
-  private renderCenter(game: GameEditScoreVm) {
-    const { target, isAdding } = this.state;
-    const member =
-      target && game[`team${target.side}GameMembers`]?.find(one => one.teamMemberId === target.teamMemberId);
-    return (
-      <ScrollView style={{ flex: 1 }} contentContainerStyle={styles.center}>
-        {member?.isMemberPlaying && game.enableMemberPlayedTime && game.isSportAdmin && (
-          <Button full warning onPress={() => this.setPlaying(member, false)} style={styles.narrow}>
-            <Text center numberOfLines={2}>
-              {t(`${TEXTS}.offCourt`)}
-            </Text>
-          </Button>
-        )}
-        {target && !member && (
-          <Button full light onPress={() => this.setState({ dialog: 'rosterOrder' })} style={styles.narrow}>
-            <Text center numberOfLines={2}>
-              {t(`${TEXTS}.rosterOrder`)}
-            </Text>
-          </Button>
-        )}
-        <Button
-          full
-          success={isAdding}
-          danger={!isAdding}
-          aria-label={isAdding ? '+1' : '-1'}
-          onPress={() => this.setState({ isAdding: !isAdding })}
-        >
-          <Icon name={isAdding ? 'add' : 'remove'} />
-        </Button>
-        {!target && (
-          <Text muted center style={{ lineHeight: 19 }}>
-            {t(`${TEXTS}.pleaseChooseATarget`)}
-          </Text>
-        )}
-        {target && (
-          <StatTiles
-            stats={(member ? member.stats : game[`team${target.side}Stats`]) ?? []}
-            emptyText={t(member ? `${TEXTS}.noStats` : `${TEXTS}.noTeamStats`)}
-            countOf={member ? stat => stat.statValue ?? 0 : this.teamCountOf}
-            onPress={stat => this.count(stat, member)}
-          />
-        )}
-      </ScrollView>
-    );
-  }
-
   private renderColumn(game: GameEditScoreVm, side: Side) {
     const isOwn = game[`isTeam${side}Member`];
     const mayCount = mayEdit(game) || isOwn || this.navParams.editType === BOTH_TEAMS;
@@ -309,7 +263,16 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
         />
         <View style={styles.columns}>
           {this.renderColumn(game, 1)}
-          {this.renderCenter(game)}
+          <CountPanel
+            game={game}
+            target={target}
+            isAdding={this.state.isAdding}
+            countOf={this.teamCountOf}
+            onTurn={() => this.setState({ isAdding: !this.state.isAdding })}
+            onCount={this.count}
+            onTakeOffCourt={member => this.setPlaying(member, false)}
+            onOpenOrder={() => this.setState({ dialog: 'rosterOrder' })}
+          />
           {this.renderColumn(game, 2)}
         </View>
         {dialog === 'periodTime' && (
@@ -389,9 +352,6 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
 
 const styles = StyleSheet.create({
   columns: { flex: 1, flexDirection: 'row', gap: 5, padding: 5 },
-  center: { gap: 6 },
-  /** A small phone leaves little room between the teams. */
-  narrow: { paddingHorizontal: 2 },
 });
 
 export const LiveScoreSheetScreen = connectScreen(liveScoreSheet, LiveScoreSheet);

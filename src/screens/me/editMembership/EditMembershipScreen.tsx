@@ -15,8 +15,8 @@ import { Row } from '../../schoolForm/Choice';
 import { gradYearOfStatus } from '../../schoolForm/gradYear';
 import { MemberChoices } from '../../schoolForm/MemberChoices';
 import { MemberQuestions } from '../../schoolForm/MemberQuestions';
+import { SavedInput } from '../../schoolForm/SavedInput';
 import { type EditMembershipVm, editMembership } from './actions';
-import { SavedInput } from './SavedInput';
 
 const TEXTS = 'screens.me.editMembership';
 const { actions, types } = editMembership;

@@ -10,7 +10,7 @@ import { SessionActions } from '@/core/session/actions';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
-import { appendPhoto, type PickedPhoto } from '@/platform/photos';
+import { type PickedPhoto, photoForm } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
@@ -103,10 +103,8 @@ class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
 
   private upload = async (photo: PickedPhoto) => {
-    const form = new FormData();
-    await appendPhoto(form, 'Filedata', photo);
-    form.append('UploadType', '0');
-    form.append('folder', `/~/Images/Members/Uploaded/-0-${this.props.localState.data?.memberBasicInfo.albumId}`);
+    const folder = `/~/Images/Members/Uploaded/-0-${this.props.localState.data?.memberBasicInfo.albumId}`;
+    const form = await photoForm(photo, { UploadType: '0', folder });
     this.dispatch(actions.uploadImageToServerAsync(form, PHOTO_SIZE, PHOTO_SIZE));
   };
 

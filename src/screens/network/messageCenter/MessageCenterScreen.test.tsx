@@ -80,22 +80,27 @@ test('images and the message go under one id, which is asked for once', async ()
   await press('Upload Image');
   expect(callsTo('generatehistoryid')).toHaveLength(1);
   await last('generatehistoryid').reply('h1');
-  await press('Send Message');
-  expect(last('/send').input).toMatchObject({ messagehistoryID: 'h1', subject: 'Finals', messageBody: 'Come' });
-  await last('/send').fail();
-  expect(toasts).toEqual(['No (code: 7)']);
-
   expect(callsTo('upload')).toHaveLength(4);
+  await press('Send Message');
+  expect(callsTo('/send')).toHaveLength(0); // not without its images
+
   await callsTo('upload')[0]!.reply({ data: ['https://demo.test/a.jpg', '/a.jpg'] });
   await callsTo('upload')[1]!.reply({ data: [] });
+  await callsTo('upload')[2]!.fail();
+  await callsTo('upload')[3]!.fail();
   await press('Send Message');
-  expect(callsTo('generatehistoryid')).toHaveLength(1);
   expect(last('/send').input).toMatchObject({
+    messagehistoryID: 'h1',
+    subject: 'Finals',
     messageBody: '<div><p>Come</p><div><img alt="" src="https://demo.test/a.jpg" ></div></div>',
     isScheduled: false,
     recipientsList: [{ idOrSql: 'm2' }],
     filters: { leagueId: 'all', paidTeams: -1 },
   });
+  await last('/send').fail();
+  expect(toasts).toEqual(['Unknown Error (code: 1)', ...Array(3).fill('No (code: 7)')]);
+  await press('Send Message');
+  expect(callsTo('generatehistoryid')).toHaveLength(1);
 
   // The image of a message that has gone out stays on the server.
   await last('/send').reply();

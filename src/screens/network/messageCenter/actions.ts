@@ -1,5 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { PickedPhoto } from '@/platform/photos';
 import { type MemberPagesState, memberPages } from '../memberPages';
 import {
   buildTab,
@@ -94,9 +96,16 @@ function addToList(tab: RecipientTab, filter: object, onSuccess: OnSuccess, onFa
   call<any>(`${path}/addtolist`)({ [name]: filter }, onSuccess, onFailure);
 }
 
-/** One image; the reply holds its web address and its path on the server. */
-const uploadImage = (form: FormData, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) =>
-  void ApiService.postFileToMessageCenter(form, 0, 0, onSuccess, onFailure);
+const MESSAGE_CENTER_UPLOAD = '2';
+const uploadImage = (
+  photo: PickedPhoto,
+  MessageHistoryId: string,
+  onSuccess: OnSuccess<UploadedPhoto>,
+  onFailure: OnFailure,
+) => {
+  const fields = { UploadType: MESSAGE_CENTER_UPLOAD, MessageHistoryId };
+  uploadPhoto('postFileToMessageCenter', photo, fields, onSuccess, onFailure);
+};
 
 const vo = (body: Record<string, any>) => ({ vo: body });
 

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { readBody, writeBody } from '../messageBody';
 import type { DistributionList, MessageCenterVm } from './actions';
 import type { RecipientItem } from './recipients/records';
 
@@ -30,31 +31,22 @@ export interface Message extends Record<Channel['name'], boolean> {
 }
 
 /** A new message, or the draft that was opened. */
-export const messageOf = (vm: MessageCenterVm | null): Message => ({
-  replyTo: vm?.replyToList?.[0] ?? '',
-  recipients: vm?.recipientList ?? [],
-  excluded: [],
-  subject: (vm?.isDraft && vm.subject) || '',
-  ...readBody((vm?.isDraft && vm.body) || ''),
-  isScheduled: false,
-  sendTime: new Date().toISOString(),
-  sendEmail: true,
-  sendText: false,
-  sendTwitter: false,
-  sendPushNotification: true,
-});
-
-/** With images the body is markup: the text, and the images below it. */
-function bodyOf({ body, photos }: Message): string {
-  if (!photos.length) return body;
-  const images = photos.map(({ path }) => `<img alt="" src="${path}" >`).join('');
-  return `<div><p>${body}</p><div>${images}</div></div>`;
-}
-
-/** The text and the images of a body, as they were before they became markup. */
-function readBody(markup: string): Pick<Message, 'body' | 'photos'> {
-  const [, body = markup, images = ''] = /^<div><p>(.*)<\/p><div>((?:<img [^>]*>)+)<\/div><\/div>$/s.exec(markup) ?? [];
-  return { body, photos: Array.from(images.matchAll(/src="([^"]*)"/g), ([, path = '']) => ({ path })) };
+export function messageOf(vm: MessageCenterVm | null): Message {
+  const { text, images } = readBody(vm?.isDraft ? vm.body : '');
+  return {
+    replyTo: vm?.replyToList?.[0] ?? '',
+    recipients: vm?.recipientList ?? [],
+    excluded: [],
+    subject: (vm?.isDraft && vm.subject) || '',
+    body: text,
+    photos: images.map(path => ({ path })),
+    isScheduled: false,
+    sendTime: new Date().toISOString(),
+    sendEmail: true,
+    sendText: false,
+    sendTwitter: false,
+    sendPushNotification: true,
+  };
 }
 
 /** The images once a message with this body has gone out or is kept: it needs its own on the server. */
@@ -74,7 +66,10 @@ export function eventOf(message: Message, schoolID: string, messagehistoryID: st
     scheduledDate: sendTime.format('YYYY-MM-DD'),
     scheduledTime: sendTime.format('HH:mm:ss A'),
     subject: message.subject,
-    messageBody: bodyOf(message),
+    messageBody: writeBody(
+      message.body,
+      message.photos.map(({ path }) => path),
+    ),
     replyTo: message.replyTo,
     recipientsList: message.recipients,
     excludedMembers: message.excluded.join(),

@@ -13,6 +13,7 @@ import { AppSizes } from '@/ui/styles';
 import { Fact } from '../Fact';
 import { MemberListDialog } from '../MemberListDialog';
 import type { MemberQuestion } from '../memberPages';
+import { bodyHtml } from '../messageBody';
 import { type MessageHistoryDetailVm, type MessageHistoryRecipient, messageHistoryDetail } from './actions';
 import { filterRows } from './filterRows';
 
@@ -66,7 +67,7 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail.
     );
   };
 
-  private renderMessage({ replyTo, sendDateTimeStr, subject, body = '', filters, ...vm }: MessageHistoryDetailVm) {
+  private renderMessage({ replyTo, sendDateTimeStr, subject, body, filters, ...vm }: MessageHistoryDetailVm) {
     const { hidesFilters, hidesRecipients } = this.state;
     return (
       <Content>
@@ -74,7 +75,7 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail.
           <Fact label={t(`${TEXTS}.ReplyTo`)} value={replyTo} />
           <Fact label={t(`${TEXTS}.Date`)} value={sendDateTimeStr} />
           <Fact label={t(`${TEXTS}.Subject`)} value={subject} />
-          <AutoHeightWebView source={{ html: body }} maxHeight={AppSizes.screen.height / 2} />
+          <AutoHeightWebView source={{ html: bodyHtml(body) }} maxHeight={AppSizes.screen.height / 2} />
         </View>
         {filters && (
           <Section

@@ -10,6 +10,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Body, Button, Content, Footer } from '@/ui/kit';
 import { Fact } from '../Fact';
+import { bodyHtml } from '../messageBody';
 import { viewMcMessage } from './actions';
 
 const { app } = Routes;
@@ -66,7 +67,7 @@ class ViewMcMessage extends AuthorizedScreen<typeof viewMcMessage.initialState> 
             <View style={styles.card}>
               <Fact label={t(`${TEXTS}.Date`)} value={viewModel.sendDate?.resultText} />
               <Fact label={t(`${TEXTS}.Subject`)} value={viewModel.subject} />
-              <AutoHeightWebView source={{ html: viewModel.body ?? '' }} />
+              <AutoHeightWebView source={{ html: bodyHtml(viewModel.body) }} />
             </View>
           </Content>
         )}

@@ -2,7 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { now, OfflineStorageService } from '@/offline/OfflineStorageService';
 import { informOfflineGameListRefresh } from '../offlineGameList/actions';
 
 const downloadOfflineGames = (
@@ -12,8 +12,9 @@ const downloadOfflineGames = (
   onFailure: OnFailure,
 ) => {
   const path = `v3/me/offline/downloadgamevm?start=${start}&end=${end}`;
+  const askedOn = now();
   const keep = (games: GameEditScoreVm[]) => {
-    OfflineStorageService.saveGameList(games);
+    OfflineStorageService.saveGameList(games, askedOn);
     onSuccess(games);
   };
   ApiService.get(path, {}, keep, onFailure);

@@ -14,7 +14,6 @@ import { Choice } from '../../schoolForm/Choice';
 import { DateRow } from '../../schoolForm/DateRow';
 import { TextRow } from '../../schoolForm/TextRow';
 import { choose } from '../../schoolHome/cascade';
-import { goBackLater } from '../goBackLater';
 import { type AddSuspensionViewModel, addSuspension } from './actions';
 import { EVERYTHING, levelsOf, Program, type ScopeChoices, SuspensionType, scopeOf, teamScope } from './scope';
 
@@ -81,7 +80,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension.initialState, 
       ...this.showError,
       done: () => {
         ToastHelper.success({ text: t(`${TEXTS}.addSuspensionSuccess`), duration: 5000 });
-        goBackLater(this.props, READING_TIME);
+        this.goBackAfter(READING_TIME);
       },
     },
   };

@@ -11,11 +11,10 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { LoadingButton, type LoadingButtonProps } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { ChallengeAction } from '../challenge';
-import { goBackLater } from '../goBackLater';
 import { type ChallengeVO, challengeTeam, changeChallengeRequest, type HandleChallengeRequestVO } from './actions';
 
 const { app } = Routes;
@@ -35,7 +34,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam.initialState> 
   private leaveWith = (text: TextKey): ActionHandler => ({
     done: () => {
       ToastHelper.success({ text: t(text), position: 'center', duration: READING_TIME });
-      goBackLater(this.props, READING_TIME);
+      this.goBackAfter(READING_TIME);
     },
     error: this.showError,
   });

@@ -14,10 +14,11 @@ import { TextRow } from '../../schoolForm/TextRow';
 import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../signUp/details';
 import { detailProblems, questionProblems } from '../../signUp/problems';
 import { SignUpForm } from '../../signUp/SignUpForm';
+import { DivisionRanking } from '../DivisionRanking';
 import { JerseyNumber, RegistrationQuestions } from '../playerParts';
 import { TeamFormPage } from '../TeamFormPage';
 import { type CreatedTeam, type CreateTeamNavParams, type CreateTeamVm, createTeam } from './actions';
-import { ColorRanking, DivisionRanking } from './rankings';
+import { ColorRanking } from './ColorRanking';
 import { type CreateTeamInputs, createTeamInputs, createTeamRequest } from './request';
 
 const { app } = Routes;
@@ -126,7 +127,8 @@ class CreateTeam extends TeamFormPage<typeof createTeam.initialState> {
             <DivisionRanking
               offered={vm.divisionList ?? []}
               ranked={inputs.divisions}
-              isChecked={isChecked}
+              prompt={t(`${TEXTS}.selectDivision`)}
+              isMissing={isChecked && !inputs.divisions.length}
               onChange={divisions => onChange({ divisions })}
             />
           </Section>

@@ -3,12 +3,8 @@ import { commonView } from '@/core/commonView';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import type { SignUpVm } from '../../signUp/records';
+import type { DivisionOption } from '../DivisionRanking';
 import type { CreateTeamVO } from './request';
-
-export interface DivisionOption {
-  id: string;
-  name: string;
-}
 
 /** A colour to rank, on the swatch that shows it. */
 export interface RankTeamColor {

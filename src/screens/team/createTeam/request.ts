@@ -1,5 +1,6 @@
 import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../../signUp/records';
-import type { CreateTeamNavParams, CreateTeamVm, DivisionOption, RankTeamColor } from './actions';
+import type { DivisionOption } from '../DivisionRanking';
+import type { CreateTeamNavParams, CreateTeamVm, RankTeamColor } from './actions';
 
 export interface CreateTeamInputs extends SignUpInputs {
   teamName: string;

@@ -1,7 +1,14 @@
 import { commonView } from '@/core/commonView';
 import { defineSlice, loading, operation } from '@/core/store/slice';
 import { changeTabView, emptyTabs, fileTabView, type TabsState, tabActions, tabHandlers } from '../../schoolHome/tabs';
-import type { PendingChallenge, TeamContext, TeamGameRow, TeamInfoViewModel, TeamScheduleViewModel } from './records';
+import type {
+  PendingChallenge,
+  TeamContext,
+  TeamGameRow,
+  TeamInfo,
+  TeamInfoViewModel,
+  TeamScheduleViewModel,
+} from './records';
 import { TeamDefaultService } from './service';
 
 export interface TeamState extends TabsState {
@@ -39,6 +46,11 @@ const dropChallenge = (state: TeamState, { start: { vo } }: any) => {
   }));
 };
 
+const changeTeam = (state: TeamState, fields: Partial<TeamInfo>): TeamState => ({
+  ...state,
+  context: state.context && { ...state.context, teamInfo: { ...state.context.teamInfo, ...fields } },
+});
+
 export const teamDefault = defineSlice(
   'team.default',
   INITIAL_STATE,
@@ -73,13 +85,8 @@ export const teamDefault = defineSlice(
     'screens.game.reportScore.confirmScoreSuccess': takeScore,
     'screens.game.reportScore.disputeScoreSuccess': takeScore,
     'screens.team.challengeTeam.handleChallengeRequestSuccess': dropChallenge,
-    'screens.team.setting.changePhotoSuccess': (state, { start }) => ({
-      ...state,
-      context: state.context && {
-        ...state.context,
-        teamInfo: { ...state.context.teamInfo, teamLogo: start.photo },
-      },
-    }),
+    'screens.team.setting.changePhotoSuccess': (state, { start }) => changeTeam(state, { teamLogo: start.photo }),
+    'screens.team.setting.changeNameSuccess': (state, { data }) => changeTeam(state, { teamName: data.teamName }),
   },
   {
     prefix,

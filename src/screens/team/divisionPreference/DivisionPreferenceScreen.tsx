@@ -9,8 +9,7 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Text } from '@/ui/kit';
-import type { DivisionOption } from '../createTeam/actions';
-import { DivisionRanking } from '../createTeam/rankings';
+import { type DivisionOption, DivisionRanking } from '../DivisionRanking';
 import { changeDivisionPreferenceList, type DivisionPreferenceState, divisionPreference } from './actions';
 
 const { actions, types } = divisionPreference;
@@ -85,7 +84,7 @@ class DivisionPreference extends AuthorizedScreen<DivisionPreferenceState> {
               <DivisionRanking
                 offered={divisionList}
                 ranked={divisionPreferenceList}
-                isChecked={false}
+                prompt={t(`${TEXTS}.selectDivision`)}
                 onChange={this.change}
               />
             </View>

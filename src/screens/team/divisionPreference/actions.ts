@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import type { DivisionOption } from '../createTeam/actions';
+import type { DivisionOption } from '../DivisionRanking';
 
 interface DivisionPreferenceVm {
   /** Every division that can be ranked. */

@@ -1,3 +1,4 @@
+import { CODES } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
@@ -52,7 +53,7 @@ function getVM(teamId: string, onSuccess: OnSuccess<InviteVm>, onFailure: OnFail
     {},
     ({ returnValue, message }) => {
       if (returnValue) ApiService.get(`/teams/${id(teamId)}`, {}, loadInvitations, onFailure);
-      else onFailure({ code: 1, message });
+      else onFailure({ code: CODES.ACCESS_VIOLATION, message });
     },
     onFailure,
   );

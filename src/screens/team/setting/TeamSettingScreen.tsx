@@ -8,17 +8,17 @@ import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
-import { appendPhoto, type PickedPhoto } from '@/platform/photos';
+import { type PickedPhoto, photoForm } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { Choice, Row } from '../../schoolForm/Choice';
 import { LinkLine } from '../../schoolForm/LinkLine';
 import { PendingChange } from '../../schoolForm/PendingChange';
-import { ListHeader } from '../../schoolHome/ListHeader';
+import { SavedInput } from '../../schoolForm/SavedInput';
 import { type TeamSettingInfo, type TeamSettingState, type TeamSettingViewModel, teamSetting } from './actions';
-import { SavedText } from './SavedText';
 
 const { actions, types } = teamSetting;
 const TEXTS = 'screens.team.setting';
@@ -67,16 +67,25 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
   private chooseLogo = () =>
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
   private upload = async (photo: PickedPhoto) => {
-    const form = new FormData();
-    await appendPhoto(form, 'Filedata', photo);
-    form.append('forLogo', '1');
-    form.append('folder', '/~/Images/Teams/Uploaded/');
+    const form = await photoForm(photo, { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' });
     this.dispatch(actions.uploadImageToServerAsync(form, LOGO_SIZE, LOGO_SIZE));
   };
 
   private changeName = (name: string) => this.dispatch(actions.changeNameAsync(this.teamId, name));
   private cancelNameChange = () => this.dispatch(actions.cancelNameChangeAsync(this.teamId));
   private changeDescription = (text: string) => this.dispatch(actions.changeTeamDescriptionAsync(this.teamId, text));
+
+  /** A text that can be changed, but not emptied. */
+  private text(value: string, emptyNote: TextKey, save: (text: string) => void) {
+    return {
+      value,
+      onSave: (text: string) => {
+        if (text === value) return;
+        if (text.trim()) save(text);
+        else ToastHelper.danger(t(emptyNote));
+      },
+    };
+  }
 
   /** A choice with the value that is being asked for; refused, it gives way to what the server holds. */
   private choice<Field extends 'affiliationId' | 'hexCode' | 'autoAcceptMemberRequest' | 'lookingForPlayers'>(
@@ -108,11 +117,9 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
     }
     return (
       <Row label={t(`${TEXTS}.name`)}>
-        <SavedText
+        <SavedInput
           key={name}
-          saved={name}
-          emptyNote={t(`${TEXTS}.inputInvalidNameNote`)}
-          onSave={this.changeName}
+          {...this.text(name, `${TEXTS}.inputInvalidNameNote`, this.changeName)}
           accessibilityLabel={t(`${TEXTS}.name`)}
         />
       </Row>
@@ -170,11 +177,10 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
         </Card>
         <ListHeader text={t(`${TEXTS}.description`)} />
         <Card HpaddingSml>
-          <SavedText
+          <SavedInput
             multiline
-            saved={team.description}
-            emptyNote={t(`${TEXTS}.inputInvalidDescriptionNote`)}
-            onSave={this.changeDescription}
+            submitBehavior="blurAndSubmit"
+            {...this.text(team.description, `${TEXTS}.inputInvalidDescriptionNote`, this.changeDescription)}
             placeholder={t(`${TEXTS}.pleaseInputTeamDescription`)}
             accessibilityLabel={t(`${TEXTS}.description`)}
             style={{ minHeight: 100, paddingVertical: 10, textAlignVertical: 'top' }}

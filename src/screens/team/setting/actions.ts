@@ -82,10 +82,12 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     }),
   }),
 
+  /** The team's page takes the new name from here, like the new logo. */
   changeName: operation(
     (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
       post('changename', { teamId, teamName }, onSuccess, onFailure),
     {
+      args: teamId => ({ teamId }),
       done: (state: TeamSettingState, { data: { teamName, hasChangeNameRequest, newNameOfChangeRequest } }) =>
         change(state, { teamName, hasChangeNameRequest, newNameOfChangeRequest }),
     },
@@ -107,7 +109,6 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     (form: FormData, width: number, height: number, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) =>
       ApiService.postFileToServer(form, width, height, onSuccess, onFailure),
   ),
-  /** The team's page takes the new logo from here too. */
   changePhoto: loading(
     (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       post('changelogo', { teamId, logo }, onSuccess, onFailure),

@@ -29,3 +29,14 @@ test('a value outside the limits is not confirmed', () => {
   render(dialog({ minDate: new Date(2030, 4, 20) }, '2020-01-01'));
   expect(confirmed()).toBe('2030-05-20');
 });
+
+test('a time is picked by quarters of an hour, none before the earliest, and stays with another day', () => {
+  const earliest = new Date(2030, 4, 20, 22, 20);
+  render(<DateDialog visible withTime value={earliest} minDate={earliest} onConfirm={onConfirm} onCancel={() => {}} />);
+  fireEvent.press(screen.getByText('22:20'));
+  expect(screen.getAllByRole('option')).toHaveLength(6);
+  fireEvent.press(screen.getByText('23:15'));
+  fireEvent.press(screen.getByText('24'));
+  fireEvent.press(screen.getByText('Confirm'));
+  expect(onConfirm.mock.lastCall[0]).toEqual(new Date(2030, 4, 24, 23, 15));
+});

@@ -14,7 +14,6 @@ export const usePickerStyles = () => ({
   ...useDefaultStyles('light'),
   selected: chosen(),
   selected_year: chosen(),
-  time_selector: styles.time,
 });
 
 /** Its names in the app's language: the picker's own `locale` would change the language of every date in the app. */
@@ -37,7 +36,6 @@ export const pickerNames: CalendarComponents = {
 };
 
 const styles = StyleSheet.create({
-  time: { ...frame, borderColor: '#ccd2d8', paddingVertical: 4, paddingHorizontal: 8 },
   month: { ...frame, borderColor: '#e4e4e7', flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
   heading: { fontSize: 16, fontWeight: '500' },
 });

@@ -4,8 +4,9 @@ import { EmptyPicture } from '@/images/EmptyPicture';
 import { Button, Text } from '@/ui/kit';
 import type { Progress } from './Loaded';
 
-/** The server was not reached, or said nothing that the app understands. */
-const TRANSPORT_FAILED = 1;
+/** Stands for a server that was not reached; servers say it too where they have no code of their own. */
+const NO_CODE = 1;
+const isRefusal = (error: Progress['error']) => error?.isDone === false || (error?.code ?? NO_CODE) !== NO_CODE;
 
 export interface LoadFailureProps {
   error?: Progress['error'];
@@ -18,10 +19,7 @@ export interface LoadFailureProps {
 /** A first load that failed: what went wrong, a retry, and a way out. */
 export const LoadFailure = ({ error, onRetry, onBack, pictureSize }: LoadFailureProps) => (
   <View role="alert" style={styles.failure}>
-    <EmptyPicture
-      name={(error?.code ?? TRANSPORT_FAILED) === TRANSPORT_FAILED ? 'offline' : 'refused'}
-      size={pictureSize}
-    />
+    <EmptyPicture name={isRefusal(error) ? 'refused' : 'offline'} size={pictureSize} />
     <Text muted center style={{ lineHeight: 20 }}>
       {error?.message || t('components.frame.loadFailed')}
     </Text>

@@ -6,7 +6,8 @@ import { LoadFailure } from './LoadFailure';
 /** How a load or another operation goes: the record that a slice keeps of it. */
 export interface Progress {
   isExecuting: boolean;
-  error?: { message?: string; code?: number } | null;
+  /** A server that says no sends `isDone` along. */
+  error?: { message?: string; code?: number; isDone?: boolean } | null;
 }
 
 export interface LoadedProps {

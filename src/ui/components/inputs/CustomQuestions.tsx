@@ -31,12 +31,14 @@ export const markMissing = (answers: CustomAnswer[]): CustomAnswer[] =>
 export interface CustomQuestionsProps {
   questions: CustomQuestion[];
   answers: CustomAnswer[];
+  /** Stands in the field of a free text. */
+  placeholder?: string;
   onChange: (answers: CustomAnswer[]) => void;
   /** The keyboard's return key. */
   onSubmit?: () => void;
 }
 
-export const CustomQuestions = ({ questions, answers, onChange, onSubmit }: CustomQuestionsProps) => (
+export const CustomQuestions = ({ questions, answers, placeholder, onChange, onSubmit }: CustomQuestionsProps) => (
   <>
     {questions.map(({ id, title, type, values = [] }, index) => {
       const { answer = '', isMissing = false } = answers[index] ?? {};
@@ -57,7 +59,7 @@ export const CustomQuestions = ({ questions, answers, onChange, onSubmit }: Cust
             <Item error={isMissing}>
               <Input
                 value={answer}
-                placeholder={t('screens.registerDetail.enterAnswer')}
+                placeholder={placeholder ?? t('screens.registerDetail.enterAnswer')}
                 accessibilityLabel={title}
                 autoCorrect={false}
                 autoCapitalize="none"

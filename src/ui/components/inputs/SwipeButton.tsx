@@ -15,6 +15,6 @@ export const SwipeButton = ({ close, onPress, ...props }: SwipeButtonProps) => (
       close();
       onPress();
     }}
-    style={{ width: 100, height: '100%', paddingHorizontal: 6 }}
+    style={{ width: 100, paddingHorizontal: 6 }}
   />
 );

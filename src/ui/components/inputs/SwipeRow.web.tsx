@@ -1,4 +1,4 @@
-import { type ComponentType, lazy, Suspense } from 'react';
+import { type ComponentType, lazy, type MouseEvent, Suspense, useRef } from 'react';
 import type { SwipeableRowProps } from './SwipeableRow';
 
 type Row = ComponentType<SwipeableRowProps>;
@@ -12,8 +12,26 @@ const SwipeableRow = lazy<Row>(() =>
   ),
 );
 
-export const SwipeRow = (props: SwipeableRowProps) => (
-  <Suspense fallback={props.children}>
-    <SwipeableRow {...props} />
-  </Suspense>
-);
+const DRAG = 10;
+
+export function SwipeRow(props: SwipeableRowProps) {
+  const start = useRef(0);
+  /** A mouse that drags a row lets go of it there, which the browser takes for a click on the row. */
+  const dropDrag = (event: MouseEvent) => {
+    if (event.detail && Math.abs(event.clientX - start.current) > DRAG) event.stopPropagation();
+  };
+  return (
+    <Suspense fallback={props.children}>
+      <div
+        role="presentation"
+        style={{ display: 'contents' }}
+        onPointerDownCapture={event => {
+          start.current = event.clientX;
+        }}
+        onClickCapture={dropDrag}
+      >
+        <SwipeableRow {...props} />
+      </div>
+    </Suspense>
+  );
+}

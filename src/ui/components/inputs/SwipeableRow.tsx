@@ -25,9 +25,7 @@ export function SwipeableRow({ actions, children }: SwipeableRowProps) {
       overshootRight={false}
       onSwipeableWillOpen={takeTurn}
       renderRightActions={() => (
-        <View style={{ justifyContent: 'center' }}>
-          <View style={{ flexDirection: 'row' }}>{typeof actions === 'function' ? actions(close) : actions}</View>
-        </View>
+        <View style={{ flexDirection: 'row' }}>{typeof actions === 'function' ? actions(close) : actions}</View>
       )}
     >
       {children}

@@ -4,7 +4,8 @@ import { EmptyPicture, type EmptyPictureName } from '@/images/EmptyPicture';
 import { Text } from '@/ui/kit';
 
 export interface EmptyStateProps {
-  text: string;
+  /** Without it the picture speaks for itself. */
+  text?: string;
   picture?: EmptyPictureName;
   /** A way on, as a rule a button. */
   children?: ReactNode;
@@ -14,9 +15,11 @@ export interface EmptyStateProps {
 export const EmptyState = ({ text, picture = 'results', children }: EmptyStateProps) => (
   <View style={{ flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 24, gap: 14 }}>
     <EmptyPicture name={picture} />
-    <Text muted center style={{ lineHeight: 20 }}>
-      {text}
-    </Text>
+    {text && (
+      <Text muted center style={{ lineHeight: 20 }}>
+        {text}
+      </Text>
+    )}
     <View style={{ flexDirection: 'row', gap: 10 }}>{children}</View>
   </View>
 );

@@ -7,7 +7,7 @@ interface SavedInputProps extends Omit<InputProps, 'value' | 'onChangeText' | 'o
 }
 
 /** A text that is saved when the member leaves the field, also by leaving the page. */
-export function SavedInput({ value = '', onSave, ...input }: SavedInputProps) {
+export function SavedInput({ value = '', onSave, style, ...input }: SavedInputProps) {
   const [text, setText] = useState(value);
   const unsaved = useRef<string>(undefined);
   const save = useRef(onSave);
@@ -32,7 +32,7 @@ export function SavedInput({ value = '', onSave, ...input }: SavedInputProps) {
         unsaved.current = undefined;
         onSave(text);
       }}
-      style={{ paddingHorizontal: 0 }}
+      style={[{ paddingHorizontal: 0 }, style]}
     />
   );
 }

@@ -1,0 +1,43 @@
+import { View } from 'react-native';
+import { Text } from '@/ui/kit';
+import { Choice } from '../schoolForm/Choice';
+import { Ranking, RankRow } from './Ranking';
+
+export interface DivisionOption {
+  id: string;
+  name: string;
+}
+
+interface DivisionRankingProps {
+  offered: DivisionOption[];
+  ranked: DivisionOption[];
+  /** Asks for one more division. */
+  prompt: string;
+  /** Marks that none is ranked yet. */
+  isMissing?: boolean;
+  onChange: (ranked: DivisionOption[]) => void;
+}
+
+/** The divisions that the captain wants the team in: picked one by one, then put in order. */
+export function DivisionRanking({ offered, ranked, prompt, isMissing, onChange }: DivisionRankingProps) {
+  const left = offered.filter(({ id }) => !ranked.some(division => division.id === id));
+  return (
+    <>
+      <Ranking entries={ranked} canRemove onChange={onChange} renderName={({ name }) => <Text>{name}</Text>} />
+      {left.length > 0 && (
+        <RankRow place={ranked.length + 1}>
+          <View style={{ flex: 1 }}>
+            <Choice
+              value={null}
+              isPreset
+              isMissing={isMissing}
+              prompt={prompt}
+              options={left.map(division => ({ label: division.name, value: division }))}
+              onChange={division => division && onChange([...ranked, division])}
+            />
+          </View>
+        </RankRow>
+      )}
+    </>
+  );
+}

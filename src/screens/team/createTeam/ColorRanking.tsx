@@ -1,0 +1,31 @@
+import { ImageBackground, StyleSheet } from 'react-native';
+import { Text } from '@/ui/kit';
+import { Ranking } from '../Ranking';
+import type { RankTeamColor } from './actions';
+
+interface ColorRankingProps {
+  colors: RankTeamColor[];
+  onChange: (colors: RankTeamColor[]) => void;
+}
+
+/** All colours that the league offers: the team gets the first one that is free. */
+export const ColorRanking = ({ colors, onChange }: ColorRankingProps) => (
+  <Ranking
+    entries={colors}
+    onChange={onChange}
+    renderName={({ name, hexCode, blackFont, useImageBackground, backgroundImage }) => (
+      <ImageBackground
+        source={useImageBackground ? { uri: backgroundImage } : undefined}
+        style={[styles.swatch, { backgroundColor: hexCode }]}
+      >
+        <Text numberOfLines={1} style={{ color: blackFont ? '#000' : '#fff' }}>
+          {name}
+        </Text>
+      </ImageBackground>
+    )}
+  />
+);
+
+const styles = StyleSheet.create({
+  swatch: { minHeight: 32, justifyContent: 'center', paddingHorizontal: 10, borderRadius: 6, overflow: 'hidden' },
+});

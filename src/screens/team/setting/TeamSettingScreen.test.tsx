@@ -1,0 +1,30 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { last, openPage } from '@/testing/page';
+import { TeamSettingScreen } from './TeamSettingScreen';
+
+const team = {
+  nameVo: { teamName: 'Otters', hasChangeNameRequest: false },
+  description: 'We play for fun.',
+  autoAcceptMemberRequest: false,
+  lookingForPlayers: 0,
+};
+const write = (label: string, text: string) =>
+  act(async () => fireEvent.changeText(screen.getByLabelText(label), text));
+const leaveField = (label: string) => act(async () => fireEvent(screen.getByLabelText(label), 'blur'));
+
+test('texts are saved as the captain leaves the field, or the page with the field still open', async () => {
+  await openPage(<TeamSettingScreen route={{ params: { navParams: { teamId: 't1' } } }} />);
+  await last('loadteamsetting').succeed({ viewModel: team });
+
+  await leaveField('Name');
+  await write('Name', ' ');
+  await leaveField('Name');
+  expect(last('changename')).toBeUndefined();
+  await write('Name', 'Lynx');
+  await leaveField('Name');
+  expect(last('changename').input).toEqual({ teamId: 't1', teamName: 'Lynx' });
+
+  await write('Description', 'We play to win.');
+  screen.unmount();
+  expect(last('changeteamdescription').input).toMatchObject({ description: 'We play to win.' });
+});
