@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
+import { Choice } from '@/ui/components/inputs/Choice';
+import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
-import { Choice } from '../schoolForm/Choice';
-import { TextRow } from '../schoolForm/TextRow';
 import { type CreateAccountInfo, type StatusSettingVo, statusOptions, TEXTS } from './records';
 
 interface AccountDialogProps {

@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { ChoicePicker } from '../schoolHome/FilterDialog';
+import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { FilteredSearchPage, filterLevels } from './FilteredSearchPage';
 
 /** A search of members, by gender and down to a team. */

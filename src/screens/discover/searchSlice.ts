@@ -1,6 +1,6 @@
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, type Operation, type SliceState } from '@/core/store/slice';
-import { choose } from '../schoolHome/cascade';
+import { choose } from '@/ui/components/picker/cascade';
 import {
   getFilter,
   NO_FILTERS,

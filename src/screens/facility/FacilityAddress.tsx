@@ -1,9 +1,9 @@
 import { formatToHtmlString } from '@/core/utils';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
+import { MapPlace } from '@/ui/components/media/MapPlace';
 import { Text } from '@/ui/kit';
-import { ListHeader } from '../schoolHome/ListHeader';
-import { MapPlace } from './MapPlace';
 import type { FacilityPlace } from './records';
 
 interface FacilityAddressProps {

@@ -6,10 +6,10 @@ import type { Progress } from '@/ui/components/frame/Loaded';
 import type { HeaderButtonProps } from '@/ui/components/frame/PageHeader';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Container, Header } from '@/ui/kit';
 import { StyleHelper } from '@/ui/styles';
-import { homeHeader } from '../schoolHome/HomeHeader';
 import { ScoreBoard } from './ScoreBoard';
 import { type ScoredGame, ScoreLine } from './ScoreLine';
 

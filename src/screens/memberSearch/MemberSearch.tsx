@@ -4,10 +4,10 @@ import { showAlert } from '@/core/prompts';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { TabBar } from '@/ui/components/tabs/TabBar';
 import { AppColors } from '@/ui/styles';
-import { ListHeader } from '../schoolHome/ListHeader';
 import {
   type FoundMembers,
   type MemberCandidate,

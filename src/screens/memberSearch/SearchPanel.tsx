@@ -2,10 +2,10 @@ import { useRef } from 'react';
 import { StyleSheet, type TextInput } from 'react-native';
 import { t } from '@/i18n';
 import { Panel } from '@/ui/components/drawer/Panel';
+import { Choice } from '@/ui/components/inputs/Choice';
+import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import { Choice } from '../schoolForm/Choice';
-import { TextRow } from '../schoolForm/TextRow';
 import { SearchBy, type SearchCriteria, type SearchTexts } from './records';
 
 const TITLES = {

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
+import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Text } from '@/ui/kit';
 import type { AddMemberTexts } from '../schoolForm/records';
-import { TextRow } from '../schoolForm/TextRow';
 import { Who } from './CandidateRow';
 import type { MemberCandidate } from './records';
 

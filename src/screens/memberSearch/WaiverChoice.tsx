@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { Choice } from '../schoolForm/Choice';
+import { Choice } from '@/ui/components/inputs/Choice';
 import type { AddMemberTexts } from '../schoolForm/records';
 import { WaiverOption } from './records';
 

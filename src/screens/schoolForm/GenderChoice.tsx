@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
+import { Choice } from '@/ui/components/inputs/Choice';
 import { Text } from '@/ui/kit';
-import { Choice } from './Choice';
 
 const TEXTS = 'screens.registerDetail';
 

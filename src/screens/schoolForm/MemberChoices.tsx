@@ -1,8 +1,10 @@
 import { t } from '@/i18n';
-import { Choice, optionsOf } from './Choice';
-import type { MemberFormVm } from './records';
+import { Choice } from '@/ui/components/inputs/Choice';
+import type { KeyedOption, MemberFormVm } from './records';
 
 const TEXTS = 'screens.me.editMembership';
+
+const optionsOf = (list: KeyedOption[] = []) => list.map(({ key, value }) => ({ label: value, value: key }));
 
 interface MemberChoicesProps {
   vm: MemberFormVm;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
+import { Choice } from '@/ui/components/inputs/Choice';
 import { Card, Item, Text } from '@/ui/kit';
-import { Choice } from './Choice';
 import type { DropdownQuestion, TextQuestion } from './records';
 
 interface MemberQuestionsProps {

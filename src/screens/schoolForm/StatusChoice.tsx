@@ -1,5 +1,5 @@
 import { t } from '@/i18n';
-import { Choice } from './Choice';
+import { Choice } from '@/ui/components/inputs/Choice';
 import { gradYearOf, gradYears } from './gradYear';
 import type { FormTexts, SchoolFormVm, StatusOption } from './records';
 

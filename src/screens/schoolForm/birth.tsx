@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
-import { Choice } from './Choice';
-import { DateRow } from './DateRow';
+import { Choice } from '@/ui/components/inputs/Choice';
+import { DateRow } from '@/ui/components/inputs/DateRow';
 
 const FIRST_YEAR = 1900;
 

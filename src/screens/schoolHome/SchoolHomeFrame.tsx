@@ -5,12 +5,12 @@ import { FloatingVideo } from '@/ads/video/FloatingVideo';
 import { openMySchools } from '@/core/navigation/openMySchools';
 import { t } from '@/i18n';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { Container } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
 import type { SourceScreen } from '@/ui/sideBar/LeftSideBar';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { BracketStrip, STRIP_HEIGHT } from './BracketStrip';
-import { homeHeader } from './HomeHeader';
 import { bannerOf, type EmbeddedHomeProps, programsOf, type School, showHome } from './school';
 
 const VIDEO_BOTTOM = 128;

@@ -3,6 +3,7 @@ import { NavigationAction, NavigationService } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { StoreManager } from '@/core/store/StoreManager';
 import type { ExecutedAction } from '@/core/store/slice';
+import type { Program } from '@/ui/components/tabs/HomeHeader';
 import { DisplayViewType, switchNetwork } from '@/ui/sideBar/actions';
 
 /** A school as its homes show it. */
@@ -30,11 +31,6 @@ export interface EmbeddedHomeProps {
   /** The school's own page is a grid of widgets: known before the home has loaded. */
   isGridSchool?: boolean;
   onNetworkViewSwitched?: (displayViewType: DisplayViewType) => void;
-}
-
-export interface Program {
-  type: DisplayViewType;
-  name?: string;
 }
 
 /** The programs that a school offers, each with a home of its own. */

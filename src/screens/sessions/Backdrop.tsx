@@ -1,8 +1,8 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
+import { BannerPicture } from '@/images/BannerPicture';
 import { AppStyles } from '@/ui/styles';
-import { BannerPicture } from '../schoolHome/BannerPicture';
 
 export interface ClassLook {
   classRbgMainColor?: string | null;

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
+import { Choice } from '@/ui/components/inputs/Choice';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
+import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Card, Text } from '@/ui/kit';
-import { Choice } from '../schoolForm/Choice';
-import { TextRow } from '../schoolForm/TextRow';
 import { Consent } from '../schoolForm/waiver';
 import { detailProblems, formatPhone } from './problems';
 import type { SignUpInputs, SignUpVm } from './records';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
+import { Choice } from '@/ui/components/inputs/Choice';
 import { Text } from '@/ui/kit';
-import { Choice } from '../schoolForm/Choice';
 import { Ranking, RankRow } from './Ranking';
 
 export interface DivisionOption {

@@ -1,5 +1,5 @@
+import { Choice } from '@/ui/components/inputs/Choice';
 import { AppColors } from '@/ui/styles';
-import { Choice } from '../schoolForm/Choice';
 
 const NUMBERS = Array.from({ length: 99 }, (_, number) => `${number}`);
 

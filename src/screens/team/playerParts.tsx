@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import { t } from '@/i18n';
+import { Choice } from '@/ui/components/inputs/Choice';
+import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Text } from '@/ui/kit';
-import { Choice } from '../schoolForm/Choice';
-import { TextRow } from '../schoolForm/TextRow';
 import { Section, type SignUpPart } from '../signUp/details';
 import { registrationQuestionsOf } from '../signUp/records';
 import { JerseyChoice } from './JerseyChoice';

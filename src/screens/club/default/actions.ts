@@ -1,7 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, loading } from '@/core/store/slice';
-import type { School } from '../../schoolHome/school';
 import {
   emptyTabs,
   fileTabView,
@@ -11,7 +10,8 @@ import {
   tabActions,
   tabHandlers,
   tabPath,
-} from '../../schoolHome/tabs';
+} from '@/ui/components/tabs/tabsState';
+import type { School } from '../../schoolHome/school';
 
 export interface ClubState extends TabsState {
   /** The school, as its reply names it here. */

@@ -2,8 +2,8 @@ import { formatToHtmlString } from '@/core/utils';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Card } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 
 /** What the school tells about its clubs. */
 export const ClubInfoView = ({ viewModel }: { viewModel: { description?: string | null } }) =>

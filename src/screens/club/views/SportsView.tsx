@@ -1,8 +1,8 @@
 import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { SeasonList } from '../../schoolHome/SeasonList';
 import { SportCard } from '../../schoolHome/SportCard';
 import type { SeasonRow } from '../../schoolHome/seasons';

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ListItem, Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { FacilityAddress } from '../FacilityAddress';
 import type { FacilityInfo } from '../records';
 

@@ -6,8 +6,8 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ListItem, Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { FacilityAddress } from '../FacilityAddress';
 import { type FacilityDetailState, type FacilityWithSurfaces, facilityDetail } from './actions';
 

@@ -5,9 +5,9 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { IconRow } from '@/ui/components/lists/IconRow';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
+import { MapPlace } from '@/ui/components/media/MapPlace';
 import { Icon, ListItem, Text } from '@/ui/kit';
-import { MapPlace } from '../../facility/MapPlace';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { GameType } from '../records';
 
 const { app } = Routes;

@@ -4,8 +4,15 @@ import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { GAME_PENDING_TASK_COUNT_CHANGE } from '@/offline/gameKeys';
 import { LiveScoreSheetService } from '@/offline/gameServices';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import {
+  changeTabView,
+  emptyTabs,
+  fileTabView,
+  type TabsState,
+  tabActions,
+  tabHandlers,
+} from '@/ui/components/tabs/tabsState';
 import { MembersService } from '../../member/MembersService';
-import { changeTabView, emptyTabs, fileTabView, type TabsState, tabActions, tabHandlers } from '../../schoolHome/tabs';
 import { type GameInfo, isSameGame } from '../records';
 import type { GameHomeVm } from './GameHomeView';
 import { GameDefaultService, type GameFlags } from './service';

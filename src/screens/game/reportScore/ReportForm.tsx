@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import type { GameOption } from '@/offline/gameRecord';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Picker } from '@/ui/components/picker/Picker';
 import { wholeNumber } from '../../gameEdit/numbers';
 import { periodLabel } from '../../gameEdit/periods';
 import { ScoreRow } from '../../gameEdit/ScoreRow';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { ReportScoreVm, ReportScoreVO } from './actions';
 import { optionOf } from './report';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Text } from '@/ui/kit';
 import { periodLabel } from '../../gameEdit/periods';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { ReportScoreVm } from './actions';
 import { forfeitAnswer, optionOf } from './report';
 

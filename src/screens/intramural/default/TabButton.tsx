@@ -1,7 +1,7 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { FloatingButton } from '../../schoolHome/FloatingButton';
+import { FloatingButton } from '@/ui/components/inputs/FloatingButton';
 import { isLeadersTab } from '../leaders/kinds';
 import type { IntramuralState } from './actions';
 import type { Controls } from './controls';

@@ -1,11 +1,7 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, loading, operation } from '@/core/store/slice';
 import type { Visit } from '@/core/store/visit';
-import { type AreaCounters, FacilityService } from '../../facility/FacilityService';
-import { type FacilitySurface, type Id, RainOutOwnerType } from '../../facility/records';
-import { type Cascade, choose } from '../../schoolHome/cascade';
-import type { ScheduleDay } from '../../schoolHome/schedule/records';
-import type { School } from '../../schoolHome/school';
+import { type Cascade, choose } from '@/ui/components/picker/cascade';
 import {
   changeTabView,
   emptyTabs,
@@ -14,7 +10,11 @@ import {
   type TabsState,
   tabActions,
   tabHandlers,
-} from '../../schoolHome/tabs';
+} from '@/ui/components/tabs/tabsState';
+import { type AreaCounters, FacilityService } from '../../facility/FacilityService';
+import { type FacilitySurface, type Id, RainOutOwnerType } from '../../facility/records';
+import type { ScheduleDay } from '../../schoolHome/schedule/records';
+import type { School } from '../../schoolHome/school';
 import * as changes from '../facilities/changes';
 import type { FacilitiesViewModel } from '../facilities/records';
 import { isLeadersTab, type LeadersTab } from '../leaders/kinds';

@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type TabKey, type TabViewResponse, tabPath } from '@/ui/components/tabs/tabsState';
 import type { ScheduleDay } from '../../schoolHome/schedule/records';
-import { type TabKey, type TabViewResponse, tabPath } from '../../schoolHome/tabs';
 import type { SearchGameFilter } from '../schedule/records';
 
 /** An entry of a picker. */

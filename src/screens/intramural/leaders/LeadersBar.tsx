@@ -1,7 +1,7 @@
 import { t } from '@/i18n';
+import { SubTabBar } from '@/ui/components/tabs/SubTabBar';
 import { Icon, Pressed } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { SubTabBar } from '../../schoolHome/SubTabBar';
 import { LEADERS, LEADERS_TABS, type LeadersTab } from './kinds';
 
 interface LeadersBarProps {

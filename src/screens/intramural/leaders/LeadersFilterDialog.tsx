@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { t } from '@/i18n';
+import { ChoicePicker, FilterDialog } from '@/ui/components/dialog/FilterDialog';
 import { Text } from '@/ui/kit';
-import { ChoicePicker, FilterDialog } from '../../schoolHome/FilterDialog';
 import { LEADERS, type LeadersTab } from './kinds';
 import type { LeadersControls } from './LeadersControls';
 import type { LeadersFilter, LeadersViewModel } from './records';

@@ -1,5 +1,5 @@
 import { type TextKey, t } from '@/i18n';
-import { ChoicePicker, FilterDialog } from '../../schoolHome/FilterDialog';
+import { ChoicePicker, FilterDialog } from '@/ui/components/dialog/FilterDialog';
 import type { ScheduleViewModel, SearchGameFilter } from './records';
 import type { ScheduleControls } from './ScheduleControls';
 

@@ -6,11 +6,11 @@ import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, ListItem, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { FreeAgentRow, FreeAgentsViewModel } from './records';
 
 const TEXTS = 'screens.league.views.freeAgents';

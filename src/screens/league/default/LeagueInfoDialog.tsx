@@ -2,8 +2,8 @@ import { Modal, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Container, Content, Icon, Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { LeagueInfo, LeagueInfoVm } from './records';
 
 const TEXTS = 'screens.league.views.leagueInfo';

@@ -1,5 +1,12 @@
 import { defineSlice, loading, operation } from '@/core/store/slice';
-import { changeTabView, emptyTabs, fileTabView, type TabsState, tabActions, tabHandlers } from '../../schoolHome/tabs';
+import {
+  changeTabView,
+  emptyTabs,
+  fileTabView,
+  type TabsState,
+  tabActions,
+  tabHandlers,
+} from '@/ui/components/tabs/tabsState';
 import { answerChallenge, hasTeam, sendChallenge } from './challenges';
 import type { FreeAgentsViewModel, LeagueInfo, ScheduleViewModel, TeamsViewModel } from './records';
 import { LeagueDefaultService, withPage } from './service';

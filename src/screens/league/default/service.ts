@@ -1,7 +1,7 @@
 import { SCHEDULE_GAMES_PAGE_SIZE, SCREENS } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type TabKey, type TabViewResponse, tabPath } from '@/ui/components/tabs/tabsState';
 import type { ScheduleDay } from '../../schoolHome/schedule/records';
-import { type TabKey, type TabViewResponse, tabPath } from '../../schoolHome/tabs';
 import type { FreeAgentRow, ScheduleViewModel } from './records';
 
 type AgentId = FreeAgentRow['id'];

@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from 'react';
-import { ListHeader } from '../../schoolHome/ListHeader';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { TeamLists } from './teams';
 
 interface EventTeamsProps<Team> extends TeamLists<Team> {

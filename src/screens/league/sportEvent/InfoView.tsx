@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { IconRow } from '@/ui/components/lists/IconRow';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
+import { MapPlace } from '@/ui/components/media/MapPlace';
 import { Text } from '@/ui/kit';
-import { MapPlace } from '../../facility/MapPlace';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { SportEvent } from '../event/records';
 
 const TEXTS = 'screens.league.sportEvent';

@@ -1,9 +1,9 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Button, Icon, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { MatchLine } from '../event/MatchLine';
 import { OpenGame } from '../event/OpenGame';
 import { gamesOf } from '../event/picks';

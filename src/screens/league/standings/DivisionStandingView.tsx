@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
 import { FirstItemAd } from '@/ads/RowAds';
-import { ListHeader } from '../../schoolHome/ListHeader';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Criteria, Legend } from './StandingsNotes';
 import { type StandingsColumn, StandingsTable } from './StandingsTable';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 
 const TEXTS = 'screens.league.standing';
 const LEGEND = [

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { t } from '@/i18n';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ListItem, Radio, Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { DotIndicator } from './DotIndicator';
 import type { QuizAnswer, QuizQuestion } from './quiz';
 

@@ -13,10 +13,10 @@ import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView, type SmartViewProps } from '@/ui/components/tabs/SmartView';
 import { Button, Container } from '@/ui/kit';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
-import { homeHeader } from '../../schoolHome/HomeHeader';
 import { meDefault } from './actions';
 import { MeMenu } from './MeMenu';
 

@@ -9,13 +9,13 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Row } from '@/ui/components/inputs/Choice';
+import { SavedInput } from '@/ui/components/inputs/SavedInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Text } from '@/ui/kit';
-import { Row } from '../../schoolForm/Choice';
 import { gradYearOfStatus } from '../../schoolForm/gradYear';
 import { MemberChoices } from '../../schoolForm/MemberChoices';
 import { MemberQuestions } from '../../schoolForm/MemberQuestions';
-import { SavedInput } from '../../schoolForm/SavedInput';
 import { type EditMembershipVm, editMembership } from './actions';
 
 const TEXTS = 'screens.me.editMembership';

@@ -12,8 +12,8 @@ import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { type PendingRequest, pendingRequests } from './actions';
 import { RequestRow } from './RequestRow';
 

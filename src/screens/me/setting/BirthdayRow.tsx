@@ -4,8 +4,8 @@ import { useState } from 'react';
 import { getPossibleDateFormat } from '@/core/utils';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
+import { Row } from '@/ui/components/inputs/Choice';
 import { Pressed, Text } from '@/ui/kit';
-import { Row } from '../../schoolForm/Choice';
 
 dayjs.extend(customParseFormat);
 

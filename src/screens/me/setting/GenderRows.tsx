@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { t } from '@/i18n';
+import { Choice } from '@/ui/components/inputs/Choice';
 import { Text } from '@/ui/kit';
-import { Choice } from '../../schoolForm/Choice';
 import type { Gender, GenderChange, MemberBasicInfo } from '../MeService';
 
 const TEXTS = 'screens.me.setting';

@@ -1,8 +1,8 @@
 import { type RuleDetails, RuleEndType, RuleStartType } from '@/checkin/studentIdRules';
 import { t } from '@/i18n';
+import { Choice } from '@/ui/components/inputs/Choice';
+import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Card } from '@/ui/kit';
-import { Choice } from '../../schoolForm/Choice';
-import { TextRow } from '../../schoolForm/TextRow';
 import { type Draft, endField, type RuleName, startField } from './draft';
 
 const NUMBERS = Array.from({ length: 200 }, (_, number) => ({ label: String(number), value: String(number) }));

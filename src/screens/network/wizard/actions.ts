@@ -1,6 +1,6 @@
 import { commonView } from '@/core/commonView';
 import { defineSlice, type ExecutedAction, emptySlice, loading, type SliceState } from '@/core/store/slice';
-import { choose } from '../../schoolHome/cascade';
+import { choose } from '@/ui/components/picker/cascade';
 import { type Choices, LEVELS, type Level, NONE } from './levels';
 import { GlobalNavigationWizardService as Service } from './service';
 

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { formatToHtmlString } from '@/core/utils';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Icon } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { Fact } from '../Person';
 import type { SessionArea } from '../records';
 

@@ -11,7 +11,7 @@ import {
   tabActions,
   tabHandlers,
   tabPath,
-} from '../../schoolHome/tabs';
+} from '@/ui/components/tabs/tabsState';
 import type { ClassLook } from '../Backdrop';
 import type { ClassSessionSummary, SessionArea } from '../records';
 

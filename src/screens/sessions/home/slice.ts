@@ -1,8 +1,6 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, loading } from '@/core/store/slice';
-import { toFilterDate } from '../../schoolHome/schedule/days';
-import type { School } from '../../schoolHome/school';
 import {
   changeTabView,
   emptyTabs,
@@ -12,7 +10,9 @@ import {
   type TabViewResponse,
   tabActions,
   tabHandlers,
-} from '../../schoolHome/tabs';
+} from '@/ui/components/tabs/tabsState';
+import { toFilterDate } from '../../schoolHome/schedule/days';
+import type { School } from '../../schoolHome/school';
 import {
   AREA_NAMES,
   type ClassListViewModel,

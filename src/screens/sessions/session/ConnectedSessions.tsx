@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { ListHeader } from '../../schoolHome/ListHeader';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { ClassSessionSummary, SessionArea } from '../records';
 import { SessionRow } from '../SessionRow';
 

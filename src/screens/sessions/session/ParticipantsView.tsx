@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, ListItem, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { MemberName, openPlayer } from '../Person';
 import type { SessionArea } from '../records';
 import { type MemberChanges, offerChanges } from './memberChanges';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, ListItem, Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { Fact, openPlayer } from '../Person';
 import type { SessionArea } from '../records';
 import type { MemberChanges } from './memberChanges';

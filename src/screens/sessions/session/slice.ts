@@ -9,7 +9,7 @@ import {
   type TabViewResponse,
   tabActions,
   tabHandlers,
-} from '../../schoolHome/tabs';
+} from '@/ui/components/tabs/tabsState';
 import { AREA_NAMES, type SessionArea } from '../records';
 import { SessionStatus } from '../status';
 import type { SessionInfo } from './records';

@@ -8,11 +8,11 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container, Text } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { homeHeader } from '../../schoolHome/HomeHeader';
 import { handleSectionLayoutUpdated, type SportState, sportDefault } from './actions';
 import { SportHomeView, type SportSeasonRow } from './SportHomeView';
 

@@ -2,9 +2,9 @@ import { View } from 'react-native';
 import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { LeagueRow } from '../../schoolHome/LeagueRow';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { SeasonList } from '../../schoolHome/SeasonList';
 import type { LeagueRow as League } from '../../schoolHome/seasons';
 

@@ -2,7 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import type { TabViewResponse } from '../../schoolHome/tabs';
+import type { TabViewResponse } from '@/ui/components/tabs/tabsState';
 import type { SportHome, SportSeasonRow } from './SportHomeView';
 
 export interface SportState extends SliceState<SportHome> {

@@ -8,12 +8,12 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Choice } from '@/ui/components/inputs/Choice';
+import { DateRow } from '@/ui/components/inputs/DateRow';
+import { TextRow } from '@/ui/components/inputs/TextRow';
+import { choose } from '@/ui/components/picker/cascade';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Card, Content, Footer } from '@/ui/kit';
-import { Choice } from '../../schoolForm/Choice';
-import { DateRow } from '../../schoolForm/DateRow';
-import { TextRow } from '../../schoolForm/TextRow';
-import { choose } from '../../schoolHome/cascade';
 import { type AddSuspensionViewModel, addSuspension } from './actions';
 import { EVERYTHING, levelsOf, Program, type ScopeChoices, SuspensionType, scopeOf, teamScope } from './scope';
 

@@ -11,9 +11,9 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { LoadingButton, type LoadingButtonProps } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { ChallengeAction } from '../challenge';
 import { type ChallengeVO, challengeTeam, changeChallengeRequest, type HandleChallengeRequestVO } from './actions';
 

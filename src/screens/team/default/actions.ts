@@ -1,6 +1,13 @@
 import { commonView } from '@/core/commonView';
 import { defineSlice, loading, operation } from '@/core/store/slice';
-import { changeTabView, emptyTabs, fileTabView, type TabsState, tabActions, tabHandlers } from '../../schoolHome/tabs';
+import {
+  changeTabView,
+  emptyTabs,
+  fileTabView,
+  type TabsState,
+  tabActions,
+  tabHandlers,
+} from '@/ui/components/tabs/tabsState';
 import type {
   PendingChallenge,
   TeamContext,

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type TabKey, type TabViewResponse, tabPath } from '../../schoolHome/tabs';
+import { type TabKey, type TabViewResponse, tabPath } from '@/ui/components/tabs/tabsState';
 import type { RoleChangeRequest, TeamContext } from './records';
 
 const id = encodeURIComponent;

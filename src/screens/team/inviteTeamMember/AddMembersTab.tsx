@@ -2,9 +2,9 @@ import { View } from 'react-native';
 import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Button, Icon, Input, Item, Spinner } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { SchoolMemberItem } from './actions';
 import { type Invitee, InviteeRow, inviteeOf } from './InviteeRow';
 

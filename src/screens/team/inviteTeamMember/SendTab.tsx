@@ -2,8 +2,8 @@ import { View } from 'react-native';
 import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Content } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { type Invitee, InviteeRow } from './InviteeRow';
 
 const TEXTS = 'screens.team.inviteMember';

@@ -8,9 +8,9 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Choice } from '@/ui/components/inputs/Choice';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Card, Content, Footer } from '@/ui/kit';
-import { Choice } from '../../schoolForm/Choice';
 import {
   type MoveTeamChoices,
   type MoveTeamState,

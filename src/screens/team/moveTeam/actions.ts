@@ -2,7 +2,7 @@ import { WAITLIST_DEFAULT_ID } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
-import { choose } from '../../schoolHome/cascade';
+import { choose } from '@/ui/components/picker/cascade';
 
 const id = encodeURIComponent;
 

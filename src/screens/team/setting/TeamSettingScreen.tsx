@@ -10,14 +10,14 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { type PickedPhoto, photoForm } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Choice, Row } from '@/ui/components/inputs/Choice';
+import { LinkLine } from '@/ui/components/inputs/LinkLine';
+import { SavedInput } from '@/ui/components/inputs/SavedInput';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { Choice, Row } from '../../schoolForm/Choice';
-import { LinkLine } from '../../schoolForm/LinkLine';
 import { PendingChange } from '../../schoolForm/PendingChange';
-import { SavedInput } from '../../schoolForm/SavedInput';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { type TeamSettingInfo, type TeamSettingState, type TeamSettingViewModel, teamSetting } from './actions';
 
 const { actions, types } = teamSetting;

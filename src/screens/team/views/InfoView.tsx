@@ -6,8 +6,8 @@ import { formatToHtmlString } from '@/core/utils';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Icon, Text } from '@/ui/kit';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import { ChallengeAction } from '../challenge';
 import type { PendingChallenge, TeamInfoViewModel } from '../default/records';
 

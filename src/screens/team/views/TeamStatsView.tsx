@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { t } from '@/i18n';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { StandingsTable } from '../../league/standings/StandingsTable';
-import { ListHeader } from '../../schoolHome/ListHeader';
 import type { TeamStatsViewModel } from '../default/records';
 import { PlayerStats } from './PlayerStats';
 import { TeamRankings } from './TeamRankings';

@@ -1,9 +1,9 @@
 import { type ReactNode, useMemo } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { useSections } from '@/ui/components/tabs/useSections';
-import { ListHeader } from '../../../schoolHome/ListHeader';
 import { AttendanceList } from './AttendanceList';
 import { PeriodsTable } from './PeriodsTable';
 import { PlayerStats } from './PlayerStats';

@@ -1,14 +1,13 @@
 import { Image } from 'expo-image';
 import type { ComponentProps, ReactNode } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
+import { BannerPicture } from '@/images/BannerPicture';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { PageTitle } from '@/ui/components/frame/PageTitle';
-import type { SmartViewProps } from '@/ui/components/tabs/SmartView';
 import { Header, Left, Right, Segment, SegmentButton, Text, Thumbnail } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
 import { AppColors, AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
-import { BannerPicture } from './BannerPicture';
-import type { Program } from './school';
+import type { SmartViewProps } from './SmartView';
 
 type HeaderButtonProps = ComponentProps<typeof HeaderButton>;
 
@@ -17,6 +16,12 @@ const HEIGHT = 180;
 const heightOf = (height: number) => (isIos ? IPhoneXHelper.calcHeightForHeader(height + 15) : height);
 const BUTTON_WIDTH = 44;
 const COLLAPSED_HEIGHT = isIos ? IPhoneXHelper.calcHeightForHeader(76) : 56;
+
+/** One of the programs that a school offers, each with a home of its own. */
+export interface Program {
+  type: DisplayViewType;
+  name?: string;
+}
 
 interface HomeHeaderProps {
   title?: string;

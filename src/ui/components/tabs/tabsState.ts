@@ -1,5 +1,5 @@
 import { type EndAction, emptySlice, type SliceState } from '@/core/store/slice';
-import type { StickySection } from '@/ui/components/tabs/sections';
+import type { StickySection } from './sections';
 
 /** A tab of a home by its name; a sub-view of it follows an at sign, as in "leaders@teams". */
 export type TabKey = string;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { TabDescriptor } from '@/ui/components/tabs/TabBar';
 import { Segment, SegmentButton, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import type { TabDescriptor } from './TabBar';
 
 export const SUB_TAB_BAR_HEIGHT = 50;
 

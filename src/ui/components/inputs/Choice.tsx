@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { t } from '@/i18n';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Item, Text } from '@/ui/kit';
-import type { KeyedOption } from './records';
 
 /** A line of a form: its label, and what it asks for. */
 export const Row = ({ label, isMissing, children }: { label?: string; isMissing?: boolean; children: ReactNode }) => (
@@ -16,8 +15,6 @@ export const Row = ({ label, isMissing, children }: { label?: string; isMissing?
     <View style={{ flex: 1 }}>{children}</View>
   </Item>
 );
-
-export const optionsOf = (list: KeyedOption[] = []) => list.map(({ key, value }) => ({ label: value, value: key }));
 
 interface ChoiceProps<Value> {
   label?: string;
