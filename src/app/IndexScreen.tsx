@@ -16,7 +16,7 @@ import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { AppNavigation } from './AppNavigation';
 import { BetweenBars } from './BetweenBars';
-import { loadOfflinePages } from './routeTable';
+import { preloadPages } from './routeTable';
 
 /** Development builds show the component kit at `/#gallery`. */
 const Pages: ComponentType =
@@ -63,7 +63,7 @@ export function IndexScreen() {
   useTurnedTrue(splashUnMount, () => {
     setTimeout(() => {
       if (SessionValues.get('showAds')) preloadAds();
-      loadOfflinePages();
+      preloadPages();
     }, PRELOAD_DELAY);
   });
   useEffect(() => {

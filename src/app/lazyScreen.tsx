@@ -2,6 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Container } from '@/ui/kit';
 
 /** A module that exports one screen and nothing else. */
@@ -26,6 +27,7 @@ export function lazyScreen(load: () => Promise<ScreenModule>): ComponentType<any
     if (Screen) return <Screen {...props} />;
     return (
       <Container grayBg>
+        {state === 'loading' && <LoadingIndicator />}
         {state === 'failed' && (
           <LoadFailure
             error={{ message: t('components.frame.noConnection') }}

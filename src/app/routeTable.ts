@@ -167,8 +167,13 @@ export const STACK_ROUTES = [...Object.keys(FIRST_SCREENS), ...Object.keys(SCREE
   name => !TAB_ROUTES.includes(name),
 );
 
-/** Where games are run without reception: there a browser could not fetch these pages any more. */
-const OFFLINE_PAGES: LaterRoute[] = [
+/** The tabs open at a tap; games are run without reception, where a browser could not fetch these pages any more. */
+const PAGES_TO_KEEP: LaterRoute[] = [
+  app.main.home,
+  app.main.event,
+  network.self,
+  app.conversation.list,
+  app.me.self,
   app.offlineHome,
   app.offlineGameList,
   app.offlineDownloadGame,
@@ -180,9 +185,9 @@ const OFFLINE_PAGES: LaterRoute[] = [
   ...Object.values(app.game),
 ];
 
-export function loadOfflinePages(): void {
+export function preloadPages(): void {
   if (Platform.OS !== 'web') return;
-  for (const name of OFFLINE_PAGES) SCREENS[name]().catch(() => {}); // asked for again when the page opens
+  for (const name of PAGES_TO_KEEP) SCREENS[name]().catch(() => {}); // asked for again when the page opens
 }
 
 const screens = new Map<string, ComponentType<any>>();
