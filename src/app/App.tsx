@@ -12,7 +12,7 @@ import { Provider } from 'react-redux';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { showAlert } from '@/core/prompts';
+import { closeAlert, showAlert } from '@/core/prompts';
 import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { startSessionEffects } from '@/core/session/effects';
@@ -65,7 +65,8 @@ export class App extends Component {
   };
 
   private handleReachability = (isConnected: boolean) => {
-    if (!isConnected && this.isNetworkStatusKnown) askToGoOffline();
+    if (isConnected) closeAlert(t('app.disconnectedAlertTitle'));
+    else if (this.isNetworkStatusKnown) askToGoOffline();
     store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected });
   };
 
