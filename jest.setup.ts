@@ -5,7 +5,7 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 // Icon fonts load later and would redraw a test that is over.
 for (const family of ['Ionicons', 'FontAwesome', 'MaterialIcons']) {
   jest.mock(`@expo/vector-icons/${family}`, () => ({
-    default: Object.assign(() => null, { getFontFamily: () => family }),
+    default: Object.assign(() => null, { getFontFamily: () => '' }),
   }));
 }
 
