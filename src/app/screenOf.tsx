@@ -3,6 +3,7 @@ import { NavigationService, TAB_ROUTES } from '@/core/navigation/NavigationServi
 import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Container } from '@/ui/kit';
 
 type Screen = ComponentType<any>;
@@ -61,6 +62,7 @@ function waitingFor(name: LaterRoute): Screen {
     if (Screen) return <Screen {...props} />;
     return (
       <Container grayBg>
+        {state === 'loading' && <LoadingIndicator />}
         {state === 'failed' && (
           <LoadFailure
             error={{ message: t('components.frame.noConnection') }}
