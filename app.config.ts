@@ -8,6 +8,12 @@ const setting = (name: string, fallback = '') => process.env[name] ?? fallback;
 
 const name = setting('APP_NAME', 'Toven Mark Rirodo Zor');
 const bundleId = setting('APP_BUNDLE_ID', 'test.demo.tovenmark');
+const isWhite = setting('IS_WHITE_BACKGROUND') === 'true';
+
+/** What iOS says when it asks for the device's parts. */
+const cameraPermission = `${name} uses the camera for photos that you take and to read codes.`;
+const photosPermission = `${name} uses the photos that you choose.`;
+const savePhotosPermission = `${name} keeps the photos that you take among your own.`;
 
 const config: ExpoConfig = {
   name,
@@ -18,16 +24,30 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
   icon: './assets/icon.png',
-  ios: { bundleIdentifier: bundleId, buildNumber: '1090', usesAppleSignIn: true },
+  ios: {
+    bundleIdentifier: bundleId,
+    buildNumber: '1090',
+    usesAppleSignIn: true,
+    // For the pages without a header, which sets it for itself.
+    infoPlist: { UIStatusBarStyle: isWhite ? 'UIStatusBarStyleDefault' : 'UIStatusBarStyleLightContent' },
+  },
   android: {
     package: setting('GOOGLE_APP_PACKAGE_NAME', bundleId),
     versionCode: 1090,
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#19589b' },
+    // Packages ask for them, for things that this app doesn't do.
+    blockedPermissions: [
+      'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+    ],
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png', lang: 'en' },
   plugins: [
     ['expo-splash-screen', { image: './assets/splash-icon.png', backgroundColor: '#19589b' }],
-    'expo-secure-store',
+    ['expo-secure-store', { faceIDPermission: false }],
+    ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],
+    ['expo-image-picker', { cameraPermission, photosPermission, microphonePermission: false }],
+    ['expo-media-library', { photosPermission, savePhotosPermission, granularPermissions: [] }],
     'expo-apple-authentication',
   ],
   updates: { url: setting('UPDATES_URL') || undefined, checkAutomatically: 'ON_LOAD' },
@@ -44,7 +64,7 @@ const config: ExpoConfig = {
     APP_CLIENT_SECRET: setting('APP_CLIENT_SECRET', 'sandbox-secret'),
     APP_NAME: name,
     IS_PREMIUM_APP: setting('IS_PREMIUM_APP', 'true') === 'true',
-    IS_WHITE_BACKGROUND: setting('IS_WHITE_BACKGROUND') === 'true',
+    IS_WHITE_BACKGROUND: isWhite,
     PREMIUM_APP_ID: setting('PREMIUM_APP_ID', 'tovenmark'),
     PREMIUM_APP_SCHOOL_ID: setting('PREMIUM_APP_SCHOOL_ID', '5a1d0000000000000000000000000001'),
     MAIN_APPLE_APP_ID: setting('MAIN_APPLE_APP_ID'),

@@ -60,11 +60,10 @@ export const choosePhoto: Pick = async given => {
 
 export const mayUseCamera = async () => (await ImagePicker.requestCameraPermissionsAsync()).granted;
 
-/** A picked photo in a form for the server: phones send a file by its address, browsers the file itself. */
+/** A picked photo in a form for the server. It holds the file itself: `fetch` can't send one by its address. */
 export async function photoForm({ uri, fileName }: PickedPhoto, fields: Record<string, string>): Promise<FormData> {
   const form = new FormData();
-  if (Platform.OS === 'web') form.append('Filedata', await (await fetch(uri)).blob(), fileName);
-  else form.append('Filedata', { uri, name: fileName, type: 'multipart/form-data' } as unknown as Blob);
+  form.append('Filedata', await (await fetch(uri)).blob(), fileName);
   for (const [name, value] of Object.entries(fields)) form.append(name, value);
   return form;
 }

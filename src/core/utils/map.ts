@@ -10,7 +10,7 @@ export async function openNativeMapApp(latitude: Coordinate, longitude: Coordina
   const place = [latitude, longitude].map(value => encodeURIComponent(String(value))).join(',');
   const link = Platform.OS === 'android' ? `geo:${place}?z=${ZOOM}` : `https://maps.apple.com/?sll=${place}&z=${ZOOM}`;
   try {
-    if (await Linking.canOpenURL(link)) await Linking.openURL(link);
+    await Linking.openURL(link);
   } catch {
     // No map application can take the link.
   }
