@@ -1,18 +1,38 @@
-import type { ReactNode } from 'react';
-import { Platform, View } from 'react-native';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Keyboard, Platform, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
-/** Android draws apps under its own bars. The pages know an iPhone's notch only, so they get the room between the bars. */
+/**
+ * Android draws apps under its own bars and its keyboard. The pages know an iPhone's notch only, so they get the room
+ * between them.
+ */
 export function BetweenBars({ color, children }: { color: string; children: ReactNode }) {
   const { top, bottom } = useSafeAreaInsets();
+  const keyboard = useKeyboardHeight();
   if (Platform.OS !== 'android') return children;
   return (
     <SafeAreaInsetsContext.Provider value={NO_INSETS}>
       <View style={{ height: top, backgroundColor: color }} />
       <View style={{ flex: 1 }}>{children}</View>
-      <View style={{ height: bottom, backgroundColor: '#fff' }} />
+      <View style={{ height: bottom + keyboard, backgroundColor: '#fff' }} />
     </SafeAreaInsetsContext.Provider>
   );
+}
+
+/** Android's keyboard, from the upper edge of the bar below it; elsewhere nothing. */
+function useKeyboardHeight(): number {
+  const [height, setHeight] = useState(0);
+  useEffect(() => {
+    if (Platform.OS !== 'android') return;
+    const listeners = [
+      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setHeight(endCoordinates.height)),
+      Keyboard.addListener('keyboardDidHide', () => setHeight(0)),
+    ];
+    return () => {
+      for (const listener of listeners) listener.remove();
+    };
+  }, []);
+  return height;
 }

@@ -138,7 +138,7 @@ export abstract class CheckInPage<State extends SliceState<CheckInView>> extends
       >
         {viewModel && (
           <View style={{ flex: 1 }}>
-            <Content grayBg keyboardShouldPersistTaps="handled">
+            <Content grayBg>
               {this.notice && <Notice text={this.notice} />}
               {this.hasSettings && (
                 <SettingRows

@@ -1,4 +1,4 @@
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { BaseScreen } from '@/core/screens/BaseScreen';
@@ -71,7 +71,7 @@ class NetworkSelector extends BaseScreen<typeof networkSelector.initialState, ob
     const search = this.progress('getNetworkList');
     const isEmpty = networkList.length === 0 && !search?.isExecuting;
     return (
-      <KeyboardAvoidingView style={[styles.page, IPhoneXHelper.fitForContainer]}>
+      <View style={[styles.page, IPhoneXHelper.fitForContainer]}>
         <SplashPicture />
         <SearchBar
           text={this.state.searchValue}
@@ -110,7 +110,7 @@ class NetworkSelector extends BaseScreen<typeof networkSelector.initialState, ob
           />
         </View>
         {search?.isExecuting && <LoadingIndicator />}
-      </KeyboardAvoidingView>
+      </View>
     );
   }
 }

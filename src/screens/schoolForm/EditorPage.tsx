@@ -38,7 +38,7 @@ export const EditorPage = ({ saveText, isSaving, findProblems, onSave, children,
         </>
       }
     >
-      {children && <Content keyboardShouldPersistTaps="handled">{children}</Content>}
+      {children && <Content>{children}</Content>}
     </ScreenFrame>
   );
 };

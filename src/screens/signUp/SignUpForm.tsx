@@ -85,12 +85,7 @@ export function SignUpForm<Inputs extends SignUpInputs>({
         </>
       }
     >
-      <Content
-        key={isOnDetails ? 'details' : 'waiver'}
-        grayBg
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{ padding: 12, gap: 12 }}
-      >
+      <Content key={isOnDetails ? 'details' : 'waiver'} grayBg contentContainerStyle={{ padding: 12, gap: 12 }}>
         {banner}
         {isOnDetails ? form.renderDetails(part) : (form.renderWaiver?.(part) ?? <WaiverPage {...part} />)}
       </Content>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
@@ -23,11 +23,12 @@ export const ROW_COLOR = isLight ? '#f4f6f8' : 'rgba(255,255,255,.16)';
 export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFrameProps) => (
   <View style={{ flex: 1, backgroundColor: isLight ? '#fff' : '#123f70' }}>
     {!isLight && <SplashPicture />}
-    <KeyboardAvoidingView
-      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-      style={[{ flex: 1 }, IPhoneXHelper.fitForContainer]}
-    >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+    <View style={[{ flex: 1 }, IPhoneXHelper.fitForContainer]}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
+        contentContainerStyle={styles.page}
+      >
         <View style={styles.links}>
           {onBack && <TopLink icon="chevron-back" {...onBack} />}
           <View style={{ flex: 1 }} />
@@ -38,7 +39,7 @@ export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFram
         <View style={{ flex: 1 }} />
         {footer}
       </ScrollView>
-    </KeyboardAvoidingView>
+    </View>
   </View>
 );
 

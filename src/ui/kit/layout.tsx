@@ -15,5 +15,8 @@ export const Badge = dressed('badge', View);
 export const Form = dressed('form', View);
 export const Item = dressed('item', View);
 
-/** A page's scrolling part. */
-export const Content = dressed('content', ScrollView, { keyboardShouldPersistTaps: 'handled' } as ScrollViewProps);
+/** A page's scrolling part. An iPhone's keyboard, which lies over the page, covers no field in it. */
+export const Content = dressed('content', ScrollView, {
+  keyboardShouldPersistTaps: 'handled',
+  automaticallyAdjustKeyboardInsets: true,
+} as ScrollViewProps);

@@ -124,7 +124,7 @@ class EditMemberStats extends AuthorizedScreen<GameState, object, State> {
         footer={member && this.renderFooter()}
       >
         {member && (
-          <Content keyboardShouldPersistTaps="handled">
+          <Content>
             <StatsTip text={t(`${TEXTS}.Tips`)} />
             {member.stats?.map(this.renderStat)}
           </Content>

@@ -165,7 +165,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo.initialState, ob
         }
       >
         {vm && info && (
-          <Content grayBg keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 12, gap: 8 }}>
+          <Content grayBg contentContainerStyle={{ padding: 12, gap: 8 }}>
             <Text muted>{t(`${TEXTS}.basicInfo`)}</Text>
             {this.renderBasicInfo(vm, info)}
             <MemberQuestions

@@ -131,7 +131,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership.initialState
         }
       >
         {vm && (
-          <Content grayBg keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 12, gap: 8 }}>
+          <Content grayBg contentContainerStyle={{ padding: 12, gap: 8 }}>
             <Text muted>{t(`${TEXTS}.basicInfo`)}</Text>
             {this.renderBasicInfo(vm)}
             <MemberQuestions

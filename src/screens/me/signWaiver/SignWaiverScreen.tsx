@@ -69,12 +69,7 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver.initialState, object
       </Button>
     );
     return (
-      <Content
-        key={waiver.id}
-        grayBg
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={{ padding: 12, gap: 12 }}
-      >
+      <Content key={waiver.id} grayBg contentContainerStyle={{ padding: 12, gap: 12 }}>
         <View style={{ flexDirection: 'row', alignItems: 'center' }}>
           <Text note style={{ flex: 1 }}>
             {`${t(`${TEXTS}.waiverfrom`)}: ${waiver.waiverRequestFrom}`}

@@ -84,7 +84,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt.initialS
         }
       >
         {viewModel && (
-          <Content grayBg keyboardShouldPersistTaps="handled" contentContainerStyle={{ padding: 12 }}>
+          <Content grayBg contentContainerStyle={{ padding: 12 }}>
             <WaiverForm
               {...viewModel.waiver}
               needsSignature={viewModel.showDigitalSignature}

@@ -229,7 +229,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, obje
         }
       >
         {content && (
-          <Content grayBg keyboardShouldPersistTaps="handled">
+          <Content grayBg>
             <Card style={{ marginHorizontal: 12, marginVertical: 12, padding: 16 }}>{content.body}</Card>
             <CommonModal ref={this.contactDialog} />
           </Content>

@@ -17,7 +17,7 @@ interface SendTabProps {
 
 /** Who is going to be invited, and what the team writes to them. */
 export const SendTab = ({ invitees, message, onRemove, onMessage }: SendTabProps) => (
-  <Content grayBg keyboardShouldPersistTaps="handled">
+  <Content grayBg>
     <ListHeader text={t(`${TEXTS}.invitationList`)} />
     {invitees.length === 0 && <EmptyState picture="teams" text={t(`${TEXTS}.pleaseAddMemberToList`)} />}
     {invitees.map(invitee => (

@@ -211,6 +211,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
               scrollEventThrottle={16}
               refreshControl={refreshControl}
               keyboardShouldPersistTaps="handled"
+              automaticallyAdjustKeyboardInsets
               onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: this.scrollY } } }], {
                 listener: this.handleScroll,
                 useNativeDriver: Platform.OS !== 'web',

@@ -260,6 +260,7 @@ export class SmartView extends Component<SmartViewProps, State> {
               scrollEventThrottle={16}
               refreshControl={refreshControl}
               keyboardShouldPersistTaps="handled"
+              automaticallyAdjustKeyboardInsets
               contentContainerStyle={{
                 // Even a short tab can be scrolled far enough to collapse the header.
                 minHeight: viewHeight + max,

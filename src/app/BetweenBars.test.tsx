@@ -1,0 +1,19 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { DeviceEventEmitter, Platform, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { BetweenBars } from './BetweenBars';
+
+test("Android's pages end where the keyboard begins", () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  render(
+    <SafeAreaInsetsContext.Provider value={{ top: 30, right: 0, bottom: 24, left: 0 }}>
+      <BetweenBars color="blue">page</BetweenBars>
+    </SafeAreaInsetsContext.Provider>,
+  );
+  const below = () => screen.UNSAFE_getAllByType(View).at(-1)!.props.style.height;
+  expect(below()).toBe(24);
+  act(() => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300 } }));
+  expect(below()).toBe(324);
+  act(() => DeviceEventEmitter.emit('keyboardDidHide'));
+  expect(below()).toBe(24);
+});
