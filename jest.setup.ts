@@ -24,3 +24,6 @@ jest.mock('@/images/emojiPicture', () => {
   const names = new Set(require('node:fs').readdirSync('public/emojione'));
   return { emojiPicture: (code: string) => (names.has(`${code}.png`) ? code : undefined) };
 });
+
+// Windows open at once, whatever else is open.
+jest.mock('@/ui/kit/Modal', () => ({ Modal: require('react-native').Modal }));

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SITE_NAME } from '@/core/AppConstants';
 import { t } from '@/i18n';
 import { mountVendorPages, type VendorPage } from '@/platform/vendorPages';
 import { Dialog } from '@/ui/components/dialog/Dialog';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Modal, Pressed, Text } from '@/ui/kit';
 import { IPhoneXHelper } from '@/ui/styles';
 import { StarRating } from './feedback/StarRating';
 import { AdPicture } from './network/vendorViews';

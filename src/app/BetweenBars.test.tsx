@@ -7,7 +7,7 @@ test("Android's pages end where the keyboard begins", () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   render(
     <SafeAreaInsetsContext.Provider value={{ top: 30, right: 0, bottom: 24, left: 0 }}>
-      <BetweenBars color="blue">page</BetweenBars>
+      <BetweenBars color="blue">{null}</BetweenBars>
     </SafeAreaInsetsContext.Provider>,
   );
   const below = () => screen.UNSAFE_getAllByType(View).at(-1)!.props.style.height;

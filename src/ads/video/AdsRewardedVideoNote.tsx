@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { Modal, type ModalProps, StyleSheet, View } from 'react-native';
+import { type ModalProps, StyleSheet, View } from 'react-native';
 import { SITE_NAME } from '@/core/AppConstants';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { Button, Content, Icon, Text } from '@/ui/kit';
+import { Button, Content, Icon, Modal, Text } from '@/ui/kit';
 
 const TEXTS = 'components.app.adsRewardedVideoNote';
 

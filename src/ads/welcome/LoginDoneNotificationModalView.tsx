@@ -1,4 +1,4 @@
-import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { SITE_NAME } from '@/core/AppConstants';
 import { BaseComponent } from '@/core/screens/BaseComponent';
@@ -9,7 +9,7 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
-import { Button, H2, Text } from '@/ui/kit';
+import { Button, H2, Modal, Text } from '@/ui/kit';
 import { confirmAdFreeWeek, onSurveyCompleted, startSurvey } from '../adFreeSurvey';
 import { AdFreeChoice, openAdFreePayment } from '../becomeHero';
 import { PremiumAppAlert, type PremiumAppInfo } from '../PremiumAppAlert';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Input } from '@/ui/kit';
+import { Input, Modal } from '@/ui/kit';
 
 interface CommentInputProps {
   onSend: (text: string) => void;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Modal, Pressed, Text } from '@/ui/kit';
 import { IPhoneXHelper } from '@/ui/styles';
 import { ZoomablePhoto } from './ZoomablePhoto';
 

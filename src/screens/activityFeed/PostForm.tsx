@@ -1,10 +1,10 @@
-import { KeyboardAvoidingView, Modal, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { t } from '@/i18n';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, Container, Icon, Pressed, Switch, Text } from '@/ui/kit';
+import { Button, Container, Icon, Modal, Pressed, Switch, Text } from '@/ui/kit';
 import type { PostDraft } from './actions';
 import { DraftPhoto } from './DraftPhoto';
 

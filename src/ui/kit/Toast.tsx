@@ -11,15 +11,39 @@ import { ThemeVariables as v } from './variables';
 
 const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
 
+/** Where a message can be drawn: in the page, and in each window over it. The last one is on top. */
+const places: ((toast?: ToastOptions) => void)[] = [];
+let current: ToastOptions | undefined;
+let timer: ReturnType<typeof setTimeout>;
+
+function draw(toast?: ToastOptions) {
+  current = toast;
+  for (const place of places) place(place === places.at(-1) ? toast : undefined);
+}
+
+const hide = () => draw();
+const host = {
+  show(toast: ToastOptions) {
+    clearTimeout(timer);
+    timer = setTimeout(hide, toast.duration);
+    draw(toast);
+  },
+  hide,
+};
+
 /** Shows the app's short messages over every page; a new one takes the place of the old. */
 export function Toast() {
   const [toast, setToast] = useState<ToastOptions>();
-  useEffect(() => mountHost('toast', { show: setToast, hide: () => setToast(undefined) }), []);
   useEffect(() => {
-    if (!toast) return;
-    const timer = setTimeout(() => setToast(undefined), toast.duration);
-    return () => clearTimeout(timer);
-  }, [toast]);
+    places.push(setToast);
+    const leave = mountHost('toast', host);
+    draw(current);
+    return () => {
+      places.splice(places.indexOf(setToast), 1);
+      if (places.length === 0) leave();
+      draw(current);
+    };
+  }, []);
 
   if (!toast) return null;
   const backgroundColor = toast.type ? COLORS[toast.type] : v.brandDark;
@@ -30,12 +54,7 @@ export function Toast() {
         <View role="alert" style={[AppStyles.toastContainer, styles.toast, { marginTop, backgroundColor }]}>
           <Text style={AppStyles.toastText}>{toast.text}</Text>
           {toast.buttonText && (
-            <Pressed
-              onPress={() => setToast(undefined)}
-              hitSlop={12}
-              aria-label={t('components.frame.close')}
-              style={styles.close}
-            >
+            <Pressed onPress={hide} hitSlop={12} aria-label={t('components.frame.close')} style={styles.close}>
               <Icon name="close" white xs />
             </Pressed>
           )}

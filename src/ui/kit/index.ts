@@ -20,6 +20,7 @@ export {
   Separator,
   View,
 } from './layout';
+export { Modal } from './Modal';
 export { Pressed, type PressedProps } from './Pressed';
 export { Segment, SegmentButton } from './Segment';
 export { Spinner } from './Spinner';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { Modal } from 'react-native';
+
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Body, Button, Container, Content, Footer, Input, Item } from '@/ui/kit';
+import { Body, Button, Container, Content, Footer, Input, Item, Modal } from '@/ui/kit';
 
 const TEXTS = 'screens.conversation.addMember';
 

@@ -1,4 +1,4 @@
-import { Modal } from 'react-native';
+import { Modal } from '@/ui/kit';
 import { CreateConversation } from './CreateConversation';
 
 interface CreateConversationDialogProps {

@@ -1,9 +1,9 @@
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { Container, Content, Icon, Text } from '@/ui/kit';
+import { Container, Content, Icon, Modal, Text } from '@/ui/kit';
 import type { LeagueInfo, LeagueInfoVm } from './records';
 
 const TEXTS = 'screens.league.views.leagueInfo';

@@ -1,8 +1,8 @@
-import { Modal, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { Container, Icon, ListItem, Text } from '@/ui/kit';
+import { Container, Icon, ListItem, Modal, Text } from '@/ui/kit';
 import type { SignUpTeamOption } from '../event/records';
 
 interface SignUpDialogProps {

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { Modal } from 'react-native';
+
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Row } from '@/ui/components/inputs/Choice';
-import { Body, Button, Card, Container, Content, Footer, Input, Item, Label, Pressed, Text } from '@/ui/kit';
+import { Body, Button, Card, Container, Content, Footer, Input, Item, Label, Modal, Pressed, Text } from '@/ui/kit';
 
 const TEXTS = 'screens.me.setting';
 

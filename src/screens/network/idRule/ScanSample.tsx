@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Modal, Vibration } from 'react-native';
+import { Vibration } from 'react-native';
 import { CameraReader } from '@/checkin/CameraReader';
 import { t } from '@/i18n';
-import { Button, Container, Content, Footer } from '@/ui/kit';
+import { Button, Container, Content, Footer, Modal } from '@/ui/kit';
 import { type Draft, detailsOfSelection } from './draft';
 import { SampleBox } from './SampleBox';
 

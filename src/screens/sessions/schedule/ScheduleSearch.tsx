@@ -1,11 +1,11 @@
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Picker } from '@/ui/components/picker/Picker';
 import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
-import { Container, Content, Icon, Pressed, Text } from '@/ui/kit';
+import { Container, Content, Icon, Modal, Pressed, Text } from '@/ui/kit';
 import type { SessionArea, SessionScheduleViewModel } from '../records';
 import { SearchBy } from './filter';
 import type { ScheduleControls } from './ScheduleControls';

@@ -1,8 +1,8 @@
 import { Component, isValidElement, type ReactNode } from 'react';
-import { Animated, Easing, Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Logger } from '@/core/Logger';
 import { t } from '@/i18n';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Modal, Pressed, Text } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
 
 export interface BoardOption {

@@ -1,7 +1,6 @@
 import { Component, createContext, type ReactNode, useContext } from 'react';
 import {
   KeyboardAvoidingView,
-  Modal,
   type ModalProps,
   Platform,
   type StyleProp,
@@ -10,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Modal, Pressed } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
 
 export interface DialogProps {

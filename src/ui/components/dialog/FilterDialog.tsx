@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Modal, ScrollView } from 'react-native';
+import { ScrollView } from 'react-native';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Body, Button, Container, Footer } from '@/ui/kit';
+import { Body, Button, Container, Footer, Modal } from '@/ui/kit';
 
 interface FilterDialogProps {
   visible: boolean;

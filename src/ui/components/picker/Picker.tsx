@@ -1,7 +1,7 @@
 import { Children, isValidElement, type ReactElement, type ReactNode, useRef, useState } from 'react';
-import { FlatList, Modal, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { FlatList, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
-import { Container, Icon, ListItem, Pressed, Text } from '@/ui/kit';
+import { Container, Icon, ListItem, Modal, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { PageHeader } from '../frame/PageHeader';
 

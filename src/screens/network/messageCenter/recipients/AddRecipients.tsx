@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
@@ -9,7 +9,7 @@ import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { TabBar } from '@/ui/components/tabs/TabBar';
-import { Body, Button, Container, Footer, Input, Text } from '@/ui/kit';
+import { Body, Button, Container, Footer, Input, Modal, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { changeFilter, type MessageCenterState, messageCenter, type RecipientTab, withValue } from '../actions';
 import { FilterPanel } from './FilterPanel';

@@ -1,0 +1,58 @@
+import { act, render, screen, within } from '@testing-library/react-native';
+import { View } from 'react-native';
+import { ToastHelper } from '@/core/ToastHelper';
+import type * as Windows from './Modal';
+import { Toast } from './Toast';
+import { Text } from './texts';
+
+const { Modal } = jest.requireActual<typeof Windows>('./Modal');
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a message shows in the window on top, and in the page once that has closed', () => {
+  const page = (isOpen: boolean) => (
+    <>
+      <View testID="page">
+        <Toast />
+      </View>
+      <Modal visible={isOpen}>
+        <View />
+      </Modal>
+    </>
+  );
+  const inPage = () => within(screen.getByTestId('page')).queryByText('Saved');
+  const { rerender } = render(page(true));
+  act(() => ToastHelper.success('Saved'));
+  expect(screen.getByText('Saved')).toBeTruthy();
+  expect(inPage()).toBeNull();
+  rerender(page(false));
+  expect(inPage()).toBeTruthy();
+  act(() => jest.runAllTimers());
+  expect(inPage()).toBeNull();
+});
+
+test('a window waits until the one beside it has gone, and not for the one below it', () => {
+  const page = (first: boolean, second: boolean) => (
+    <>
+      <Modal visible={second}>
+        <Text>second</Text>
+      </Modal>
+      {first && (
+        <Modal>
+          <Text>first</Text>
+          <Modal>
+            <Text>above</Text>
+          </Modal>
+        </Modal>
+      )}
+    </>
+  );
+  const shown = () => screen.queryAllByText(/./).map(({ props }) => props.children);
+  const { rerender } = render(page(true, false));
+  expect(shown()).toEqual(['first', 'above']);
+  rerender(page(false, true));
+  expect(shown()).toEqual([]);
+  act(() => jest.runAllTimers());
+  expect(shown()).toEqual(['second']);
+});

@@ -1,0 +1,55 @@
+import { createContext, useContext, useEffect, useState } from 'react';
+import { type ModalProps, Platform, Modal as Window } from 'react-native';
+import { Toast } from './Toast';
+
+/** How long a closed window is still in the way of the next one. */
+const LEAVING = 500;
+
+/** The windows that are wanted over the same page, or over the same window: the first one is open. */
+class Queue {
+  private readonly wanted: (() => void)[] = [];
+
+  /** Calls `open` when it is the window's turn; the returned function closes the window. */
+  enter(open: () => void): () => void {
+    this.wanted.push(open);
+    if (this.wanted[0] === open) open();
+    return () => {
+      if (this.wanted[0] === open) setTimeout(() => this.leave(open), LEAVING);
+      else this.leave(open);
+    };
+  }
+
+  private leave(open: () => void) {
+    const [first] = this.wanted;
+    this.wanted.splice(this.wanted.indexOf(open), 1);
+    if (first === open) this.wanted[0]?.();
+  }
+}
+
+const Below = createContext(new Queue());
+
+/**
+ * A window over the page. Phones draw it above all else, so it shows the app's messages itself. iOS never opens one
+ * that is asked for while another is open beside it or still closing, so there each waits for its turn.
+ */
+export function Modal({ visible = true, children, ...props }: ModalProps) {
+  const queue = useContext(Below);
+  const [above] = useState(() => new Queue());
+  const [isOpen, setOpen] = useState(Platform.OS !== 'ios');
+  useEffect(() => {
+    if (!visible || Platform.OS !== 'ios') return;
+    const leave = queue.enter(() => setOpen(true));
+    return () => {
+      leave();
+      setOpen(false);
+    };
+  }, [visible, queue]);
+  return (
+    <Window {...props} visible={visible && isOpen}>
+      <Below.Provider value={above}>
+        {children}
+        <Toast />
+      </Below.Provider>
+    </Window>
+  );
+}
