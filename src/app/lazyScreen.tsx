@@ -1,9 +1,8 @@
+import type { NavigationProp } from '@react-navigation/native';
 import { type ComponentType, useEffect, useState } from 'react';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { t } from '@/i18n';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
-import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { Container } from '@/ui/kit';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 
 /** A module that exports one screen and nothing else. */
 export type ScreenModule = Record<string, ComponentType<any>>;
@@ -12,7 +11,7 @@ export type ScreenModule = Record<string, ComponentType<any>>;
 export function lazyScreen(load: () => Promise<ScreenModule>): ComponentType<any> {
   let Screen: ComponentType<any> | undefined;
   // biome-ignore lint/correctness/noComponentHookFactories: called once a route
-  return function LazyScreen(props: object) {
+  return function LazyScreen(props: { navigation: NavigationProp<object> }) {
     const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
     useEffect(() => {
       if (Screen || state !== 'loading') return;
@@ -25,17 +24,14 @@ export function lazyScreen(load: () => Promise<ScreenModule>): ComponentType<any
       );
     }, [state]);
     if (Screen) return <Screen {...props} />;
+    const { type, index } = props.navigation.getState();
+    const error = state === 'failed' ? { message: t('components.frame.noConnection') } : null;
     return (
-      <Container grayBg>
-        {state === 'loading' && <LoadingIndicator />}
-        {state === 'failed' && (
-          <LoadFailure
-            error={{ message: t('components.frame.noConnection') }}
-            onRetry={() => setState('loading')}
-            onBack={NavigationService.goBack}
-          />
-        )}
-      </Container>
+      <ScreenFrame
+        loading={{ isExecuting: state === 'loading', error }}
+        onRetry={() => setState('loading')}
+        onBack={type === 'stack' && index > 0 ? NavigationService.goBack : undefined}
+      />
     );
   };
 }
