@@ -1,10 +1,9 @@
+import type { NavigationProp } from '@react-navigation/native';
 import { type ComponentType, useEffect, useState } from 'react';
 import { NavigationService, TAB_ROUTES } from '@/core/navigation/NavigationService';
 import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
-import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { Container } from '@/ui/kit';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 
 type Screen = ComponentType<any>;
 const { app } = Routes;
@@ -49,7 +48,7 @@ export const screenOf = (name: string) => (): Screen => {
 /** Stands for a screen that is asked for before the pages have come, which in a browser can fail. */
 function waitingFor(name: LaterRoute): Screen {
   // biome-ignore lint/correctness/noComponentHookFactories: called once a route
-  return function WaitingScreen(props: object) {
+  return function WaitingScreen(props: { navigation: NavigationProp<object> }) {
     const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
     useEffect(() => {
       if (state !== 'loading') return;
@@ -60,17 +59,14 @@ function waitingFor(name: LaterRoute): Screen {
     }, [state]);
     const Screen = laterScreen(name);
     if (Screen) return <Screen {...props} />;
+    const { type, index } = props.navigation.getState();
+    const error = state === 'failed' ? { message: t('components.frame.noConnection') } : null;
     return (
-      <Container grayBg>
-        {state === 'loading' && <LoadingIndicator />}
-        {state === 'failed' && (
-          <LoadFailure
-            error={{ message: t('components.frame.noConnection') }}
-            onRetry={() => setState('loading')}
-            onBack={NavigationService.goBack}
-          />
-        )}
-      </Container>
+      <ScreenFrame
+        loading={{ isExecuting: state === 'loading', error }}
+        onRetry={() => setState('loading')}
+        onBack={type === 'stack' && index > 0 ? NavigationService.goBack : undefined}
+      />
     );
   };
 }
