@@ -86,29 +86,29 @@ export function IndexScreen() {
   }, []);
 
   return (
-    <View style={{ flex: 1 }}>
-      {splashUnMount && hasStickyAd && (
-        <>
-          <StatusBar barStyle="light-content" backgroundColor={StyleHelper.calcAndroidStatusBarColor(primaryColor)} />
-          {Platform.OS === 'ios' && (
-            <View style={{ height: IPhoneXHelper.needFitIphoneX ? 44 : 20, backgroundColor: primaryColor }} />
-          )}
-          <AdsUnit key={currentTopAdUnitKey} position="Content" screenLevel="Index" contentUrl={contentUrl} />
-        </>
-      )}
-      <BetweenBars color={primaryColor}>
+    <BetweenBars color={primaryColor}>
+      <View style={{ flex: 1 }}>
+        {splashUnMount && hasStickyAd && (
+          <>
+            <StatusBar barStyle="light-content" backgroundColor={StyleHelper.calcAndroidStatusBarColor(primaryColor)} />
+            {Platform.OS === 'ios' && (
+              <View style={{ height: IPhoneXHelper.needFitIphoneX ? 44 : 20, backgroundColor: primaryColor }} />
+            )}
+            <AdsUnit key={currentTopAdUnitKey} position="Content" screenLevel="Index" contentUrl={contentUrl} />
+          </>
+        )}
         <Pages />
-      </BetweenBars>
-      {hasPrompts && (
-        <>
-          <FloatingVideoRoot />
-          <VendorPages />
-          <CommonLoginModal />
-          <CommonUpgradeModal />
-          <AlertHost />
-          <Toast />
-        </>
-      )}
-    </View>
+        {hasPrompts && (
+          <>
+            <FloatingVideoRoot />
+            <VendorPages />
+            <CommonLoginModal />
+            <CommonUpgradeModal />
+            <AlertHost />
+            <Toast />
+          </>
+        )}
+      </View>
+    </BetweenBars>
   );
 }

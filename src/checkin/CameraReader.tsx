@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Linking, StyleSheet, View } from 'react-native';
+import { AppState, Linking, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { CodeCamera, useCameraAccess } from '@/platform/codeCamera';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -12,10 +12,16 @@ interface CameraReaderProps {
 
 /** The camera with a frame to hold a code in. */
 export function CameraReader({ tips, onRead }: CameraReaderProps) {
-  const [access, ask] = useCameraAccess();
+  const [access, ask, look] = useCameraAccess();
   useEffect(() => {
     if (access?.status === 'undetermined') ask();
   }, [access?.status, ask]);
+  useEffect(() => {
+    if (access?.status !== 'denied') return;
+    // The member may come back from the system's settings, where it can be allowed.
+    const subscription = AppState.addEventListener('change', state => state === 'active' && look());
+    return () => subscription.remove();
+  }, [access?.status, look]);
 
   if (!access || access.status === 'undetermined') return null;
   if (!access.granted) {
