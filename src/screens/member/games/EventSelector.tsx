@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { DropDown } from '@/ui/components/inputs/DropDown';
 import { Text, Thumbnail } from '@/ui/kit';
@@ -64,7 +64,14 @@ function Row({ entry, name, isSelected }: { entry: EventSelectorEntry; name: str
 
 const styles = StyleSheet.create({
   field: { width: '100%', borderWidth: 0 },
-  list: { left: 20, width: AppSizes.screen.width - 40, borderRadius: 8, overflow: 'hidden' },
+  list: {
+    left: 20,
+    width: AppSizes.screen.width - 40,
+    // The list allows for Android's status bar, which the field's place in the page contains already.
+    marginTop: -(StatusBar.currentHeight ?? 0),
+    borderRadius: 8,
+    overflow: 'hidden',
+  },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, height: 60, paddingHorizontal: 12 },
   all: { justifyContent: 'center' },
   logo: { width: 34, height: 34, borderRadius: 17 },

@@ -33,6 +33,7 @@ export function PagedList<Item>({
           <FlashList
             ref={listRef}
             onEndReachedThreshold={0.5}
+            automaticallyAdjustKeyboardInsets
             {...list}
             onScroll={event => {
               keepPlace(event);
