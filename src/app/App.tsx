@@ -36,6 +36,7 @@ startScreenTracking();
 /** The root: the store and the listeners that live as long as the app. */
 export class App extends Component {
   private applicationState = Application.currentState;
+  private leftAt = 0;
   private isNetworkStatusKnown = false;
   private stopListening: (() => void)[] = [];
 
@@ -73,8 +74,9 @@ export class App extends Component {
   private handleApplicationState = (next: AppStateStatus) => {
     const wasAway = this.applicationState === 'inactive' || this.applicationState === 'background';
     this.applicationState = next;
+    if (!wasAway) this.leftAt = Date.now();
     if (!wasAway || next !== 'active') return;
-    updateOnReturn();
+    updateOnReturn(Date.now() - this.leftAt);
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
     if (isLoggedIn(SessionValues.get('userId'))) store.dispatch(SessionActions.loadCountsAsync());
   };

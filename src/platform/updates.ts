@@ -1,16 +1,20 @@
 let isDownloaded = false;
 
+/** In milliseconds. Who comes back sooner, as from a photo or a payment, goes on with what they were doing. */
+const LONG_ABSENCE = 10 * 60_000;
+
 /**
  * Runs whenever the app comes back to the front: looks for newer code of the app, and starts what an earlier return
  * has downloaded. The store's builds alone can do this.
  */
-export async function updateOnReturn(): Promise<void> {
+export async function updateOnReturn(absence: number): Promise<void> {
   if (__DEV__) return;
   const Updates = require('expo-updates') as typeof import('expo-updates');
   if (!Updates.isEnabled) return;
   try {
-    if (isDownloaded) await Updates.reloadAsync();
-    else if ((await Updates.checkForUpdateAsync()).isAvailable) {
+    if (isDownloaded) {
+      if (absence > LONG_ABSENCE) await Updates.reloadAsync();
+    } else if ((await Updates.checkForUpdateAsync()).isAvailable) {
       await Updates.fetchUpdateAsync();
       isDownloaded = true;
     }

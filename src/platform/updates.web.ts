@@ -1,2 +1,2 @@
 /** A browser gets newer code with every visit. */
-export function updateOnReturn(): void {}
+export function updateOnReturn(_absence: number): void {}
