@@ -1,4 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
+import { withGradleProperties } from 'expo/config-plugins';
 
 /**
  * The build's settings. Each can be given as an environment variable; the defaults run the app against the sandbox.
@@ -85,4 +86,8 @@ const config: ExpoConfig = {
   },
 };
 
-export default config;
+/** Android's plain storage ends at 6 MB by default: a week's games of a large school are more. */
+export default withGradleProperties(config, build => {
+  build.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '50' });
+  return build;
+});

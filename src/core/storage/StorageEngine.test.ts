@@ -51,6 +51,17 @@ test('works on one key follow each other, however long each takes', async () => 
   expect(await AsyncStorage.getItem('LIST')).toBeNull();
 });
 
+test('a record of any length is kept in entries that Android can read', async () => {
+  const games = StorageEngine('GAMES');
+  const many = Array.from({ length: 90_000 }, (_, id) => ({ id, name: 'Zoë 球' }));
+  await games.save(many);
+  expect(await games.load()).toEqual(many);
+  const entries = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
+  for (const [, text] of entries) expect(Buffer.byteLength(text ?? '')).toBeLessThan(2_000_000);
+  await games.save([]);
+  expect(await AsyncStorage.getAllKeys()).toEqual(['GAMES']);
+});
+
 describe('secure records', () => {
   const session = StorageEngine('SESSION', { secure: true });
   const member = { token: 'secret'.repeat(900), name: 'Zoë 球' };

@@ -1,5 +1,4 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
-import { secureTexts } from '@/platform/secureTexts';
+import { plainTexts, secureTexts } from '@/platform/storedTexts';
 
 const turns = new Map<string, Promise<unknown>>();
 
@@ -18,7 +17,7 @@ const toText = (value: unknown): string => JSON.stringify(value ?? null);
  * no JSON rejects. `secure` keeps the record in the phone's secure store.
  */
 export function StorageEngine(key: string, { secure = false } = {}) {
-  const texts = secure ? secureTexts : AsyncStorage;
+  const texts = secure ? secureTexts : plainTexts;
   return {
     load: (): Promise<any> => inTurn(key, async () => parse(await texts.getItem(key))),
     save: (value: unknown): Promise<void> => {
