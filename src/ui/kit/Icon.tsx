@@ -29,6 +29,8 @@ export function Icon({ name, type = 'Ionicons', label, testID, style, ...variant
   const isDrawn = useFontReady(Family.getFontFamily());
   return (
     <Family
+      // An icon that gave up waiting for its font is drawn anew.
+      key={`${isDrawn}`}
       name={name}
       size={fontSize}
       color={color}

@@ -6,8 +6,8 @@ export interface ThumbnailProps extends Omit<ImageProps, 'source'>, Variants<'th
   source: ImageProps['source'];
 }
 
-/** A small picture, round unless it is `square`. */
+/** A small picture, round unless it is `square`. Its name stands beside it: without a label a screen reader passes it. */
 export function Thumbnail({ style, ...props }: ThumbnailProps) {
   const look = useLook('thumbnail', props).style;
-  return <Image contentFit="cover" {...props} style={[look as ImageProps['style'], style]} />;
+  return <Image contentFit="cover" accessibilityLabel="" {...props} style={[look as ImageProps['style'], style]} />;
 }

@@ -212,7 +212,7 @@ function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: Disp
   ].filter(({ isShown }) => isShown);
   return (
     <View style={styles.row}>
-      <Pressed onPress={() => onSwitch(DisplayViewType.Unknown)} aria-label={school.name}>
+      <Pressed onPress={() => onSwitch(DisplayViewType.Unknown)} aria-hidden tabIndex={-1}>
         <Avatar source={school.logo} />
       </Pressed>
       <View style={{ flex: 1 }}>

@@ -35,6 +35,7 @@ interface MeProps {
 class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
   readonly routeName = app.me.self;
   viewableStage = 1;
+  state = { isSigningOut: false };
 
   private showReadError = ({ error }: ExecutedAction, { data }: typeof meDefault.initialState) => {
     if (data) this.displayError(error);
@@ -53,7 +54,10 @@ class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
   private load = () => this.dispatch(meDefault.actions.loadMemberInfoAsync());
   private refresh = this.refreshBy(this.load);
 
-  private signOut = () => this.dispatch(SessionActions.logoutAsync());
+  private signOut = () => {
+    this.setState({ isSigningOut: true });
+    this.dispatch(SessionActions.logoutAsync(() => this.setState({ isSigningOut: false })));
+  };
   private goBackToAdmin = () => {
     this.dispatch(SessionActions.switchBackToSuperAdmin(this.props.superAdminBackupData));
     setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, app.admin.self), ADMIN_DELAY);
@@ -103,7 +107,7 @@ class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
                   <TabFailure load={load} onRetry={this.load} />
                 )}
               </SmartView>
-              {load?.isExecuting && <LoadingIndicator />}
+              {(load?.isExecuting || this.state.isSigningOut) && <LoadingIndicator />}
             </View>
             <AdsUnit />
           </Container>

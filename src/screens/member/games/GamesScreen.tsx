@@ -105,7 +105,13 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
 
   private renderState() {
     const load = this.progress('loadMemberGames');
-    if (load?.isExecuting) return <Spinner style={styles.spinner} />;
+    if (load?.isExecuting) {
+      return (
+        <View style={styles.busy}>
+          <Spinner style={{ marginTop: 5 }} />
+        </View>
+      );
+    }
     if (!load?.error || load.error.code === CODES.HAVE_NO_JOINED_SCHOOL) return null;
     return <GamesFailure message={load.error.message} onRetry={this.loadAll} />;
   }
@@ -188,7 +194,8 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
 
 const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingBottom: 16 },
-  spinner: { marginVertical: 12 },
+  // Beside the day's heading: the events stay where they are.
+  busy: { height: 0, zIndex: 1 },
   error: {
     flexDirection: 'row',
     alignItems: 'center',

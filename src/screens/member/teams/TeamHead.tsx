@@ -23,7 +23,8 @@ export function TeamHead({ team, league, isLogoAbove = false, children }: TeamHe
   const { teamId, teamName, teamLogo, sportName } = team;
   return (
     <View style={isLogoAbove ? styles.column : styles.row}>
-      <Pressed onPress={() => openTeam(teamId)} aria-label={teamName} style={isLogoAbove && styles.above}>
+      {/* For a finger: the keyboard and screen readers take the name, which leads there too. */}
+      <Pressed onPress={() => openTeam(teamId)} aria-hidden tabIndex={-1} style={isLogoAbove && styles.above}>
         <Thumbnail source={teamLogo} style={isLogoAbove ? styles.largeLogo : styles.logo} />
       </Pressed>
       <View style={isLogoAbove ? styles.centredNames : styles.names}>

@@ -87,7 +87,7 @@ export class FieldForm extends Component<FieldFormProps, State> {
               <Input
                 ref={this.inputs.get(name)}
                 value={this.state.values[name] ?? ''}
-                {...(onPicture && { placeholderTextColor: 'rgba(255,255,255,.8)' })}
+                {...(onPicture && { placeholderTextColor: 'rgba(255,255,255,.8)', style: { boxShadow: 'none' } })}
                 autoCorrect={false}
                 returnKeyType={next ? 'next' : 'go'}
                 submitBehavior={next ? 'submit' : 'blurAndSubmit'}

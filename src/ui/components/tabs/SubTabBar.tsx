@@ -44,10 +44,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
+    paddingHorizontal: 10,
     backgroundColor: AppColors.bgGreyLight,
     borderTopWidth: 1,
     borderTopColor: '#eceef0',
   },
-  withEnd: { justifyContent: 'space-between', paddingLeft: 10 },
+  withEnd: { justifyContent: 'space-between', paddingRight: 0 },
   button: { width: 110, flexShrink: 1, paddingHorizontal: 4 },
 });
