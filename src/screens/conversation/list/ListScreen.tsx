@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
@@ -54,6 +55,12 @@ class ConversationList extends AuthorizedScreen<typeof conversationList.initialS
     SignalrHelper.initialize();
     // A connection that was given up is tried again whenever the tab is opened.
     this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.initialize());
+  }
+
+  componentDidUpdate(before: ScreenProps<typeof conversationList.initialState>) {
+    super.componentDidUpdate(before);
+    const { unlisted } = this.props.localState;
+    if (unlisted && unlisted !== before.localState.unlisted && !this.searched) this.reload();
   }
 
   componentWillUnmount() {
