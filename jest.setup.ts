@@ -4,7 +4,9 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 
 // Icon fonts load later and would redraw a test that is over.
 for (const family of ['Ionicons', 'FontAwesome', 'MaterialIcons']) {
-  jest.mock(`@expo/vector-icons/${family}`, () => ({ default: () => null }));
+  jest.mock(`@expo/vector-icons/${family}`, () => ({
+    default: Object.assign(() => null, { getFontFamily: () => '' }),
+  }));
 }
 
 // The phone's secure store, in memory.

@@ -46,9 +46,11 @@ function add(context: Context) {
   const membership = membershipIn(member, networkId);
   if (isOn(team)(member)) throw new ApiProblem(1, 'This member is on the team already.');
 
-  const isRestricted = rosterOf(team.id).length >= league.maxPlayers || (isNomad(member, team) && !player.isNomad);
-  if (isRestricted && !ignoreRestrictions) {
-    const errorMsg = `<b>${member.firstName}</b> plays for another team of ${league.name}, or ${team.name} is full.`;
+  const isFull = rosterOf(team.id).length >= league.maxPlayers;
+  if ((isFull || (isNomad(member, team) && !player.isNomad)) && !ignoreRestrictions) {
+    const errorMsg = isFull
+      ? `${team.name} is full.`
+      : `<b>${member.firstName}</b> plays for another team of ${league.name}.`;
     return { ineligiblePlayers: [], notAllowJoinPlayers: [{ errorMsg }], joinAsNomadPlayers: [] };
   }
   const packages = packagesOf(member);

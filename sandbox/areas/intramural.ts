@@ -9,7 +9,7 @@ import { scheduleSearch, scheduleView } from './schedule';
 
 export const STATUS_TEXTS = ['Waitlist', 'Upcoming', 'Pre-Join', 'Open', 'Additions', 'Closed'];
 
-export const leagueRow = (league: League) => {
+const leagueRow = (league: League) => {
   const { start, end } = school.seasons.get(league.seasonId);
   return {
     id: league.id,

@@ -15,7 +15,7 @@ const messagesOf = (networkId: string, fits: (message: StaffMessage) => boolean)
     .where(message => message.networkId === networkId && fits(message))
     .sort((one, other) => other.date.getTime() - one.date.getTime());
 
-export const receiversOf = ({ networkId, recipients, excludedIds }: StaffMessage): Member[] => {
+const receiversOf = ({ networkId, recipients, excludedIds }: StaffMessage): Member[] => {
   const members = new Set(recipients.flatMap(recipient => membersOf(networkId, recipient)));
   return [...members].filter(({ id }) => !excludedIds.includes(id));
 };

@@ -34,7 +34,7 @@ const feeOf = ({ fee }: FitnessClass) => (fee ? `$${fee.toFixed(2)}` : '');
 const classesOf = (networkId: string, kind: Kind) =>
   school.classes.where(one => one.networkId === networkId && one.kind === kind);
 
-export function viewedSchool(context: Context, kind: Kind, id: string = context.params.schoolId!): Network {
+function viewedSchool(context: Context, kind: Kind, id: string = context.params.schoolId!): Network {
   const network = context.requireViewer(id, 1);
   if (kind === 'fitness' && !network.fitnessEnabled) {
     throw new ApiProblem(CODES.FITNESS_DISABLED, 'This school has no fitness classes.');

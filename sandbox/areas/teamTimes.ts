@@ -30,10 +30,19 @@ const isMarked = (team: Team, key: string) => !!team.unavailable?.has(key);
 const keysOf = (team: Team, day: number, hour: number) =>
   weeksOf(team).map(({ sunday }) => keyOf(sunday.add(day, 'day'), hour));
 
-const limits = { minTimeSlotsPerWeek: LEAST, numOfAvailableTimeSlots: DAYS.length * HOURS.length };
+/** At how many times the team is free in the week that has the fewest of them. */
+function freeTimes(team: Team, marks = team.unavailable): number {
+  const counts = weeksOf(team).map(({ sunday }) => {
+    const ofWeek = DAYS.flatMap(day => HOURS.map(hour => keyOf(sunday.add(day, 'day'), hour)));
+    return ofWeek.filter(key => !marks?.has(key)).length;
+  });
+  return Math.min(DAYS.length * HOURS.length, ...counts);
+}
+
+const limits = (team: Team) => ({ minTimeSlotsPerWeek: LEAST, numOfAvailableTimeSlots: freeTimes(team) });
 
 const weekView = (team: Team) => ({
-  ...limits,
+  ...limits(team),
   gameTimeSlotsList: DAYS.map(day => ({
     gameType: REGULAR_GAMES,
     timeSlots: HOURS.map(hour => {
@@ -52,7 +61,7 @@ const weekView = (team: Team) => ({
 });
 
 const detailView = (team: Team) => ({
-  ...limits,
+  ...limits(team),
   gameTimeSlotsList: weeksOf(team).map(({ number, sunday }) => {
     const timeSlots = DAYS.flatMap(day =>
       HOURS.map(hour => {
@@ -75,11 +84,8 @@ function toggle(team: Team, keys: string[]) {
   const marks = new Set(team.unavailable);
   const isFree = keys.every(key => !marks.has(key));
   for (const key of keys) isFree ? marks.add(key) : marks.delete(key);
-  const isTooMuch = weeksOf(team).some(({ sunday }) => {
-    const ofWeek = DAYS.flatMap(day => HOURS.map(hour => keyOf(sunday.add(day, 'day'), hour)));
-    return ofWeek.filter(key => !marks.has(key)).length < LEAST;
-  });
-  if (isFree && isTooMuch) throw new ApiProblem(1, `The team has to be free at ${LEAST} times of each week.`);
+  if (isFree && freeTimes(team, marks) < LEAST)
+    throw new ApiProblem(1, `The team has to be free at ${LEAST} times of each week.`);
   team.unavailable = marks;
 }
 

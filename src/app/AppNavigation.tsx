@@ -2,8 +2,9 @@ import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { memo, useEffect } from 'react';
 import { navigationRef } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
 import { followBrowserBack } from './browserBack';
-import { STACK_ROUTES, screenOf } from './routeTable';
+import { STACK_ROUTES, screenOf } from './screenOf';
 
 const Stack = createNativeStackNavigator();
 const ignore = () => {};
@@ -13,7 +14,7 @@ export const AppNavigation = memo(function AppNavigation() {
   useEffect(followBrowserBack, []);
   return (
     <NavigationContainer ref={navigationRef} onUnhandledAction={ignore} documentTitle={{ enabled: false }}>
-      <Stack.Navigator screenOptions={{ headerShown: false }}>
+      <Stack.Navigator initialRouteName={Routes.app.splash} screenOptions={{ headerShown: false }}>
         {STACK_ROUTES.map(name => (
           <Stack.Screen key={name} name={name} getComponent={screenOf(name)} />
         ))}

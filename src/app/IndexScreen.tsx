@@ -16,7 +16,7 @@ import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { AppNavigation } from './AppNavigation';
 import { BetweenBars } from './BetweenBars';
-import { loadOfflinePages } from './routeTable';
+import { loadPages } from './screenOf';
 
 /** Development builds show the component kit at `/#gallery`. */
 const Pages: ComponentType =
@@ -33,7 +33,10 @@ function preloadAds() {
 }
 
 /** The first page comes first; what is asked of the prompts until then waits for them. */
-const PROMPTS_DELAY = 500;
+const REST_DELAY = 500;
+
+/** A page that opens without them asks again. */
+const loadRest = () => void loadPages().catch(() => {});
 
 /** Runs when a flag turns true, and not when it already is at the start. */
 function useTurnedTrue(flag: boolean, run: () => void) {
@@ -60,14 +63,16 @@ export function IndexScreen() {
 
   useTurnedTrue(loadAppConfigDone, AdsManager.init);
   useTurnedTrue(showAds, preloadAds);
+  // Whoever is known already goes on to their pages at once.
+  useTurnedTrue(hasUser, loadRest);
   useTurnedTrue(splashUnMount, () => {
-    setTimeout(() => {
-      if (SessionValues.get('showAds')) preloadAds();
-      loadOfflinePages();
-    }, PRELOAD_DELAY);
+    setTimeout(() => SessionValues.get('showAds') && preloadAds(), PRELOAD_DELAY);
   });
   useEffect(() => {
-    const timer = setTimeout(() => setHasPrompts(true), PROMPTS_DELAY);
+    const timer = setTimeout(() => {
+      setHasPrompts(true);
+      loadRest();
+    }, REST_DELAY);
     return () => clearTimeout(timer);
   }, []);
   useEffect(() => {

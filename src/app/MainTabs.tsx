@@ -7,7 +7,7 @@ import type { AppState } from '@/core/store/StoreManager';
 import { t } from '@/i18n';
 import { TabGlyph } from '@/images/TabGlyph';
 import { AppStyles } from '@/ui/styles';
-import { screenOf } from './routeTable';
+import { screenOf } from './screenOf';
 
 const Tab = createBottomTabNavigator();
 const { app } = Routes;

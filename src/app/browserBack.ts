@@ -26,6 +26,8 @@ export function followBrowserBack(): (() => void) | undefined {
       const closed = below - wanted;
       below = wanted;
       navigationRef.dispatch(StackActions.pop(closed));
+      // A page that took the step for itself is still there.
+      keepInStep();
     } else if (wanted > below) {
       // A closed page is gone: the Forward button finds nothing.
       window.history.go(below - wanted);

@@ -26,7 +26,7 @@ export interface AlertRequest {
 
 export interface PromptHosts {
   toast: { show(options: ToastOptions): void; hide(): void };
-  alert: { show(request: AlertRequest): void };
+  alert: { show(request: AlertRequest): void; close?(title: string): void };
   /** Asks a guest to sign in; `onCancel` runs when they decline. */
   login: { show(onCancel?: () => void): void };
   upgrade: { checkIfNeedUpgrade(latestVersion: string, downloadLink: string): void };
@@ -58,3 +58,6 @@ export function askHost<Prompt extends Name>(name: Prompt, ask: (host: PromptHos
 export function showAlert(title: string, message: string, buttons: AlertButton[], cancelable = false): void {
   askHost('alert', host => host.show({ title, message, buttons, cancelable }));
 }
+
+/** Takes back an alert that has become untrue. iOS keeps its own until somebody answers. */
+export const closeAlert = (title: string): void => askHost('alert', host => host.close?.(title));

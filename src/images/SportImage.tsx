@@ -116,9 +116,6 @@ const OTHER: (typeof PICTURES)[number] = [
 
 const pictureOf = (sport = '') => PICTURES.find(([name]) => name.test(sport.toLowerCase())) ?? OTHER;
 
-/** The colour that stands for a sport, found by its English name. */
-export const sportColor = (sport?: string) => pictureOf(sport)[1];
-
 /** A sport's picture, found by its English name; any other sport gets a cup. */
 export function SportImage({ sport, size = 48 }: { sport?: string; size?: number }) {
   const [, color, picture] = pictureOf(sport);

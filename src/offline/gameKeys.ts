@@ -10,7 +10,7 @@ export const gameKey = (gameId: GameId, gameType: GameType) => `${gameId}@${game
 /** Names the game that a waiting call belongs to. */
 export const taskKey = (gameId: GameId, gameType: GameType) => `GAME|${gameKey(gameId, gameType)}`;
 
-export function gameOfTaskKey(key = ''): { gameId: string; gameType: string } | null {
+function gameOfTaskKey(key = ''): { gameId: string; gameType: string } | null {
   const parts = key.split('|')[1]?.split('@') ?? [];
   return parts.length === 2 ? { gameId: parts[0]!, gameType: parts[1]! } : null;
 }

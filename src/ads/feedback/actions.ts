@@ -9,7 +9,7 @@ export interface FeedbackInitVm {
   enableOnlineChat?: boolean;
 }
 
-export const FeedbackPromptService = {
+const FeedbackPromptService = {
   initFeedback(onSuccess: OnSuccess<FeedbackInitVm>, onFailure: OnFailure) {
     ApiService.get('/v3/me/initfeedback', {}, onSuccess, onFailure);
   },

@@ -41,7 +41,7 @@ const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
 /** Older paths take snake_case keys; these markers anywhere in the path mean camelCase. */
 const takesCamelCase = (path: string) => /v[3-6]/i.test(path);
 
-export function formalizeError(value: unknown, problem?: string | null): ApiError {
+function formalizeError(value: unknown, problem?: string | null): ApiError {
   const message = problemText(problem) || 'Unknow error.';
   // A server between the app and the API answers a failure with a web page.
   if (!value || (typeof value === 'string' && value.trimStart().startsWith('<'))) return { code: 1, message };

@@ -3,7 +3,7 @@ import type { ApiError } from '../api/ApiError';
 import { askHost } from '../prompts';
 import type { ExecutedAction, SliceState } from '../store/slice';
 import type { Visit } from '../store/visit';
-import { displayActionError, displayError } from './errors';
+import { displayActionError, displayError, displayMessage } from './errors';
 
 export interface ScreenProps<State = SliceState> {
   /** This page's own place in the store. */
@@ -49,8 +49,13 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
   }
 
   componentWillUnmount(): void {
-    this.props.visit.listener = undefined;
+    this.props.visit.listener = { operationEnded: this.tellUnsaved };
   }
+
+  /** A change that fails after its page has closed is told all the same, if the page would have told it. */
+  private tellUnsaved = (record: ExecutedAction): void => {
+    if (!record.reads && this.actionHandlers[record.type]?.error) displayMessage(record.error);
+  };
 
   operationEnded(record: ExecutedAction, state: unknown): void {
     const handler = this.actionHandlers[record.type];

@@ -4,7 +4,7 @@ import { ToastHelper } from '../ToastHelper';
 
 const show = (text: string) => ToastHelper.danger({ text, position: 'center', duration: 5000 });
 
-export const errorText = ({ message, code }: ApiError): string =>
+const errorText = ({ message, code }: ApiError): string =>
   code || code === 0 ? `${message} (code: ${code})` : message;
 
 /** The message alone, where its code would tell the reader nothing. */

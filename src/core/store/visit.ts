@@ -40,8 +40,7 @@ export class Visit<State = any> {
     if (typeof action === 'function') return action(this.dispatch, this.store.getState, undefined);
     this.open();
     this.store.dispatch({ ...action, visit: this });
-    if (action.start && !this.closed)
-      this.listener?.operationEnded(endRecord(action as unknown as EndAction), this.state);
+    if (action.start) this.listener?.operationEnded(endRecord(action as unknown as EndAction), this.state);
     return action;
   }) as Dispatch<any>;
 

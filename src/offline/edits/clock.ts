@@ -24,7 +24,7 @@ const NEXT: Record<number, number> = {
 export const isRunning = (state?: number) => state === State.PLAYING || state === State.RESUMED;
 
 /** Whole seconds between two local times. */
-export const secondsBetween = (from = '', to = ''): number => Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0;
+const secondsBetween = (from = '', to = ''): number => Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0;
 
 /** How long the current period has been played. */
 export function playedSeconds(game: GameEditScoreVm, at: string): number {

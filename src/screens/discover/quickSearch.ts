@@ -25,7 +25,7 @@ const NULL_FILTERS = Object.fromEntries(Object.keys(NO_FILTERS).map(name => [nam
 type SearchRequest = (memberId: string, text: string, filters: SearchFilters) => object;
 
 /** What each kind of search sends. The letter case of the keys is the server's. */
-export const SEARCH_REQUESTS = {
+const SEARCH_REQUESTS = {
   all: (MemberId, text) => ({ MemberId, text, searchType: 0, ...NO_FILTERS }),
   member: (memberId, text, filters) => ({ memberId, text, searchType: 1, ...filters }),
   team: (memberId, text, filters) => ({ memberId, text, searchType: 2, ...filters, gender: null, teamId: null }),

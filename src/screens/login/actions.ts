@@ -25,7 +25,7 @@ export interface LoginReply {
 export const asksForSingleSignOn = ({ type, url }: LoginReply) =>
   type === LoginReplyType.SINGLE_SIGN_ON && url !== null && url !== '';
 
-export const LoginService = {
+const LoginService = {
   loadScreenView(
     entityId: string,
     entityType: string,

@@ -12,7 +12,7 @@ export interface NetworkSearchPage {
 
 export const PAGE_SIZE = 40;
 
-export const NetworkSelectorService = {
+const NetworkSelectorService = {
   getNetworkList(
     q: string,
     pageNdx: number,

@@ -34,7 +34,7 @@ interface SignUpFormProps<Inputs extends SignUpInputs> {
   onBack: () => void;
 }
 
-/** The form of whoever enters a league, with a team or without: its waiver, then the member's details. */
+/** The form of whoever signs up for a league, a team or a session: its waiver, then the member's details. */
 export function SignUpForm<Inputs extends SignUpInputs>({
   vm,
   table,

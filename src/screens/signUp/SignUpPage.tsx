@@ -28,10 +28,14 @@ export abstract class SignUpPage<State extends SliceState & typeof SID_STATE> ex
     error: ({ error }: ExecutedAction) => displayMessage(error),
   };
 
-  /** What the server has asked a fee for stands already: from then on it is paid for, not sent again. */
+  /**
+   * What has come through stands already, and so does what the server has asked a fee for: whoever returns to the form
+   * and sends it again is led on from there.
+   */
   protected sendOnce(operation: string, send: () => void): void {
-    const refusal = this.progress(operation)?.error;
-    if (refusal?.code === CODES.REQUIRE_PAYMENT) this.openPayment(refusal.data);
+    const last = this.progress(operation);
+    if (last?.isDone) this.actionHandlers[last.type]?.done?.(last, this.props.visit.state);
+    else if (last?.error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(last.error.data);
     else send();
   }
 

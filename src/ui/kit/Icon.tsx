@@ -1,13 +1,16 @@
 import type { ComponentType } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { useFontReady } from '@/platform/iconFont';
 import type { Variants } from './theme';
 import { useLook } from './useLook';
 
+type IconFamily = ComponentType<any> & { getFontFamily: () => string };
+
 /** A family's font loads with its first icon. */
 const families = {
-  Ionicons: (): ComponentType<any> => require('@expo/vector-icons/Ionicons').default,
-  FontAwesome: (): ComponentType<any> => require('@expo/vector-icons/FontAwesome').default,
-  MaterialIcons: (): ComponentType<any> => require('@expo/vector-icons/MaterialIcons').default,
+  Ionicons: (): IconFamily => require('@expo/vector-icons/Ionicons').default,
+  FontAwesome: (): IconFamily => require('@expo/vector-icons/FontAwesome').default,
+  MaterialIcons: (): IconFamily => require('@expo/vector-icons/MaterialIcons').default,
 };
 
 export interface IconProps extends Variants<'icon'> {
@@ -23,12 +26,13 @@ export function Icon({ name, type = 'Ionicons', label, testID, style, ...variant
   const look = useLook('icon', variants).style;
   const { fontSize, color, ...rest } = StyleSheet.flatten([look, style]);
   const Family = families[type]();
+  const isDrawn = useFontReady(Family.getFontFamily());
   return (
     <Family
       name={name}
       size={fontSize}
       color={color}
-      style={rest}
+      style={isDrawn ? rest : [rest, { opacity: 0 }]}
       testID={testID}
       allowFontScaling={false}
       accessibilityLabel={label}

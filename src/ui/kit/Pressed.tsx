@@ -22,6 +22,7 @@ export function Pressed({ style, onFocus, onBlur, children, holdsButtons, ...pro
   return (
     <Pressable
       {...(holdsButtons ? { role: 'group', accessible: false } : { role: 'button' })}
+      {...(Platform.OS === 'web' && pressWithSpace(props))}
       {...props}
       onFocus={event => {
         setFocus(isKeyboardFocus(event));
@@ -48,6 +49,18 @@ function Reach({ slop }: { slop: NonNullable<PressedProps['hitSlop']> }) {
     left = 0,
   } = typeof slop === 'number' ? { top: slop, right: slop, bottom: slop, left: slop } : slop;
   return <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />;
+}
+
+/** The browser's space bar presses buttons alone: anywhere else, as on a check box, it would scroll the page. */
+function pressWithSpace({ role = 'button', disabled, onPress }: PressableProps): object {
+  if (role === 'button' || role === 'link') return {};
+  return {
+    onKeyDown: (event: any) => {
+      if (event.key !== ' ' || event.target !== event.currentTarget) return;
+      event.preventDefault();
+      if (!disabled && !event.nativeEvent.repeat) onPress?.(event);
+    },
+  };
 }
 
 const isKeyboardFocus = (event: any) => Platform.OS === 'web' && Boolean(event.target?.matches?.(':focus-visible'));

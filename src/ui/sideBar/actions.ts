@@ -42,7 +42,7 @@ export const switchNetwork = (networkId: string, displayViewType: DisplayViewTyp
   displayViewType,
 });
 
-export const LeftSideBarService = {
+const LeftSideBarService = {
   loadViewModel(onSuccess: OnSuccess<LeftSideBarVm>, onFailure: OnFailure) {
     ApiService.get('/v3/me/leftsidebar', {}, onSuccess, onFailure);
   },

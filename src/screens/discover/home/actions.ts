@@ -5,7 +5,7 @@ interface MemberDashboardVm {
   network?: { id: string; fitnessEnabled?: boolean } | null;
 }
 
-export const SearchHomeService = {
+const SearchHomeService = {
   loadScreenView: viewAt<MemberDashboardVm>('v3/views/mobile/members/dashboard'),
 };
 

@@ -15,18 +15,20 @@ const ANSWERS = [
 interface AnswerRowProps {
   /** "yes|no|maybe|own answer" */
   note: string;
+  /** An answer that the server has yet to take: it shows as chosen at once. */
+  sending?: GameAttendanceStatus;
   onAnswer: (answer: GameAttendanceStatus) => void;
 }
 
 /** Who comes to the game, and the member's own answer. */
-export function AnswerRow({ note, onAnswer }: AnswerRowProps) {
+export function AnswerRow({ note, sending, onAnswer }: AnswerRowProps) {
   const parts = note.split('|').map(part => part.trim());
   return (
     <View style={styles.row}>
       <Text white xs>{`${t(`${TEXTS}.rsvp`)} :`}</Text>
       <View style={styles.answers} role="radiogroup">
         {ANSWERS.map(([answer, text], index) => {
-          const isChosen = parts[3] === answer;
+          const isChosen = (sending ?? parts[3]) === answer;
           return (
             <Pressed
               key={answer}

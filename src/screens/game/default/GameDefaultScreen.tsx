@@ -162,6 +162,7 @@ class GameDefault extends AuthorizedScreen<GameState> {
   private renderHeader = () => {
     const info = this.props.localState.gameInfo;
     if (!info) return null;
+    const answering = this.progress('updateGameAttendanceStatus');
     return (
       <View style={{ flex: 1, justifyContent: 'flex-end', gap: 6, paddingBottom: 4 }}>
         <GameHeader info={info}>
@@ -180,7 +181,13 @@ class GameDefault extends AuthorizedScreen<GameState> {
           )}
         </GameHeader>
         <SupportBar info={info} onVote={this.vote} />
-        {canAnswer(info) && <AnswerRow note={info.rsvpNote} onAnswer={this.answer} />}
+        {canAnswer(info) && (
+          <AnswerRow
+            note={info.rsvpNote}
+            sending={answering?.isExecuting ? answering.attendanceStatus : undefined}
+            onAnswer={this.answer}
+          />
+        )}
       </View>
     );
   };

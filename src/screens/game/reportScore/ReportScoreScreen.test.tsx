@@ -116,7 +116,7 @@ describe('the page', () => {
 
   test('shows the game alone where there is nothing to say', () => {
     open(0);
-    expect(screen.getAllByText('Alpha')).toHaveLength(2);
+    expect(screen.getByText('Alpha')).toBeTruthy();
     for (const text of ['Report', 'Dispute', 'Periods']) expect(screen.queryByText(text)).toBeNull();
   });
 });

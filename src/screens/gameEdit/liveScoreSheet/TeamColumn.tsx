@@ -6,7 +6,7 @@ import { Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes, AppStyles } from '@/ui/styles';
 import { memberName } from '../MemberLine';
 
-export const COLUMN_WIDTH = AppSizes.screen.width >= 392 ? 140 : 125;
+const COLUMN_WIDTH = AppSizes.screen.width >= 392 ? 140 : 125;
 
 /** What the stat buttons count for: a team, or one of its players. */
 export interface Target {

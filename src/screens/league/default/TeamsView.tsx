@@ -48,10 +48,11 @@ function DivisionHeader({ division }: { division: LeagueDivisionGroup }) {
 
 const TeamRow = memo(({ team }: { team: LeagueTeamRow }) => {
   const { id, logo, showChallengeButton, challengeButton, mobileChallengeBtn } = team;
+  const canChallenge = showChallengeButton && challengeButton && mobileChallengeBtn;
   const openTeam = () => NavigationService.navigateToPage(teamRoutes.self, { id });
   const openChallenge = () => NavigationService.navigateToPage(teamRoutes.challengeTeam, { ...mobileChallengeBtn });
   return (
-    <ListItem onPress={openTeam} holdsButtons style={{ gap: 8 }}>
+    <ListItem onPress={openTeam} holdsButtons={!!canChallenge} style={{ gap: 8 }}>
       <TeamMark color={team.teamColor} pattern={team.teamColorPattern} />
       <Thumbnail source={logo} style={AppStyles.mediumAvatarBorder} />
       <View style={styles.texts}>
@@ -62,7 +63,7 @@ const TeamRow = memo(({ team }: { team: LeagueTeamRow }) => {
       </View>
       <View style={styles.right}>
         <Text note>{team.createDate?.date}</Text>
-        {showChallengeButton && challengeButton && mobileChallengeBtn && (
+        {canChallenge && (
           <Button small primary onPress={openChallenge} style={{ alignSelf: 'flex-end' }}>
             {challengeButton.text}
           </Button>

@@ -115,8 +115,10 @@ interface ChallengeCardProps {
   onSignUp: () => void;
 }
 
+const canSignUp = ({ memberHasSignUp, allowMemberSignUp }: MadnessBracketItem) => !memberHasSignUp && allowMemberSignUp;
+
 const ChallengeCard = ({ item, onPress, onSignUp }: ChallengeCardProps) => (
-  <Pressed holdsButtons onPress={onPress} style={styles.card}>
+  <Pressed holdsButtons={canSignUp(item)} onPress={onPress} style={styles.card}>
     <BracketBanner isWomens={item.bannerType === 1} />
     <View style={{ flex: 1, gap: 3 }}>
       <Text lg white strong numberOfLines={2}>
@@ -126,7 +128,7 @@ const ChallengeCard = ({ item, onPress, onSignUp }: ChallengeCardProps) => (
         {item.description}
       </Text>
     </View>
-    {!item.memberHasSignUp && item.allowMemberSignUp && (
+    {canSignUp(item) && (
       <Button small warning onPress={onSignUp} style={{ alignSelf: 'center' }}>
         {t(`${TEXTS}.SignUp`)}
       </Button>

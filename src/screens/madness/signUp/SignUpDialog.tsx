@@ -130,7 +130,7 @@ const RULES = () => `${AppConfig.SITE_BASE}/rules.html`;
 const REWARDS_TERMS = () => `${AppConfig.SPONSOR_SITE_BASE}/legal/rewards`;
 
 const Link = ({ text, page }: { text: string; page: () => string }) => (
-  <Text role="link" onPress={() => openExternal(page())} style={{ color: AppColors.brand.primaryLight }}>
+  <Text xs role="link" onPress={() => openExternal(page())} style={{ color: AppColors.brand.primaryLight }}>
     {text}
   </Text>
 );

@@ -10,7 +10,7 @@ import { SessionActions } from '@/core/session/actions';
 import type { SessionRecord } from '@/core/session/session';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { homeHeader } from '@/ui/components/tabs/HomeHeader';
@@ -59,38 +59,28 @@ class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
     setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, app.admin.self), ADMIN_DELAY);
   };
 
-  private renderMember(data: NonNullable<typeof meDefault.initialState.data>, openDrawer: () => void) {
-    const { newRequestCount, isLoginFromSuperAdmin } = this.props;
-    const { photo, userName } = data.memberBasicInfo;
-    const header = homeHeader({
+  private header(openDrawer: () => void): SmartViewProps {
+    const { data } = this.props.localState;
+    return homeHeader({
       height: HEADER_HEIGHT,
-      title: userName,
-      logo: photo || `${AppConfig.SITE_BASE}/Images/NoImage.png`,
+      title: data?.memberBasicInfo.userName,
+      logo: data?.memberBasicInfo.photo || `${AppConfig.SITE_BASE}/Images/NoImage.png`,
       left: { icon: 'menu', label: t('components.frame.menu'), onPress: openDrawer },
       right: [
         {
           icon: 'notifications',
           label: t('screens.components.leftSideBar.notifications'),
-          hasDot: newRequestCount > 0,
+          hasDot: this.props.newRequestCount > 0,
           onPress: () => NavigationService.navigateToPage(app.me.pendingRequests, {}),
         },
         {
           icon: 'mail',
           label: t('screens.me.notification.messages'),
-          hasDot: Boolean(data.unreadAppPushMessageCount),
+          hasDot: Boolean(data?.unreadAppPushMessageCount),
           onPress: () => NavigationService.navigateToPage(app.me.notificationMessageList),
         },
       ],
     });
-    return (
-      <SmartView {...header} onRefresh={this.refresh}>
-        <MeMenu
-          member={data}
-          onSignOut={this.signOut}
-          onGoBackToAdmin={isLoginFromSuperAdmin ? this.goBackToAdmin : undefined}
-        />
-      </SmartView>
-    );
   }
 
   render() {
@@ -102,8 +92,17 @@ class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
         {openDrawer => (
           <Container grayBg>
             <View style={{ flex: 1 }}>
-              {data && this.renderMember(data, openDrawer)}
-              {!data && load?.error && <LoadFailure error={load.error} onRetry={this.load} />}
+              <SmartView {...this.header(openDrawer)} onRefresh={data ? this.refresh : undefined}>
+                {data ? (
+                  <MeMenu
+                    member={data}
+                    onSignOut={this.signOut}
+                    onGoBackToAdmin={this.props.isLoginFromSuperAdmin ? this.goBackToAdmin : undefined}
+                  />
+                ) : (
+                  <TabFailure load={load} onRetry={this.load} />
+                )}
+              </SmartView>
               {load?.isExecuting && <LoadingIndicator />}
             </View>
             <AdsUnit />

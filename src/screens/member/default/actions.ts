@@ -8,7 +8,7 @@ interface MemberDefaultVm {
   isUseNetworkWidgetEnabled?: boolean;
 }
 
-export const MemberDefaultService = {
+const MemberDefaultService = {
   loadScreenView(
     entityId: string,
     entityType: string,

@@ -10,6 +10,7 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Dialog } from '@/ui/components/dialog/Dialog';
+import { useReconnection } from '@/ui/components/frame/useReconnection';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
 import { Button, Spinner, Text } from '@/ui/kit';
@@ -28,6 +29,21 @@ const FIRST_AD = 2;
 interface ViewState {
   selected: string;
   showModal: boolean;
+}
+
+/** Stands over the days, which stay usable. */
+function GamesFailure({ message, onRetry }: { message: string; onRetry: () => void }) {
+  useReconnection(onRetry);
+  return (
+    <View role="alert" style={styles.error}>
+      <Text white style={{ flex: 1 }}>
+        {message}
+      </Text>
+      <Button small light onPress={onRetry}>
+        {t('components.frame.retry')}
+      </Button>
+    </View>
+  );
 }
 
 /** The Events tab: the member's games, sport events and class sessions, by day. */
@@ -91,16 +107,7 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
     const load = this.progress('loadMemberGames');
     if (load?.isExecuting) return <Spinner style={styles.spinner} />;
     if (!load?.error || load.error.code === CODES.HAVE_NO_JOINED_SCHOOL) return null;
-    return (
-      <View role="alert" style={styles.error}>
-        <Text white style={{ flex: 1 }}>
-          {load.error.message}
-        </Text>
-        <Button small light onPress={this.loadAll}>
-          {t('components.frame.retry')}
-        </Button>
-      </View>
-    );
+    return <GamesFailure message={load.error.message} onRetry={this.loadAll} />;
   }
 
   private renderDay() {

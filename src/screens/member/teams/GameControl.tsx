@@ -18,11 +18,12 @@ export interface GameControlProps {
   game?: TeamGameSummary | null;
   /** The game that comes next, which takes answers; else the last one, which shows its result. */
   isNext?: boolean;
+  sendingAnswer?: GameAttendanceStatus;
   onAnswer?: (game: TeamGameSummary, answer: GameAttendanceStatus) => void;
 }
 
 /** A team's next or last game; it opens the game's page, and its parts lead to the opponent, the bracket, the score. */
-export function GameControl({ game, isNext = false, onAnswer }: GameControlProps) {
+export function GameControl({ game, isNext = false, sendingAnswer, onAnswer }: GameControlProps) {
   if (!game || !(game.gameId > 0)) return null;
   const { gameId, gameType, gameDateTime, againstTeamId, againstTeamType = '', againstTeamName } = game;
   const opponent = (
@@ -66,7 +67,9 @@ export function GameControl({ game, isNext = false, onAnswer }: GameControlProps
           )}
         </View>
       </View>
-      {isNext && game.rsvpNote ? <RsvpLine note={game.rsvpNote} onAnswer={answer => onAnswer?.(game, answer)} /> : null}
+      {isNext && game.rsvpNote ? (
+        <RsvpLine note={game.rsvpNote} sending={sendingAnswer} onAnswer={answer => onAnswer?.(game, answer)} />
+      ) : null}
     </Pressed>
   );
 }

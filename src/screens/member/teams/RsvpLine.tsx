@@ -22,18 +22,20 @@ const CHOICES: Choice[] = [
 interface RsvpLineProps {
   /** "yes|no|maybe|own answer" */
   note: string;
+  /** An answer that the server has yet to take: it shows as chosen at once. */
+  sending?: GameAttendanceStatus;
   onAnswer: (answer: GameAttendanceStatus) => void;
 }
 
 /** Who comes to the game, and the member's own answer. */
-export function RsvpLine({ note, onAnswer }: RsvpLineProps) {
+export function RsvpLine({ note, sending, onAnswer }: RsvpLineProps) {
   const parts = note.split('|');
   return (
     <View style={styles.line}>
       <Text note>{`${t('screens.member.teams.rsvp')} :`}</Text>
       <View style={styles.choices} role="radiogroup">
         {CHOICES.map(({ answer, text, part, border, color }) => {
-          const isChosen = parts[3] === answer;
+          const isChosen = (sending ?? parts[3]) === answer;
           const gap = isChosen && answer === 'Yes' ? ' ' : '  ';
           return (
             <Pressed

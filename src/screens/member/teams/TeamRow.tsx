@@ -14,12 +14,13 @@ const TEXTS = 'screens.member.teams';
 
 export interface TeamRowProps {
   team: ActiveTeamEntry;
+  sendingAnswer: GameControlProps['sendingAnswer'];
   onAnswer: (teamId: string, ...answer: Parameters<NonNullable<GameControlProps['onAnswer']>>) => void;
   onCloseTShirtLink: (teamId: string) => void;
 }
 
 /** One of the member's teams. */
-export const TeamRow = memo(({ team, onAnswer, onCloseTShirtLink }: TeamRowProps) => {
+export const TeamRow = memo(({ team, sendingAnswer, onAnswer, onCloseTShirtLink }: TeamRowProps) => {
   const { teamId, upcomingGame, previousGame, upcomingEvent, previousEvent, tShirtLink } = team;
   const note = noteOf(team);
   return (
@@ -31,7 +32,12 @@ export const TeamRow = memo(({ team, onAnswer, onCloseTShirtLink }: TeamRowProps
         </>
       ) : (
         <>
-          <GameControl game={upcomingGame} isNext onAnswer={(...answer) => onAnswer(teamId, ...answer)} />
+          <GameControl
+            game={upcomingGame}
+            isNext
+            sendingAnswer={sendingAnswer}
+            onAnswer={(...answer) => onAnswer(teamId, ...answer)}
+          />
           <GameControl game={previousGame} />
         </>
       )}

@@ -77,6 +77,10 @@ class Teams extends AuthorizedScreen<TeamsState> {
 
   private answer = (teamId: string, { gameId, gameType }: TeamGameSummary, answer: GameAttendanceStatus) =>
     this.dispatch(actions.updateGameAttendanceStatusAsync(teamId, gameId, gameType, answer));
+  private sendingAnswer(teamId: string): GameAttendanceStatus | undefined {
+    const answer = this.progress('updateGameAttendanceStatus');
+    return answer?.isExecuting && answer.teamId === teamId ? answer.attendanceStatus : undefined;
+  }
   private deny = (id: string) => this.dispatch(actions.denyTeamInvitationAsync(id));
   private resend = (teamId: string) => this.dispatch(actions.resendJoinTeamRequestAsync(teamId));
   private cancel = (teamId: string) => this.dispatch(actions.cancelJoinTeamRequestAsync(teamId));
@@ -93,7 +97,12 @@ class Teams extends AuthorizedScreen<TeamsState> {
           isCancelling={this.progress('cancelJoinTeamRequest', team.teamId)?.isExecuting}
         />
       ) : (
-        <TeamRow team={team} onAnswer={this.answer} onCloseTShirtLink={this.closeTShirtLink} />
+        <TeamRow
+          team={team}
+          sendingAnswer={this.sendingAnswer(team.teamId)}
+          onAnswer={this.answer}
+          onCloseTShirtLink={this.closeTShirtLink}
+        />
       )}
       <RowAds row={index + 1} total={this.props.localState.activeteams?.teamsCount ?? 0} first={FIRST_AD} />
     </View>

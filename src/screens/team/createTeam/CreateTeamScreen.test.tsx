@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { BackHandler } from 'react-native';
 import { Provider } from 'react-redux';
 import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
@@ -98,6 +99,22 @@ test('a team that waits for its fee is paid for, not created again', () => {
   ]);
 });
 
+test('whoever returns to the form of a team that stands is led to the team, which is not created again', () => {
+  const go = jest
+    .spyOn(NavigationService, 'navigateToPage')
+    .mockReset()
+    .mockImplementation(() => {});
+  const { sent } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
+  press('Create Team');
+  act(() => sent()[0]![2]?.({ teamId: 't9' }));
+  press('Create Team');
+  expect(sent()).toHaveLength(1);
+  expect(go.mock.calls.map(([route, params]) => [route, params?.id])).toEqual([
+    ['APP_TEAM', 't9'],
+    ['APP_TEAM', 't9'],
+  ]);
+});
+
 test('a refused student ID opens its dialog, and the form can be sent again', () => {
   const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');
@@ -106,4 +123,16 @@ test('a refused student ID opens its dialog, and the form can be sent again', ()
   fireEvent.press(screen.getByText('Back'));
   press('Create Team');
   expect(sent()).toHaveLength(2);
+});
+
+test('the phone’s way back turns to the waiver first, and what is entered stays', () => {
+  const listen = jest.spyOn(BackHandler, 'addEventListener').mockReturnValue({ remove: () => {} });
+  open({ ...VM, waiver: { show: true, statement: '', content: '' } });
+  fireEvent.press(screen.getAllByRole('checkbox')[0]!);
+  press('Next');
+  fireEvent.changeText(screen.getByLabelText('Team Name'), 'Sharks');
+  const goBack = listen.mock.calls.at(-1)![1] as () => boolean;
+  act(() => expect(goBack()).toBe(true));
+  press('Next');
+  expect(screen.getByLabelText('Team Name').props.value).toBe('Sharks');
 });

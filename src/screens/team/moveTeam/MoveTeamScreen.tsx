@@ -49,7 +49,10 @@ class MoveTeam extends AuthorizedScreen<MoveTeamState> {
 
   private change = (field: keyof MoveTeamChoices, value: string | null) => {
     const { visit } = this.props;
-    if ((value ?? '') === visit.state[field]) return;
+    const { leagueList, divisionList } = visit.state;
+    const next = { selectSportId: leagueList, selectLeagueId: divisionList, selectDivisionId: null }[field];
+    // The same choice again asks once more for a list that has not come.
+    if ((value ?? '') === visit.state[field] && next?.length !== 0) return;
     this.dispatch(updateSelectedEntityDetailObj(field, value ?? ''));
     if (!value) return;
     if (field === 'selectSportId') {

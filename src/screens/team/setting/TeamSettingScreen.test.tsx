@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { ToastHelper } from '@/core/ToastHelper';
 import { last, openPage } from '@/testing/page';
 import { TeamSettingScreen } from './TeamSettingScreen';
 
@@ -27,4 +28,9 @@ test('texts are saved as the captain leaves the field, or the page with the fiel
   await write('Description', 'We play to win.');
   screen.unmount();
   expect(last('changeteamdescription').input).toMatchObject({ description: 'We play to win.' });
+
+  // the page is gone by now, and says all the same that nothing was saved
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  await last('changeteamdescription').fail(1);
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Refused' }));
 });

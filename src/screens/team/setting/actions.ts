@@ -64,10 +64,11 @@ const post = (path: string, body: object, onSuccess: OnSuccess, onFailure: OnFai
 
 /** Saves a single field. */
 const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field) =>
-  loading(
+  operation(
     (teamId: string, value: TeamSettingInfo[Field], onSuccess: OnSuccess, onFailure: OnFailure) =>
       post(path, { teamId, [field]: value }, onSuccess, onFailure),
     {
+      newestOnly: true,
       args: (_teamId, value) => ({ value }),
       done: (state: TeamSettingState, { start }) => change(state, { [field]: start.value }),
     },
@@ -109,10 +110,11 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     (form: FormData, width: number, height: number, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) =>
       ApiService.postFileToServer(form, width, height, onSuccess, onFailure),
   ),
-  changePhoto: loading(
+  changePhoto: operation(
     (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       post('changelogo', { teamId, logo }, onSuccess, onFailure),
     {
+      newestOnly: true,
       args: (teamId, _logo, photo) => ({ teamId, photo }),
       done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),
     },

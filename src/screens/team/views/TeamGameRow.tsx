@@ -16,7 +16,7 @@ export function TeamGameRow({ game }: { game: Game }) {
   const open = (route: Parameters<typeof NavigationService.navigateToPage>[0]) => () =>
     NavigationService.navigateToPage(route, { gameId, gameType });
   return (
-    <Pressed holdsButtons onPress={open(app.game.self)} style={styles.row}>
+    <Pressed holdsButtons={gameScoreAction !== 0} onPress={open(app.game.self)} style={styles.row}>
       <GameTeams game={game} notes={[` ${t(`${TEXTS}.home`)}`, ` ${t(`${TEXTS}.away`)}`]} />
       <View style={styles.state}>
         <Text muted center>

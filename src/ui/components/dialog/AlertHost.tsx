@@ -20,7 +20,8 @@ export function AlertHost() {
       if (Platform.OS === 'ios') Alert.alert(next.title ?? '', next.message, next.buttons);
       else setRequests(waiting => (waiting.some(saysTheSame(next)) ? waiting : [...waiting, next]));
     };
-    return mountHost('alert', { show });
+    const close = (title: string) => setRequests(waiting => waiting.filter(one => one.title !== title));
+    return mountHost('alert', { show, close });
   }, []);
 
   if (!request) return null;

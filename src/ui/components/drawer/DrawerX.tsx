@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { onBackKey } from './backKey';
 
@@ -41,11 +41,13 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
   latest.current = { onOpen, onClose };
   useEffect(() => {
     if (!isOpen) return;
+    const opener = Platform.OS === 'web' ? (document.activeElement as HTMLElement) : null;
     body.current?.focus();
     latest.current.onOpen?.();
     const stopListening = onBackKey(() => setOpen(false));
     return () => {
       stopListening();
+      opener?.focus();
       latest.current.onClose?.();
     };
   }, [isOpen]);
@@ -70,4 +72,7 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
   );
 }
 
-const styles = StyleSheet.create({ body: { flex: 1, outlineWidth: 0 }, away: { display: 'none' } });
+const styles = StyleSheet.create({
+  body: { flex: 1, outlineWidth: 0, outlineStyle: 'solid' },
+  away: { display: 'none' },
+});

@@ -3,6 +3,7 @@ import { t } from '@/i18n';
 import { EmptyPicture } from '@/images/EmptyPicture';
 import { Button, Text } from '@/ui/kit';
 import type { Progress } from './Loaded';
+import { useReconnection } from './useReconnection';
 
 /** Stands for a server that was not reached; servers say it too where they have no code of their own. */
 const NO_CODE = 1;
@@ -16,27 +17,30 @@ export interface LoadFailureProps {
   pictureSize?: number;
 }
 
-/** A first load that failed: what went wrong, a retry, and a way out. */
-export const LoadFailure = ({ error, onRetry, onBack, pictureSize }: LoadFailureProps) => (
-  <View role="alert" style={styles.failure}>
-    <EmptyPicture name={isRefusal(error) ? 'refused' : 'offline'} size={pictureSize} />
-    <Text muted center style={{ lineHeight: 20 }}>
-      {error?.message || t('components.frame.loadFailed')}
-    </Text>
-    <View style={{ flexDirection: 'row', gap: 10 }}>
-      {onBack && (
-        <Button primary bordered onPress={onBack}>
-          {t('components.frame.back')}
-        </Button>
-      )}
-      {onRetry && (
-        <Button primary onPress={onRetry}>
-          {t('components.frame.retry')}
-        </Button>
-      )}
+/** A first load that failed: what went wrong, a retry, and a way out. Where the network was missing it retries itself. */
+export function LoadFailure({ error, onRetry, onBack, pictureSize }: LoadFailureProps) {
+  useReconnection(() => !isRefusal(error) && onRetry?.());
+  return (
+    <View role="alert" style={styles.failure}>
+      <EmptyPicture name={isRefusal(error) ? 'refused' : 'offline'} size={pictureSize} />
+      <Text muted center style={{ lineHeight: 20 }}>
+        {error?.message || t('components.frame.loadFailed')}
+      </Text>
+      <View style={{ flexDirection: 'row', gap: 10 }}>
+        {onBack && (
+          <Button primary bordered onPress={onBack}>
+            {t('components.frame.back')}
+          </Button>
+        )}
+        {onRetry && (
+          <Button primary onPress={onRetry}>
+            {t('components.frame.retry')}
+          </Button>
+        )}
+      </View>
     </View>
-  </View>
-);
+  );
+}
 
 const styles = StyleSheet.create({
   failure: {

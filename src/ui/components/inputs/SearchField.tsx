@@ -18,7 +18,8 @@ export const SearchField = ({ text, onText, onSubmit, ...field }: SearchFieldPro
       returnKeyType="search"
       autoCapitalize="none"
       autoCorrect={false}
-      style={{ minHeight: 34 }}
+      // The box itself shows where one types.
+      style={{ minHeight: 34, boxShadow: 'none' }}
     />
   </Item>
 );

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { t } from '@/i18n';
 import { Button, Spinner, Text } from '@/ui/kit';
 import type { Progress } from '../frame/Loaded';
+import { useReconnection } from '../frame/useReconnection';
 
 export interface LoadMoreProps {
   hasMore: boolean;
@@ -16,16 +17,19 @@ const hasFailed = ({ progress }: LoadMoreProps) => Boolean(progress?.error) && !
 export const canLoadMore = (more: LoadMoreProps) => more.hasMore && !more.progress?.isExecuting && !hasFailed(more);
 
 /** Stands at the end of a list with further pages: the busy sign, or the failure with a button to try again. */
-export const LoadMore = (more: LoadMoreProps) => (
-  <View style={{ padding: 12, alignItems: 'center', gap: 8 }}>
-    {more.progress?.isExecuting && <Spinner />}
-    {hasFailed(more) && more.hasMore && (
-      <>
-        <Text note>{t('components.frame.loadMoreFailed')}</Text>
-        <Button primary bordered onPress={more.onLoadMore} style={{ alignSelf: 'center' }}>
-          {t('components.frame.retry')}
-        </Button>
-      </>
-    )}
-  </View>
-);
+export function LoadMore(more: LoadMoreProps) {
+  useReconnection(() => more.hasMore && hasFailed(more) && more.onLoadMore?.());
+  return (
+    <View style={{ padding: 12, alignItems: 'center', gap: 8 }}>
+      {more.progress?.isExecuting && <Spinner />}
+      {hasFailed(more) && more.hasMore && (
+        <>
+          <Text note>{t('components.frame.loadMoreFailed')}</Text>
+          <Button primary bordered onPress={more.onLoadMore} style={{ alignSelf: 'center' }}>
+            {t('components.frame.retry')}
+          </Button>
+        </>
+      )}
+    </View>
+  );
+}

@@ -1,5 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import { PagedList, type PagedListProps } from './PagedList';
 
 // The list goes on measuring by timers after its test.
@@ -26,4 +27,21 @@ test('asks for one page at a time, and after a failure only when told to', () =>
   rerender(list({ hasMore: false }));
   reachEnd();
   expect(onLoadMore).toHaveBeenCalledTimes(2);
+});
+
+test('a page that was covered by another one shows the rows that it was left at', () => {
+  render(<PagedList data={[1]} renderItem={() => null} />);
+  const list = screen.UNSAFE_getByType(FlashList);
+  const frame = screen.UNSAFE_getByType(ScrollView);
+  const scrollTo = jest.spyOn(frame.instance, 'scrollTo');
+  const resize = (height: number) => fireEvent(list, 'layout', { nativeEvent: { layout: { height } } });
+  const scroll = (y: number) =>
+    list.props.onScroll({ nativeEvent: { contentOffset: { y }, layoutMeasurement: { height: 800 } } });
+
+  scroll(900);
+  resize(0);
+  resize(800);
+  scroll(120); // where the list puts itself
+  act(() => jest.advanceTimersByTime(1000));
+  expect(scrollTo).toHaveBeenLastCalledWith(expect.objectContaining({ y: 900 }));
 });

@@ -1,5 +1,6 @@
 import { Children, isValidElement, type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { FlatList, Modal, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { askHost } from '@/core/prompts';
 import { t } from '@/i18n';
 import { Container, Icon, ListItem, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -49,6 +50,11 @@ export function Picker({
   const showChosen = () => {
     if (chosen) list.current?.scrollToIndex({ index: chosenIndex, viewPosition: 0.5, animated: false });
   };
+  const open = () => {
+    // What has brought the member here would cover the way back.
+    askHost('toast', toast => toast.hide());
+    setOpen(true);
+  };
   const choose = (value: any, index: number) => {
     setOpen(false);
     onValueChange?.(value, index);
@@ -61,7 +67,7 @@ export function Picker({
         aria-expanded={isOpen}
         aria-label={props.iosHeader && shown !== props.iosHeader ? `${props.iosHeader} ${shown}` : shown}
         disabled={!enabled}
-        onPress={() => setOpen(true)}
+        onPress={open}
         style={[styles.field, !enabled && styles.disabled, style]}
       >
         <Text numberOfLines={2} style={[styles.label, chosen?.value == null && styles.prompt, textStyle]}>

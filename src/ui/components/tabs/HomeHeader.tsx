@@ -30,7 +30,7 @@ interface HomeHeaderProps {
   noLogo?: ReactNode;
   /** Stands on the lower edge of the logo. */
   badge?: ReactNode;
-  /** The address of the school's own picture; without one the app's is drawn. */
+  /** The address of the school's own picture; without one, or until it has come, the app's is seen. */
   banner?: string;
   /** Buttons to the school's other homes. */
   programs?: Program[];
@@ -77,7 +77,8 @@ export const homeHeader = (header: HomeHeaderProps) =>
 
 const Background = ({ banner, height = HEIGHT }: HomeHeaderProps) => (
   <View style={{ height: heightOf(height) }}>
-    {banner ? <Image source={banner} contentFit="cover" style={StyleSheet.absoluteFill} /> : <BannerPicture />}
+    <BannerPicture />
+    {banner && <Image source={banner} contentFit="cover" transition={200} style={StyleSheet.absoluteFill} />}
     <View style={AppStyles.overlay} />
   </View>
 );

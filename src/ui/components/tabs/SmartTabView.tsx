@@ -201,6 +201,10 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
 
     return (
       <View style={styles.frame} onLayout={this.handleLayout}>
+        {/* Read first, and above what follows. */}
+        <View pointerEvents="box-none" style={[styles.pinned, { zIndex: 1 }]}>
+          {renderFixedHeader?.()}
+        </View>
         <PullToRefresh refreshing={refreshing} onRefresh={onRefresh && this.refresh}>
           {refreshControl => (
             <Animated.ScrollView
@@ -251,6 +255,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
         {renderStickyHeader && (
           <Animated.View
             pointerEvents="box-none"
+            aria-hidden
             style={[
               styles.pinned,
               { height: this.stickyHeight, backgroundColor: headerBackgroundColor, opacity: follow([0, max], [0, 1]) },
@@ -259,9 +264,6 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
             {renderStickyHeader()}
           </Animated.View>
         )}
-        <View pointerEvents="box-none" style={styles.pinned}>
-          {renderFixedHeader?.()}
-        </View>
       </View>
     );
   }

@@ -249,6 +249,38 @@ export class SmartView extends Component<SmartViewProps, State> {
 
     return (
       <>
+        {/* What is read first comes first, and lies above what follows. */}
+        <View {...this.drag} pointerEvents="box-none" style={[styles.pinned, { zIndex: 2 }]}>
+          {renderFixedHeader?.()}
+        </View>
+        <Animated.View {...this.drag} style={[styles.pinned, { zIndex: 1, transform: [{ translateY }] }]}>
+          <View style={{ height: collapsableHeaderHeight, backgroundColor: headerBackgroundColor }}>
+            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
+            <Animated.View
+              pointerEvents={isCollapsed ? 'none' : 'auto'}
+              style={{ height: collapsableHeaderHeight, opacity }}
+            >
+              {renderCollapsableHeader?.()}
+            </Animated.View>
+          </View>
+          {this.renderBars()}
+          {this.renderBand()}
+        </Animated.View>
+        {renderStickyHeader && (
+          <Animated.View
+            {...this.drag}
+            pointerEvents={isCollapsed ? 'box-none' : 'none'}
+            // It repeats what the open header has said.
+            aria-hidden
+            style={[
+              styles.pinned,
+              { zIndex: 1, height: this.stickyHeight, backgroundColor: headerBackgroundColor },
+              { opacity: follow([0, max], [0, 1]) },
+            ]}
+          >
+            {renderStickyHeader()}
+          </Animated.View>
+        )}
         <PullToRefresh refreshing={refreshing} onRefresh={onRefresh && this.refresh} top={headerHeight}>
           {refreshControl => (
             <ScrollView
@@ -271,34 +303,6 @@ export class SmartView extends Component<SmartViewProps, State> {
             </ScrollView>
           )}
         </PullToRefresh>
-        <Animated.View {...this.drag} style={[styles.pinned, { transform: [{ translateY }] }]}>
-          <View style={{ height: collapsableHeaderHeight, backgroundColor: headerBackgroundColor }}>
-            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
-            <Animated.View
-              pointerEvents={isCollapsed ? 'none' : 'auto'}
-              style={{ height: collapsableHeaderHeight, opacity }}
-            >
-              {renderCollapsableHeader?.()}
-            </Animated.View>
-          </View>
-          {this.renderBars()}
-          {this.renderBand()}
-        </Animated.View>
-        {renderStickyHeader && (
-          <Animated.View
-            {...this.drag}
-            pointerEvents={isCollapsed ? 'box-none' : 'none'}
-            style={[
-              styles.pinned,
-              { height: this.stickyHeight, backgroundColor: headerBackgroundColor, opacity: follow([0, max], [0, 1]) },
-            ]}
-          >
-            {renderStickyHeader()}
-          </Animated.View>
-        )}
-        <View {...this.drag} pointerEvents="box-none" style={styles.pinned}>
-          {renderFixedHeader?.()}
-        </View>
       </>
     );
   }

@@ -1,0 +1,72 @@
+import type { NavigationProp } from '@react-navigation/native';
+import { type ComponentType, useEffect, useState } from 'react';
+import { NavigationService, TAB_ROUTES } from '@/core/navigation/NavigationService';
+import { type RouteName, Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+
+type Screen = ComponentType<any>;
+const { app } = Routes;
+
+/** The pages that the app can start with come with it. */
+const FIRST_SCREENS = {
+  [app.splash]: (): Screen => require('@/screens/splash/SplashScreen').SplashScreen,
+  [app.login]: (): Screen => require('@/screens/login/LoginScreen').LoginScreen,
+};
+type FirstRoute = keyof typeof FIRST_SCREENS;
+
+/** Names that no page answers; opening one does nothing. */
+const UNANSWERED = [app.self, app.main.dashboard, app.main.discover, app.discover.searchHome] as const;
+/** The routes that the table has to answer. */
+export type LaterRoute = Exclude<RouteName, FirstRoute | (typeof UNANSWERED)[number]>;
+
+const namesIn = (routes: object): string[] =>
+  Object.values(routes).flatMap(route => (typeof route === 'string' ? route : namesIn(route)));
+
+export const STACK_ROUTES = namesIn(Routes).filter(name => ![...TAB_ROUTES, ...UNANSWERED].includes(name));
+
+let table: typeof import('./routeTable').SCREENS | undefined;
+
+/** All pages but the first come in one piece: from then on a browser opens them without reception too. */
+export const loadPages = () =>
+  import('./routeTable').then(({ SCREENS }) => {
+    table = SCREENS;
+  });
+
+const laterScreen = (name: LaterRoute): Screen | undefined => table && Object.values(table[name]())[0];
+
+const screens = new Map<string, Screen>();
+
+/** How the navigator gets a route's screen, which is the same one every time. */
+export const screenOf = (name: string) => (): Screen => {
+  const later = name as LaterRoute;
+  const screen = screens.get(name) ?? FIRST_SCREENS[name as FirstRoute]?.() ?? laterScreen(later) ?? waitingFor(later);
+  screens.set(name, screen);
+  return screen;
+};
+
+/** Stands for a screen that is asked for before the pages have come, which in a browser can fail. */
+function waitingFor(name: LaterRoute): Screen {
+  // biome-ignore lint/correctness/noComponentHookFactories: called once a route
+  return function WaitingScreen(props: { navigation: NavigationProp<object> }) {
+    const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+    useEffect(() => {
+      if (state !== 'loading') return;
+      loadPages().then(
+        () => setState('loaded'),
+        () => setState('failed'),
+      );
+    }, [state]);
+    const Screen = laterScreen(name);
+    if (Screen) return <Screen {...props} />;
+    const { type, index } = props.navigation.getState();
+    const error = state === 'failed' ? { message: t('components.frame.noConnection') } : null;
+    return (
+      <ScreenFrame
+        loading={{ isExecuting: state === 'loading', error }}
+        onRetry={() => setState('loading')}
+        onBack={type === 'stack' && index > 0 ? NavigationService.goBack : undefined}
+      />
+    );
+  };
+}

@@ -1,0 +1,24 @@
+import { act, render } from '@testing-library/react-native';
+import { SessionActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { LoadFailure } from './LoadFailure';
+
+const connect = (isConnected: boolean) =>
+  act(() => void StoreManager.getStore().dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected }));
+
+test('a page that the network kept from loading tries again when it is back; a refusal stands', () => {
+  const [retry, askAgain] = [jest.fn(), jest.fn()];
+  connect(true);
+  render(
+    <>
+      <LoadFailure error={{ message: 'No connection' }} onRetry={retry} />
+      <LoadFailure error={{ message: 'Not yours to see', code: 403 }} onRetry={askAgain} />
+    </>,
+  );
+  connect(false);
+  expect(retry).not.toHaveBeenCalled();
+  connect(true);
+  connect(true);
+  expect(retry).toHaveBeenCalledTimes(1);
+  expect(askAgain).not.toHaveBeenCalled();
+});

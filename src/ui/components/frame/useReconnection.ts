@@ -1,0 +1,18 @@
+import { useEffect, useRef } from 'react';
+import { StoreManager } from '@/core/store/StoreManager';
+
+/** Runs when a lost connection is back, as long as the caller is shown. */
+export function useReconnection(run: () => void) {
+  const latest = useRef(run);
+  latest.current = run;
+  useEffect(() => {
+    const store = StoreManager.getStore();
+    const isConnected = () => store.getState().session.isConnected;
+    let before = isConnected();
+    return store.subscribe(() => {
+      const isBack = before === false && isConnected();
+      before = isConnected();
+      if (isBack) latest.current();
+    });
+  }, []);
+}
