@@ -59,8 +59,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList.initialS
 
   componentDidUpdate(before: ScreenProps<typeof conversationList.initialState>) {
     super.componentDidUpdate(before);
-    const { unlisted } = this.props.localState;
-    if (unlisted && unlisted !== before.localState.unlisted && !this.searched) this.reload();
+    if (this.props.localState.outdated > before.localState.outdated && !this.searched) this.reload();
   }
 
   componentWillUnmount() {

@@ -27,8 +27,8 @@ interface ConversationListVm {
 }
 
 interface State extends SliceState<ConversationListVm> {
-  /** The newest message of a conversation that the list doesn't hold: it has to be loaded again. */
-  unlisted?: { conversationId: string };
+  /** Counts the messages of conversations that the list doesn't hold: it has to be loaded again. */
+  outdated: number;
 }
 
 /** The first `top` conversations, or those that a text is found in. */
@@ -57,7 +57,7 @@ const dayOf = ({ dateTime }: { dateTime: string }) => dayjs(dateTime).format('MM
 /** The conversation moves to the top with its newest message. */
 function withMessage(state: State, conversationId: string, lastestMessage: string, createdOn: { dateTime: string }) {
   const row = state.viewModel?.conversationsList.find(one => one.conversationId === conversationId);
-  if (!row) return { ...state, unlisted: { conversationId } };
+  if (!row) return { ...state, outdated: state.outdated + 1 };
   const newest = { ...row, lastestMessage, createdDate: dayOf(createdOn) };
   return changeRows(state, rows => [newest, ...rows.filter(one => one !== row)]);
 }
@@ -66,7 +66,7 @@ const firstOf = (day?: MessageDayVO) => day?.conversationList?.[0];
 
 export const conversationList = defineSlice(
   'conversation.list',
-  emptySlice<ConversationListVm>() as State,
+  { ...emptySlice<ConversationListVm>(), outdated: 0 },
   {
     loadViewModel: loading(loadViewModel, {
       args: (text, top) => ({ text, top }),
