@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
@@ -57,9 +56,8 @@ class ConversationList extends AuthorizedScreen<typeof conversationList.initialS
     this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.initialize());
   }
 
-  componentDidUpdate(before: ScreenProps<typeof conversationList.initialState>) {
-    super.componentDidUpdate(before);
-    if (this.props.localState.outdated > before.localState.outdated && !this.searched) this.reload();
+  componentHandleOutdated() {
+    if (!this.searched) this.reload();
   }
 
   componentWillUnmount() {

@@ -27,7 +27,7 @@ interface ConversationListVm {
 }
 
 interface State extends SliceState<ConversationListVm> {
-  /** Counts the messages of conversations that the list doesn't hold: it has to be loaded again. */
+  /** Counts the messages of conversations that the list doesn't hold. */
   outdated: number;
 }
 

@@ -5,7 +5,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler, ScreenProps } from '@/core/screens/BaseComponent';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
 import type { ExecutedAction } from '@/core/store/slice';
@@ -75,10 +75,8 @@ class Teams extends AuthorizedScreen<TeamsState> {
     if (!this.isGuest(this.props.userId)) this.refresh();
   }
 
-  componentDidUpdate(before: ScreenProps<TeamsState>) {
-    super.componentDidUpdate(before);
-    const { outdated, isShowMore } = this.props.localState;
-    if (outdated > before.localState.outdated) isShowMore ? this.refresh() : this.loadAll();
+  componentHandleOutdated() {
+    this.props.localState.isShowMore ? this.refresh() : this.loadAll();
   }
 
   private answer = (teamId: string, { gameId, gameType }: TeamGameSummary, answer: GameAttendanceStatus) =>

@@ -9,7 +9,7 @@ export interface TeamsState extends ReturnType<typeof emptySlice> {
   /** Whether "More..." may stand under the list: all teams have not been asked for. */
   isShowMore: boolean;
   teamInvitation: TeamInvitationItem[] | null;
-  /** Counts what other pages have changed so that the teams have to be loaded again. */
+  /** Counts what other pages have changed. */
   outdated: number;
 }
 const INITIAL_STATE: TeamsState = {
