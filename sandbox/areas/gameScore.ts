@@ -85,6 +85,7 @@ export const gameScore = [
     (game, teamId, input) => {
       const [score1, score2] = [score(input.team1Score), score(input.team2Score)];
       if (score1 === null || score2 === null) throw new ApiProblem(1, 'Please enter the final score of both teams.');
+      if (!input.winner) throw new ApiProblem(1, 'Please choose the winner.');
       const isWonByForfeit = String(input.winByForfeit) === 'true';
       const reported = { score1, score2, isWonByForfeit, decision: undefined };
       if (winnerOf({ ...game, ...reported }) !== String(input.winner)) {

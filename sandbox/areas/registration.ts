@@ -30,7 +30,7 @@ export const QUESTIONS = [
 /** What a school asks of whoever joins it. */
 export const schoolForm = (networkId: string) => ({
   hideStatusAndGradYear: false,
-  statusLabel: 'Status',
+  statusLabel: '',
   statusList: STATUSES,
   customRegistrationInfo: networkId === DEMO_SCHOOL_ID ? '<p>These answers help us to plan.</p>' : '',
   customizedQuestions: networkId === DEMO_SCHOOL_ID ? QUESTIONS : [],

@@ -171,9 +171,10 @@ function addAccounts() {
     });
 
   account('member@demo.test', 'Robin', 'Hale', {
+    gender: 'Male',
     memberships: [...atSchool(1), membershipOf(schoolIdOf(2), 1)],
   });
-  account('captain@demo.test', 'Casey', 'Noor', { memberships: atSchool(2) });
+  account('captain@demo.test', 'Casey', 'Noor', { gender: 'Female', memberships: atSchool(2) });
   account('official@demo.test', 'Jordan', 'Vance', { memberships: atSchool(3), officialOf: [DEMO_SCHOOL_ID] });
   account('staff@demo.test', 'Alex', 'Brandt', {
     memberships: [...atSchool(4, 'Staff'), membershipOf(schoolIdOf(2), 4, 'Staff')],

@@ -1,4 +1,5 @@
 import { dayAt, today } from './dates';
+import { rosterOf } from './lookups';
 import { DEMO_SCHOOL_ID } from './people';
 import { initialsPicture } from './pictures';
 import { between, pick, shuffled } from './random';
@@ -246,14 +247,13 @@ function seatAccounts() {
 function addTeamChallenges() {
   const [own, other, third] = school.teams.where(team => team.divisionId === 'l1d1') as [Team, Team, Team];
   own.description = 'We play for fun and train on Tuesdays. Newcomers are welcome.';
-  const contactInfo = 'captain@demo.test';
   const challenge = (initiator: Team, acceptor: Team, availabilityInfo: string) =>
     school.teamChallenges.add({
       id: school.teamChallenges.nextNumber(),
       initiatorTeamId: initiator.id,
       acceptorTeamId: acceptor.id,
       availabilityInfo,
-      contactInfo,
+      contactInfo: school.members.get(rosterOf(initiator.id)[0]!.memberId).email,
     });
   challenge(other, own, 'Any evening after 6 PM.');
   challenge(own, third, 'Friday afternoon.');

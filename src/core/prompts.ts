@@ -54,8 +54,9 @@ export function askHost<Prompt extends Name>(name: Prompt, ask: (host: PromptHos
   else waiting.push({ name, ask });
 }
 
-/** A system alert, the same on phones and in the browser. */
+/** A system alert, the same on phones and in the browser. It takes the place of a toast, which would cover it. */
 export function showAlert(title: string, message: string, buttons: AlertButton[], cancelable = false): void {
+  askHost('toast', toast => toast.hide());
   askHost('alert', host => host.show({ title, message, buttons, cancelable }));
 }
 

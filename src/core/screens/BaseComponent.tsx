@@ -31,6 +31,9 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
   /** Called when an error appears in the slice itself. */
   componentHandleError?(error: ApiError): void;
 
+  /** Called when other pages have changed what this one shows: its slice counts that in `outdated`. */
+  componentHandleOutdated?(): void;
+
   private endRefresh?: () => void;
   /** The operation whose failure was told last. */
   private toldFailure?: string;
@@ -44,8 +47,10 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<State> & Props>): void {
-    const error = errorOf(this.props.localState);
+    const { localState } = this.props;
+    const error = errorOf(localState);
     if (error && error !== errorOf(before.localState)) this.componentHandleError?.(error);
+    if (changesIn(localState) > changesIn(before.localState)) this.componentHandleOutdated?.();
   }
 
   componentWillUnmount(): void {
@@ -98,4 +103,5 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
   }
 }
 
+const changesIn = (state: unknown) => (state as { outdated?: number } | undefined)?.outdated ?? 0;
 const errorOf = (state: unknown) => (state as { error?: ApiError | null } | undefined)?.error;

@@ -68,6 +68,8 @@ test('asks for more as long as there are more, and follows what happens on other
   expect(list().data).toHaveLength(26);
   await tell('addmember.removeMemberSuccess', { conversationId: 'c3', memberId: 'm1', isCurUser: true });
   expect(list().data).toHaveLength(25);
+  await tell('chat.sendNewMessageSuccess', { conversationId: 'a team that has not chatted yet' }, messageVo);
+  expect(lists()).toHaveLength(5);
   unmount();
   expect(stop).toHaveBeenCalled();
 });

@@ -56,6 +56,10 @@ class ConversationList extends AuthorizedScreen<typeof conversationList.initialS
     this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.initialize());
   }
 
+  componentHandleOutdated() {
+    if (!this.searched) this.reload();
+  }
+
   componentWillUnmount() {
     this.stopWatching?.();
     SignalrHelper.attemptStop();

@@ -26,7 +26,10 @@ interface ConversationListVm {
   top?: number;
 }
 
-type State = SliceState<ConversationListVm>;
+interface State extends SliceState<ConversationListVm> {
+  /** Counts the messages of conversations that the list doesn't hold. */
+  outdated: number;
+}
 
 /** The first `top` conversations, or those that a text is found in. */
 function loadViewModel(text: string, top: number, onSuccess: OnSuccess<ConversationListVm>, onFailure: OnFailure) {
@@ -52,18 +55,18 @@ const withoutRow = (state: State, conversationId: string) =>
 const dayOf = ({ dateTime }: { dateTime: string }) => dayjs(dateTime).format('MMM D');
 
 /** The conversation moves to the top with its newest message. */
-const withMessage = (state: State, conversationId: string, lastestMessage: string, createdOn: { dateTime: string }) =>
-  changeRows(state, rows => {
-    const row = rows.find(one => one.conversationId === conversationId);
-    if (!row) return rows;
-    return [{ ...row, lastestMessage, createdDate: dayOf(createdOn) }, ...rows.filter(one => one !== row)];
-  });
+function withMessage(state: State, conversationId: string, lastestMessage: string, createdOn: { dateTime: string }) {
+  const row = state.viewModel?.conversationsList.find(one => one.conversationId === conversationId);
+  if (!row) return { ...state, outdated: state.outdated + 1 };
+  const newest = { ...row, lastestMessage, createdDate: dayOf(createdOn) };
+  return changeRows(state, rows => [newest, ...rows.filter(one => one !== row)]);
+}
 
 const firstOf = (day?: MessageDayVO) => day?.conversationList?.[0];
 
 export const conversationList = defineSlice(
   'conversation.list',
-  emptySlice<ConversationListVm>(),
+  { ...emptySlice<ConversationListVm>(), outdated: 0 },
   {
     loadViewModel: loading(loadViewModel, {
       args: (text, top) => ({ text, top }),

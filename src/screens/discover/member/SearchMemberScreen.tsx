@@ -47,7 +47,13 @@ class SearchMember extends MemberSearchPage {
 
   protected renderRow({ key, value, image = null }: QuickSearchItem) {
     return (
-      <LinkRow text={value} note={t(`${TEXTS}.member`)} picture={image} onPress={() => this.handleMember(key, value)} />
+      <LinkRow
+        text={value}
+        note={t(`${TEXTS}.member`)}
+        picture={image}
+        isPerson
+        onPress={() => this.handleMember(key, value)}
+      />
     );
   }
 }

@@ -153,7 +153,9 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
     const { action, challengeId } = navigate.mock.lastCall![1]!;
     return [action, challengeId];
   };
+  broken = ['teams']; // the buttons lead on while their new texts can't be loaded
   await send('sendChallengeRequest', { initiatorTeamId: 't0', acceptorTeamId: 't2' }, 99);
+  expect(askedFor()).toEqual(['teams', 'teams']);
   expect([await buttonOf('t1'), await buttonOf('t2')]).toEqual([
     [0, -1],
     [2, 99],

@@ -60,8 +60,12 @@ class LeagueDefault extends PublicScreen<LeagueState> {
     if (this.isAdmitted()) this.loadSelected();
   }
 
-  private loadSelected = () =>
-    this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, this.props.visit.state.selectedTab));
+  componentHandleOutdated() {
+    this.load('teams');
+  }
+
+  private load = (tab: string) => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, tab));
+  private loadSelected = () => this.load(this.props.visit.state.selectedTab);
   private refresh = this.refreshBy(this.loadSelected);
 
   private loadMoreGames = () =>

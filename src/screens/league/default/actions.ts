@@ -14,14 +14,21 @@ import { LeagueDefaultService, withPage } from './service';
 export interface LeagueState extends TabsState {
   leagueInfo: LeagueInfo | null;
   showLeagueInfoModal: boolean;
+  /** Counts the challenges that were sent or answered: the server names the teams' buttons. */
+  outdated: number;
 }
 
-const INITIAL_STATE: LeagueState = { ...emptyTabs('teams'), leagueInfo: null, showLeagueInfoModal: false };
+const INITIAL_STATE: LeagueState = {
+  ...emptyTabs('teams'),
+  leagueInfo: null,
+  showLeagueInfoModal: false,
+  outdated: 0,
+};
 const prefix = 'screens.league.default';
 const CHALLENGE = 'screens.team.challengeTeam';
 
 const inTeams = (state: LeagueState, change: (viewModel: TeamsViewModel) => TeamsViewModel) =>
-  changeTabView(state, 'teams', change);
+  changeTabView({ ...state, outdated: state.outdated + 1 }, 'teams', change);
 const inFreeAgents = (state: LeagueState, change: (agents: FreeAgentsViewModel['freeAgents']) => typeof agents) =>
   changeTabView<LeagueState, FreeAgentsViewModel>(state, 'freeagents', viewModel => ({
     ...viewModel,

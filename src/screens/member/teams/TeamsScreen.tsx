@@ -75,6 +75,10 @@ class Teams extends AuthorizedScreen<TeamsState> {
     if (!this.isGuest(this.props.userId)) this.refresh();
   }
 
+  componentHandleOutdated() {
+    this.props.localState.isShowMore ? this.refresh() : this.loadAll();
+  }
+
   private answer = (teamId: string, { gameId, gameType }: TeamGameSummary, answer: GameAttendanceStatus) =>
     this.dispatch(actions.updateGameAttendanceStatusAsync(teamId, gameId, gameType, answer));
   private sendingAnswer(teamId: string): GameAttendanceStatus | undefined {

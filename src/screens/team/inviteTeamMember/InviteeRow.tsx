@@ -29,6 +29,7 @@ export const InviteeRow = ({ invitee, isListed, onPress }: InviteeRowProps) => (
     text={invitee.name}
     note={invitee.name === invitee.email ? undefined : invitee.email}
     picture={invitee.logo ?? null}
+    isPerson
     right={
       <Icon
         name={isListed ? 'remove-circle-outline' : 'add-circle-outline'}

@@ -152,7 +152,7 @@ const styles = StyleSheet.create({
   body: { flex: 1, marginHorizontal: 4 },
   bottom: { ...rule, borderTopWidth: 1 },
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
-  option: { height: ROW_HEIGHT, paddingVertical: 8, alignItems: 'center' },
+  option: { height: ROW_HEIGHT, paddingVertical: 16, alignItems: 'center' },
   circle: { width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
   label: { marginTop: 5, maxWidth: '96%' },
 });

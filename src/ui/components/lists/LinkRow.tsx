@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, ListItem, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 
@@ -8,6 +9,8 @@ interface LinkRowProps {
   note?: string;
   /** The address of a picture; null where this row has none and others do. */
   picture?: string | null;
+  /** A person without a picture has a portrait that stands for one. */
+  isPerson?: boolean;
   numberOfLines?: number;
   /** Stands at the row's end in place of the arrow. */
   right?: ReactNode;
@@ -20,11 +23,15 @@ interface LinkRowProps {
 }
 
 /** A row that as a rule opens what it names. */
-export const LinkRow = ({ text, note, picture, numberOfLines = 1, right, ...row }: LinkRowProps) => (
+export const LinkRow = ({ text, note, picture, isPerson, numberOfLines = 1, right, ...row }: LinkRowProps) => (
   <ListItem {...row} style={{ gap: 12 }}>
     {picture !== undefined && (
       <View style={[AppStyles.mediumAvatarBorder, { backgroundColor: AppColors.textGrey }]}>
-        <Thumbnail source={picture} style={AppStyles.mediumAvatar} />
+        {isPerson ? (
+          <Avatar photo={picture} size={48} />
+        ) : (
+          <Thumbnail source={picture} style={AppStyles.mediumAvatar} />
+        )}
       </View>
     )}
     <View style={{ flex: 1, gap: 3 }}>
