@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler, ScreenProps } from '@/core/screens/BaseComponent';
+import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
@@ -79,12 +79,9 @@ class GameDefault extends AuthorizedScreen<GameState> {
     this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
   }
 
-  componentDidUpdate(before: ScreenProps<GameState>) {
-    super.componentDidUpdate(before);
-    const { needRefresh, selectedTab } = this.props.localState;
-    if (!needRefresh || before.localState.needRefresh) return;
+  componentHandleOutdated() {
     this.isKept = false;
-    this.loadTab(selectedTab);
+    this.loadTab(this.props.localState.selectedTab);
   }
 
   private loadTab = (tab: string) =>

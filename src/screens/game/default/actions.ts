@@ -23,8 +23,8 @@ export interface GameState extends TabsState, GameFlags {
   answeredBy: number;
   /** How many edits of the game wait on this device to be sent. */
   pendingTaskCount: number;
-  /** What is shown has been overtaken by a change elsewhere. */
-  needRefresh: boolean;
+  /** Counts the changes elsewhere that have overtaken what is shown. */
+  outdated: number;
 }
 
 const INITIAL_STATE: GameState = {
@@ -37,7 +37,7 @@ const INITIAL_STATE: GameState = {
   enableSwipeCard: false,
   enableActivityFeed: false,
   pendingTaskCount: 0,
-  needRefresh: false,
+  outdated: 0,
 };
 
 const prefix = 'screens.game.default';
@@ -54,17 +54,17 @@ const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameIn
   state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
 
 /** The game has changed elsewhere: the tab in sight is loaded again, the others when they are next opened. */
-const outdated = (state: GameState): GameState => ({
+const outdate = (state: GameState): GameState => ({
   ...state,
   viewModels: { [state.selectedTab]: state.viewModels[state.selectedTab] },
-  needRefresh: true,
+  outdated: state.outdated + 1,
 });
 
 /** The score was reported, confirmed or disputed: another button is offered now, and the result is another one. */
 const takeScoreAction = (state: GameState, { data, gameId, gameType }: any): GameState => {
   const { home } = state.viewModels;
   if (!home || !isSameGame({ gameId: home.id, gameType: home.type }, { gameId, gameType })) return state;
-  return outdated(
+  return outdate(
     changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action: data.action })),
   );
 };
@@ -92,7 +92,6 @@ export const gameDefault = defineSlice(
           enableSwipeCard,
           enableActivityFeed,
           pendingTaskCount: countPending(gameInfo),
-          needRefresh: false,
         };
       },
     }),
@@ -128,7 +127,7 @@ export const gameDefault = defineSlice(
     [GAME_PENDING_TASK_COUNT_CHANGE]: state => {
       const pendingTaskCount = countPending(state.gameInfo!);
       const isSent = state.pendingTaskCount > 0 && pendingTaskCount === 0;
-      return isSent ? { ...outdated(state), pendingTaskCount } : { ...state, pendingTaskCount };
+      return isSent ? { ...outdate(state), pendingTaskCount } : { ...state, pendingTaskCount };
     },
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,

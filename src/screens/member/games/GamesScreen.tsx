@@ -66,6 +66,10 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
     this.loadAll();
   }
 
+  componentHandleOutdated() {
+    this.load();
+  }
+
   private loadAll = () => {
     if (!this.props.localState.vm) this.dispatch(actions.loadScreenViewAsync(this.props.userId!));
     this.load();

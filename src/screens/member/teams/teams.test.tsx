@@ -115,6 +115,7 @@ test('takes over a reported score and a left team, and a cancelled request away'
   const reported = { type: 'screens.game.reportScore.reportScoreSuccess', gameId: '7', gameType: 0 };
   await act(async () => store.dispatch({ ...reported, data: { action: 0 } }));
   expect(screen.getAllByText('Report Score')).toHaveLength(1);
+  expect(waiting.getactiveteams).toHaveLength(1); // the new result is the server's to tell
 
   await press('Cancel');
   await take('cancel').reply();
