@@ -43,6 +43,9 @@ class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarP
     super.componentDidMount();
     if (!this.isGuest(this.props.userId)) this.load();
   }
+  componentHandleOutdated() {
+    this.load();
+  }
   private load = () => this.dispatch(leftSideBar.actions.loadViewModelAsync());
 
   private openUnlessShown =

@@ -48,14 +48,24 @@ const LeftSideBarService = {
   },
 };
 
+/** Counts what has become of the member's teams since the last load. */
+const INITIAL_STATE = { ...emptySlice<LeftSideBarVm>(), outdated: 0 };
+const outdate = (state: typeof INITIAL_STATE) => ({ ...state, outdated: state.outdated + 1 });
+
 export const leftSideBar = defineSlice(
   'components.leftsidebar',
-  emptySlice<LeftSideBarVm>(),
+  INITIAL_STATE,
   {
     loadViewModel: loading(LeftSideBarService.loadViewModel, {
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
   },
-  {},
-  { prefix: 'screens.components.leftsidebar' },
+  {
+    'screens.team.default.leaveTeamSuccess': outdate,
+    'screens.team.default.captainLeaveTeamSuccess': outdate,
+    'screens.team.setting.changePhotoSuccess': outdate,
+    'screens.team.setting.changeNameSuccess': outdate,
+  },
+  // Every tab has a side bar of its own.
+  { prefix: 'screens.components.leftsidebar', isAbout: () => true },
 );
