@@ -267,7 +267,7 @@ export const me = {
     haveNoPackages: '没有可购买或者可使用的套餐！',
     numOfUses: '已使用次数',
     validUntil: '有效期至',
-    $: '￥',
+    $: '$',
     renewPayPackage: '更新套餐',
     upgradeFee: '升级费用',
     upgradePayPackage: '升级套餐',
