@@ -51,8 +51,15 @@ export function Toast() {
   return (
     <OnTop>
       <View pointerEvents="box-none" style={[styles.layer, toast.position === 'center' && styles.center]}>
-        <View role="alert" style={[AppStyles.toastContainer, styles.toast, { marginTop, backgroundColor }]}>
-          <Text style={AppStyles.toastText}>{toast.text}</Text>
+        <View
+          role="alert"
+          pointerEvents="box-none"
+          style={[AppStyles.toastContainer, styles.toast, { marginTop, backgroundColor }]}
+        >
+          {/* It lies over the page's way back, which answers all the same. */}
+          <View pointerEvents="none" style={{ flex: 1, flexDirection: 'row' }}>
+            <Text style={AppStyles.toastText}>{toast.text}</Text>
+          </View>
           {toast.buttonText && (
             <Pressed onPress={hide} hitSlop={12} aria-label={t('components.frame.close')} style={styles.close}>
               <Icon name="close" white xs />
