@@ -30,7 +30,7 @@ export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCard
         </Text>
       </Pressed>
       <TeamHead team={{ teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: team.sport.name }}>
-        <Text note>{`${message ?? ''}  ${dayjs(invitedDate).format('MM/DD/YYYY')}`}</Text>
+        <Text note>{[message, dayjs(invitedDate).format('MM/DD/YYYY')].filter(Boolean).join('  ')}</Text>
       </TeamHead>
       <AnswerButtons
         accept={{ text: t('screens.member.teams.confirm'), onPress: join }}
