@@ -61,6 +61,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 48,
+    paddingRight: 12,
     backgroundColor: '#fff',
     borderBottomWidth: 1,
     borderBottomColor: '#dfe2e5',
