@@ -46,7 +46,7 @@ const promotionOf = (member: Member | null, origin: string) =>
   member?.officialOf.length
     ? {
         url: `${origin}/OfficialsCourse`,
-        image: '/Images/Banner/2e7d5b.png',
+        image: '/Images/Promotion/OFFICIALS-COURSE.png',
         title: 'Officials Course',
         openInBrowser: false,
       }

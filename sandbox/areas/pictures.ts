@@ -37,6 +37,16 @@ function drawInitials(color: Color, text: string): Buffer {
 const drawBanner = (color: Color) =>
   drawPng(800, 320, (x, y) => darker(color, (Math.floor((x + y) / 80) % 2 ? 0.75 : 0.85) - y / 1600));
 
+/** A strip with words on it, as high as the place at the foot of the pages. */
+function drawPromotion(color: Color, words: string): Buffer {
+  const [width, height, dot] = [780, 100, 5];
+  const left = (width - (words.length * 6 - 1) * dot) / 2;
+  const top = (height - 7 * dot) / 2;
+  return drawPng(width, height, (x, y) =>
+    isInked(words, Math.floor((x - left) / dot), Math.floor((y - top) / dot)) ? WHITE : color,
+  );
+}
+
 const drawNobody = () =>
   drawPng(SIZE, SIZE, (x, y) => {
     const isHead = Math.hypot(x - 48, y - 36) < 17;
@@ -71,6 +81,9 @@ export const pictures = [
   page('/Images/NoImage.png', () => png(drawNobody())),
   page('/Images/Initials/:color/:file', ({ params }) =>
     png(drawInitials(parseColor(params.color), params.file!.replace(/[^A-Z]/g, '').slice(0, 2))),
+  ),
+  page('/Images/Promotion/:file', ({ params }) =>
+    png(drawPromotion([46, 125, 91], params.file!.replace('.png', '').replaceAll('-', ' '))),
   ),
   page('/Images/Banner/:file', ({ params }) => png(drawBanner(parseColor(params.file!.slice(0, 6))))),
 ];
