@@ -49,5 +49,5 @@ const styles = StyleSheet.create({
   button: { width: 45, paddingHorizontal: 0 },
   first: { borderTopRightRadius: 0, borderBottomRightRadius: 0 },
   last: { borderTopLeftRadius: 0, borderBottomLeftRadius: 0 },
-  input: { flexGrow: 0, flexShrink: 0, flexBasis: 60, borderWidth: 2, borderColor: '#000', textAlign: 'center' },
+  input: { flex: 0, width: 60, minWidth: 60, borderWidth: 2, borderColor: '#000', textAlign: 'center' },
 });
