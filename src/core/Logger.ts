@@ -1,6 +1,13 @@
-/** Where messages for developers go. This build shows and keeps none, and `throw` raises nothing. */
+import { crashReporter } from '@/platform/crashReporter';
+
+/** Where faults and messages for developers go: the console while developing, the crash reporter else. */
 export const Logger = {
-  log(_message: unknown): void {},
-  groupMessage(_title: string, _value: unknown): void {},
-  throw(_message: unknown): void {},
+  log(message: unknown): void {
+    if (__DEV__) console.log(message);
+  },
+  /** Reports what was caught; it raises nothing. */
+  throw(fault: unknown): void {
+    if (__DEV__) console.error(fault);
+    else crashReporter.report(fault);
+  },
 };

@@ -3,7 +3,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { SITE_NAME } from '@/core/AppConstants';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { collectDeviceInfo } from '@/platform/deviceInfo';
@@ -27,21 +27,21 @@ const hasNoReviewWindow = () => Platform.OS === 'ios' && Number.parseFloat(Platf
  * Asks a member who has used the app for a while to rate it: those who like it are led to the store, the others are
  * asked what went wrong.
  */
-class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt.initialState> {
+class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
   readonly routeName = feedbackPrompt.key;
   private deviceInfo = collectDeviceInfo();
   /** Runs while the dialog is about to change. */
   private movingOn?: ReturnType<typeof setTimeout>;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = {
-    [feedbackPrompt.types.initFeedback]: {
-      done: ({ data }: ExecutedAction) => {
+  actionHandlers = on(feedbackPrompt, {
+    initFeedback: {
+      done: ({ data }) => {
         if (data && isRatingDue(data)) this.change({ showModal: true });
       },
       error: this.showError,
     },
-    [feedbackPrompt.types.reportFeedback]: {
+    reportFeedback: {
       error: (record: ExecutedAction) => {
         this.showError(record);
         // What the member has written is offered again.
@@ -50,7 +50,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt.initialState> {
         this.change({ showModal: true, viewMode: Step.FEEDBACK });
       },
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -5,7 +5,7 @@ import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
 import { SessionValues } from '@/core/session/SessionValues';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
@@ -27,7 +27,7 @@ interface WelcomeProps {
  * then and whenever the app comes back to the front.
  * The first sign-in is over when this has loaded or the home that holds it closes.
  */
-class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, { app?: PremiumAppInfo }> {
+class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: PremiumAppInfo }> {
   state: { app?: PremiumAppInfo } = {};
   private stopListening?: () => void;
 
@@ -35,17 +35,17 @@ class Welcome extends BaseComponent<typeof welcome.initialState, WelcomeProps, {
     if (SessionValues.get('isFirstLogin')) this.dispatch(SessionActions.updateFirstLoginValue());
   };
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = {
-    [welcome.types.loadViewModel]: {
-      done: ({ data }: ExecutedAction) => {
+  actionHandlers = on(welcome, {
+    loadViewModel: {
+      done: ({ data }) => {
         this.endFirstLogin();
         this.setState({ app: data?.premiumAppInfo });
       },
       error: this.showError,
     },
-    [welcome.types.payForAdFreeQVHero]: { done: openAdFreePayment, error: this.showError },
-    [welcome.types.finishSurvey]: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
-  };
+    payForAdFreeQVHero: { done: openAdFreePayment, error: this.showError },
+    finishSurvey: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();

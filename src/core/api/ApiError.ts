@@ -7,6 +7,16 @@ export interface ApiError {
   [field: string]: any;
 }
 
+/** The server has answered, and the app can't make out what. */
+export const unexpectedReply = (): ApiError => ({
+  code: 1,
+  message: t('components.frame.unexpectedReply'),
+  isUnexpected: true,
+});
+
+/** The same where something was to be changed: the server has done so. */
+export const savedUnseen = (): ApiError => ({ code: 1, message: t('components.frame.savedUnseen') });
+
 /** The HTTP client names what went wrong on the way in its own words. */
 const PROBLEMS: Record<string, () => string> = {
   NETWORK_ERROR: () => t('components.frame.noConnection'),
@@ -15,4 +25,5 @@ const PROBLEMS: Record<string, () => string> = {
 };
 
 /** What to tell a person where no server has said it. */
-export const problemText = (problem?: string | null): string => PROBLEMS[problem ?? '']?.() ?? problem ?? '';
+export const problemText = (problem?: string | null): string =>
+  (PROBLEMS[problem ?? ''] ?? (() => t('components.frame.refused')))();

@@ -59,7 +59,11 @@ test.each([
 });
 
 test.each([
-  ['an envelope without a message', [200, { isDone: false }], { isDone: false, code: 1, message: 'Unknow error.' }],
+  [
+    'an envelope without a message',
+    [200, { isDone: false }],
+    { isDone: false, code: 1, message: 'Sorry, that did not work. Please try again later.' },
+  ],
   [
     'a refused call with an envelope',
     [400, { isDone: false, code: 189, message: 'Choose' }],
@@ -180,4 +184,15 @@ test('a query leaves out what is absent, and a call without an answer ends', asy
   expect((await lost).error.message).toBe(t('components.frame.timeout'));
   jest.useRealTimers();
   network.mockRestore();
+});
+
+test('a reply that the caller stumbles over is an unexpected one, not a lost connection', async () => {
+  const report = jest.spyOn(console, 'error').mockImplementation(() => {});
+  server = () => [200, { isDone: true, data: null }];
+  const error = await new Promise<any>(onFailure =>
+    ApiService.post('/v3/x', {}, ({ viewModel }) => viewModel, onFailure),
+  );
+  expect(error.message).toBe(t('components.frame.unexpectedReply'));
+  expect(report).toHaveBeenCalled();
+  report.mockRestore();
 });

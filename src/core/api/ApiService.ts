@@ -1,12 +1,13 @@
 import { Platform } from 'react-native';
 import { screenPixels } from '@/platform/device';
 import { AppConfig } from '../AppConfig';
+import { Logger } from '../Logger';
 import { SessionActionTypes } from '../session/actionTypes';
 import type { AuthorizationRecord } from '../session/session';
 import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '../utils';
-import { type ApiError, problemText } from './ApiError';
+import { type ApiError, problemText, unexpectedReply } from './ApiError';
 import { type Reply, type Request, sendRequest } from './request';
 
 export type { ApiError };
@@ -34,6 +35,8 @@ const REFRESHES_IN_A_ROW = 3;
 const PATIENT = 100_000;
 const BRIEF = 6000;
 const WATCHDOG = 7000;
+/** Photos go out over a gym's network. */
+const UPLOAD = 600_000;
 const UNREACHABLE: (string | null)[] = ['NETWORK_ERROR', 'TIMEOUT_ERROR'];
 
 const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
@@ -42,11 +45,30 @@ const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
 const takesCamelCase = (path: string) => /v[3-6]/i.test(path);
 
 function formalizeError(value: unknown, problem?: string | null): ApiError {
-  const message = problemText(problem) || 'Unknow error.';
+  const message = problemText(problem);
   // A server between the app and the API answers a failure with a web page.
   if (!value || (typeof value === 'string' && value.trimStart().startsWith('<'))) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
-  return { code: 1, message, ...(value as object) };
+  const refusal = value as Partial<ApiError>;
+  return { code: 1, ...refusal, message: refusal.message || message };
+}
+
+/** For a request whose sign-in could not be renewed, as the server was out of reach. */
+const toFailure = ({ message }: Error) => formalizeError(null, message);
+
+/** Hands an outcome on. A fault of whoever receives it is none of the connection's. */
+function tell<Outcome>(callback: ((outcome: Outcome) => void) | undefined, outcome: Outcome): boolean {
+  try {
+    callback?.(outcome);
+    return true;
+  } catch (fault) {
+    Logger.throw(fault);
+    return false;
+  }
+}
+
+function succeed(data: unknown, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
+  if (!tell(onSuccess, data)) tell(onFailure, unexpectedReply());
 }
 
 /** The one gateway to the platform's API: adds who is asking, unwraps the reply and keeps the member signed in. */
@@ -91,26 +113,22 @@ class ApiClient {
     const { method, path, parameters, onSuccess, onFailure } = call;
     const { number, authorization } = this.session;
     const isDropped = () => number !== this.session.number;
-    try {
-      const reply = await this.send(PATIENT, method, path, parameters);
-      if (isDropped()) return;
-      const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
-      if (reply.ok) {
-        this.refreshes = 0;
-        settle(body, onSuccess, onFailure);
-      } else if (reply.status === 403) {
-        const isRefreshed = await this.refreshToken(PATIENT, authorization);
-        if (isDropped()) return;
-        if (isRefreshed) return this.ajax(call);
-        // The caller hears of it while its session still stands.
-        onFailure?.(formalizeError(body, reply.problem));
-        StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
-      } else {
-        onFailure?.(formalizeError(body, reply.problem));
-      }
-    } catch (exception) {
-      if (!isDropped()) onFailure?.(formalizeError(null, (exception as Error)?.message));
+    const reply = await this.send(PATIENT, method, path, parameters);
+    if (isDropped()) return;
+    const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
+    if (reply.ok) {
+      this.refreshes = 0;
+      return settle(body, onSuccess, onFailure);
     }
+    if (reply.status !== 403) return void tell(onFailure, formalizeError(body, reply.problem));
+
+    const renewal = await this.refreshToken(PATIENT, authorization).catch(toFailure);
+    if (isDropped()) return;
+    if (renewal === true) return this.ajax(call);
+    if (renewal) return void tell(onFailure, renewal);
+    // The caller hears of it while its session still stands.
+    tell(onFailure, formalizeError(body, reply.problem));
+    StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
   }
 
   /** Whether the session holds another access token now than the refused call was sent with. */
@@ -199,24 +217,20 @@ class ApiClient {
         if (!isAnswered) onOffline?.({ problem: 'TIMEOUT_ERROR' });
       }, WATCHDOG);
     }
-    try {
-      const reply = await this.send(BRIEF, method, path, parameters);
-      isAnswered = true;
-      if (number !== this.session.number) return;
-      const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
-      if (reply.ok) {
-        this.refreshes = 0;
-        settle(body, onSuccess, onFailure);
-      } else if (UNREACHABLE.includes(reply.problem)) {
-        onOffline?.({ ...reply, data: body });
-      } else if (reply.status === 403 && (await this.refreshToken(BRIEF, authorization))) {
-        if (number === this.session.number) await this.ajaxWithOffline(method, path, parameters, callbacks);
-      } else {
-        onFailure?.(formalizeError(body, reply.problem));
-      }
-    } catch (exception) {
-      onOffline?.(formalizeError(null, (exception as Error)?.message));
+    const reply = await this.send(BRIEF, method, path, parameters);
+    isAnswered = true;
+    if (number !== this.session.number) return;
+    const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
+    if (reply.ok) {
+      this.refreshes = 0;
+      return settle(body, onSuccess, onFailure);
     }
+    if (UNREACHABLE.includes(reply.problem)) return void tell(onOffline, { ...reply, data: body });
+    const renewal = reply.status === 403 && (await this.refreshToken(BRIEF, authorization).catch(toFailure));
+    if (number !== this.session.number) return;
+    if (renewal === true) return this.ajaxWithOffline(method, path, parameters, callbacks);
+    if (renewal) tell(onOffline, renewal);
+    else tell(onFailure, formalizeError(body, reply.problem));
   }
 
   /** Sends a call that was stored while the device was offline. Its outcome is the caller's business alone. */
@@ -249,17 +263,18 @@ class ApiClient {
   ): Promise<void> {
     const { number } = this.session;
     const size = width > 0 && height > 0 ? `w=${width}&h=${height}` : '';
-    try {
+    const reply = await sendRequest({
+      method: 'post',
+      address: `${AppConfig.SITE_BASE}${page}?${size}`,
       // No Content-Type here: the platform adds it with the form's boundary.
-      const headers = { ...HEADERS, Authorization: this.authorization() };
-      const reply = await fetch(`${AppConfig.SITE_BASE}${page}?${size}`, { method: 'POST', headers, body: form });
-      const { IsDone, Data: data, Message: message } = await reply.json();
-      if (number !== this.session.number) return;
-      if (IsDone) onSuccess?.({ data, message });
-      else onFailure?.({ data, message } as unknown as ApiError);
-    } catch (error) {
-      if (number === this.session.number) onFailure?.(formalizeError(null, (error as Error)?.message));
-    }
+      headers: { ...HEADERS, Authorization: this.authorization() },
+      body: form,
+      timeout: UPLOAD,
+    });
+    if (number !== this.session.number) return;
+    const { IsDone, Data: data, Message: message } = reply.data ?? {};
+    if (IsDone) succeed({ data, message }, onSuccess, onFailure);
+    else tell(onFailure, formalizeError({ data, message }, reply.problem));
   }
 }
 
@@ -270,9 +285,9 @@ const methodOf = (text: string): Method => {
 
 function settle(body: any, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
   const isEnvelope = body && typeof body === 'object' && 'isDone' in body;
-  if (!isEnvelope) onSuccess?.(body);
-  else if (body.isDone === true) onSuccess?.(body.data);
-  else onFailure?.(formalizeError(body));
+  if (!isEnvelope) succeed(body, onSuccess, onFailure);
+  else if (body.isDone === true) succeed(body.data, onSuccess, onFailure);
+  else tell(onFailure, formalizeError(body));
 }
 
 /** The fields that every request carries. */

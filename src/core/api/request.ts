@@ -10,8 +10,8 @@ export interface Request {
   method: 'get' | 'post';
   address: string;
   headers: Record<string, string>;
-  /** Fields for the query or the JSON body; a text is sent as it is. */
-  body: Record<string, unknown> | string;
+  /** Fields for the query or the JSON body; a text or a form is sent as it is. */
+  body: Record<string, unknown> | string | FormData;
   /** In milliseconds. */
   timeout: number;
 }
@@ -25,7 +25,7 @@ export async function sendRequest({ method, address, headers, body, timeout }: R
     const reply =
       method === 'get'
         ? await fetch(withQuery(address, body as Record<string, unknown>), call)
-        : await fetch(address, { ...call, body: typeof body === 'string' ? body : JSON.stringify(body) });
+        : await fetch(address, { ...call, body: isWhole(body) ? body : JSON.stringify(body) });
     const { ok, status } = reply;
     const problem = ok ? null : status < 500 ? 'CLIENT_ERROR' : 'SERVER_ERROR';
     return { ok, status, problem, data: parse(await reply.text()) };
@@ -35,6 +35,9 @@ export async function sendRequest({ method, address, headers, body, timeout }: R
     clearTimeout(timer);
   }
 }
+
+const isWhole = (body: Request['body']): body is string | FormData =>
+  typeof body === 'string' || body instanceof FormData;
 
 /** Absent fields stay away; a list repeats its name. */
 function withQuery(address: string, fields: Record<string, unknown>): string {

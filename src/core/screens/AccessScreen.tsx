@@ -2,7 +2,7 @@ import { NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
 import { askHost } from '../prompts';
 import { SessionValues } from '../session/SessionValues';
-import type { SliceState } from '../store/slice';
+import type { Slice, SliceState } from '../store/slice';
 import { isGuest, isLoggedIn, isNumeric } from '../utils';
 import type { ScreenProps } from './BaseComponent';
 import { BaseScreen } from './BaseScreen';
@@ -16,7 +16,11 @@ interface AccessProps {
  * A page with a rule of who may see it, tested when it opens, when it gains focus again and when the user changes.
  * It steers the display only: what a user may read or change is the server's to decide.
  */
-abstract class AccessScreen<State, Props, ViewState> extends BaseScreen<State, Props & AccessProps, ViewState> {
+abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends BaseScreen<
+  PageSlice,
+  Props & AccessProps,
+  ViewState
+> {
   private stopListening?: () => void;
 
   abstract isViewableByGuest(): boolean;
@@ -33,7 +37,7 @@ abstract class AccessScreen<State, Props, ViewState> extends BaseScreen<State, P
     this.stopListening = this.props.navigation?.addListener('focus', this.checkAccess);
   }
 
-  componentDidUpdate(before: Readonly<ScreenProps<State> & Props & AccessProps>): void {
+  componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props & AccessProps>): void {
     super.componentDidUpdate(before);
     if (before.userId !== this.props.userId && this.props.navigation?.isFocused() !== false) this.checkAccess();
   }
@@ -55,22 +59,22 @@ abstract class AccessScreen<State, Props, ViewState> extends BaseScreen<State, P
 }
 
 /** A page for members only. */
-export abstract class AuthorizedScreen<State = SliceState, Props = object, ViewState = any> extends AccessScreen<
-  State,
-  Props,
-  ViewState
-> {
+export abstract class AuthorizedScreen<
+  PageSlice extends Slice = Slice<SliceState>,
+  Props = object,
+  ViewState = any,
+> extends AccessScreen<PageSlice, Props, ViewState> {
   isViewableByGuest(): boolean {
     return false;
   }
 }
 
 /** A page that guests may see, from a viewing level on. */
-export abstract class PublicScreen<State = SliceState, Props = object, ViewState = any> extends AccessScreen<
-  State,
-  Props & { publicViewable?: number },
-  ViewState
-> {
+export abstract class PublicScreen<
+  PageSlice extends Slice = Slice<SliceState>,
+  Props = object,
+  ViewState = any,
+> extends AccessScreen<PageSlice, Props & { publicViewable?: number }, ViewState> {
   /** The least viewing level that shows the page. */
   viewableStage = 0;
 

@@ -1,61 +1,73 @@
 import { Component } from 'react';
 import type { ApiError } from '../api/ApiError';
 import { askHost } from '../prompts';
-import type { ExecutedAction, SliceState } from '../store/slice';
+import { followChanges, type Thing } from '../store/changes';
+import type { ActionHandler, ExecutedAction, Slice, SliceState } from '../store/slice';
 import type { Visit } from '../store/visit';
 import { displayActionError, displayError, displayMessage } from './errors';
 
-export interface ScreenProps<State = SliceState> {
+export interface ScreenProps<PageSlice extends Slice = Slice<SliceState>> {
   /** This page's own place in the store. */
-  visit: Visit<State>;
-  localState: State;
+  visit: Visit<PageSlice>;
+  localState: PageSlice['initialState'];
   userId?: string;
   navigation?: any;
   route?: { key?: string; name?: string; params?: any };
 }
 
-/** What a screen does when one of its operations ends; `state` is its slice by then. */
-export interface ActionHandler {
-  done?: ((record: ExecutedAction, state: any) => void) | null;
-  error?: ((record: ExecutedAction, state: any) => void) | null;
-}
-
 /** A view with a slice of its own and a handler for the end of each of its operations. */
-export abstract class BaseComponent<State = SliceState, Props = object, ViewState = any> extends Component<
-  ScreenProps<State> & Props,
-  ViewState
-> {
-  /** By the type that starts the operation: `[slice.types.loadScreenView]: { done, error }`. */
+export abstract class BaseComponent<
+  PageSlice extends Slice = Slice<SliceState>,
+  Props = object,
+  ViewState = any,
+> extends Component<ScreenProps<PageSlice> & Props, ViewState> {
+  /** What happens when an operation ends: `on(slice, { loadScreenView: { done, error } })`. */
   actionHandlers: Record<string, ActionHandler> = {};
 
   /** Called when an error appears in the slice itself. */
   componentHandleError?(error: ApiError): void;
 
-  /** Called when other pages have changed what this one shows: its slice counts that in `outdated`. */
-  componentHandleOutdated?(): void;
+  /** What the page shows of what other pages may change; it then loads again with `reload` when it is next seen. */
+  shows?: () => Thing[];
+  reload?: () => void;
 
+  private stopFollowing: (() => void)[] = [];
+  private isOutdated = false;
   private endRefresh?: () => void;
   /** The operation whose failure was told last. */
   private toldFailure?: string;
 
-  readonly dispatch: Visit<State>['dispatch'] = action => this.props.visit.dispatch(action);
+  readonly dispatch: Visit<PageSlice>['dispatch'] = action => this.props.visit.dispatch(action);
   readonly displayError = displayError;
   readonly displayActionError = displayActionError;
 
   componentDidMount(): void {
     this.props.visit.listener = this;
+    const stopWatching = this.props.navigation?.addListener('focus', this.bringUpToDate);
+    this.stopFollowing = [followChanges(this), stopWatching ?? (() => {})];
   }
 
-  componentDidUpdate(before: Readonly<ScreenProps<State> & Props>): void {
+  componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props>): void {
     const { localState } = this.props;
     const error = errorOf(localState);
     if (error && error !== errorOf(before.localState)) this.componentHandleError?.(error);
-    if (changesIn(localState) > changesIn(before.localState)) this.componentHandleOutdated?.();
   }
 
   componentWillUnmount(): void {
+    for (const stop of this.stopFollowing) stop();
     this.props.visit.listener = { operationEnded: this.tellUnsaved };
   }
+
+  outdate(): void {
+    this.isOutdated = true;
+    this.bringUpToDate();
+  }
+
+  private bringUpToDate = (): void => {
+    if (!this.isOutdated || this.props.navigation?.isFocused() === false) return;
+    this.isOutdated = false;
+    this.reload?.();
+  };
 
   /** A change that fails after its page has closed is told all the same, if the page would have told it. */
   private tellUnsaved = (record: ExecutedAction): void => {
@@ -89,19 +101,14 @@ export abstract class BaseComponent<State = SliceState, Props = object, ViewStat
   }
 
   /** How the newest run of an operation goes, by the operation's name: what a frame or a button shows. */
-  progress(operation: string, about?: string): ExecutedAction | undefined {
+  progress(operation: keyof PageSlice['types'] & string, about?: string): ExecutedAction | undefined {
     const type = this.props.visit.slice.types[operation];
     return this.getExecutedAction(about ? `${type}@${about}` : `${type}`);
   }
 
-  isActionExecuting(type: string): boolean {
-    return this.getExecutedAction(type)?.isExecuting ?? false;
-  }
-
-  isActionDone(type: string): boolean {
-    return this.getExecutedAction(type)?.isDone ?? false;
-  }
+  /** Whether one of these operations is under way. */
+  protected isRunning = (...operations: (keyof PageSlice['types'] & string)[]): boolean =>
+    operations.some(operation => this.progress(operation)?.isExecuting);
 }
 
-const changesIn = (state: unknown) => (state as { outdated?: number } | undefined)?.outdated ?? 0;
 const errorOf = (state: unknown) => (state as { error?: ApiError | null } | undefined)?.error;

@@ -2,17 +2,17 @@ import { crashReporter } from '@/platform/crashReporter';
 import type { CallUpParam } from '../links/callUp';
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { type RouteName, Routes } from '../navigation/Routes';
-import type { ExecutedAction, SliceState } from '../store/slice';
+import type { ExecutedAction, Slice, SliceState } from '../store/slice';
 import { isEqual, isGuest, isLoggedIn } from '../utils';
 import { meetsAccountDemand } from './accountDemands';
 import { BaseComponent, type ScreenProps } from './BaseComponent';
 
 /** A routed screen: answers links, meets what the server demands of the member, and goes back. */
-export abstract class BaseScreen<State = SliceState, Props = object, ViewState = any> extends BaseComponent<
-  State,
-  Props,
-  ViewState
-> {
+export abstract class BaseScreen<
+  PageSlice extends Slice = Slice<SliceState>,
+  Props = object,
+  ViewState = any,
+> extends BaseComponent<PageSlice, Props, ViewState> {
   abstract readonly routeName: RouteName | (string & {});
 
   /** What the screen does with a link's data, by its `CALL_UP_APP_TYPE`. */
@@ -34,7 +34,7 @@ export abstract class BaseScreen<State = SliceState, Props = object, ViewState =
     this.answerLink(this.navParams.callUpParam);
   }
 
-  componentDidUpdate(before: Readonly<ScreenProps<State> & Props>): void {
+  componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props>): void {
     super.componentDidUpdate(before);
     const param = NavigationService.getRefreshParams(this.props).callUpParam;
     if (!isEqual(param, NavigationService.getRefreshParams(before).callUpParam)) this.answerLink(param);

@@ -7,6 +7,7 @@ import { legacy_createStore as createStore } from 'redux';
 import { SessionActionTypes } from '../session/actionTypes';
 import { StoreManager } from '../store/StoreManager';
 import { defineSlice, emptySlice, loading, operation, type ServiceCall } from '../store/slice';
+import { Visit } from '../store/visit';
 import { BaseScreen } from './BaseScreen';
 import { connectScreen } from './connectScreen';
 
@@ -46,7 +47,7 @@ const game = defineSlice(
 const ended: string[] = [];
 const open = new Map<string, GamePage>();
 
-class GamePage extends BaseScreen<typeof game.initialState> {
+class GamePage extends BaseScreen<typeof game> {
   routeName = 'APP_GAME';
   id: string = this.navParams.id;
   actionHandlers = {
@@ -166,4 +167,86 @@ test('runs about different things neither overtake each other nor share a record
   expect(state.shown).toEqual({ teams: 'T' });
   expect(state.executedActions['tabs.loadTabAsync@games']?.isExecuting).toBe(true);
   expect(state.executedActions['tabs.loadTabAsync@teams']?.isDone).toBe(true);
+});
+
+test('what one page has changed is loaded again by the others that show it, once they are seen', async () => {
+  const rename: ServiceCall<[id: string], null> = (_id, done) => done(null);
+  const editor = defineSlice('editor', emptySlice(), {
+    rename: operation(rename, { changes: id => [`team:${id}`] }),
+  });
+  const page = (id: string, isSeen: boolean) => {
+    let focus = () => {};
+    const navigation = {
+      isFocused: () => isSeen,
+      addListener: (_event: string, listener: () => void) => {
+        focus = listener;
+        return () => {};
+      },
+    };
+    const reload = jest.fn();
+    class Team extends BaseScreen {
+      routeName = 'APP_TEAM';
+      shows = () => [`team:${id}` as const];
+      reload = reload;
+      componentDidMount() {
+        super.componentDidMount();
+        if (isSeen) this.dispatch(editor.actions.renameAsync('1'));
+      }
+      render = () => null;
+    }
+    const Shown = connectScreen(editor, Team);
+    render(
+      <Provider store={store}>
+        <Shown navigation={navigation} />
+      </Provider>,
+    );
+    return {
+      reload,
+      see: () => {
+        isSeen = true;
+        focus();
+      },
+    };
+  };
+  const [same, other] = [page('1', false), page('12', false)];
+  const sender = page('1', true);
+  expect(same.reload).not.toHaveBeenCalled();
+  for (const { see } of [same, other, same]) see();
+  expect([same, other, sender].map(({ reload }) => reload.mock.calls.length)).toEqual([1, 0, 0]);
+});
+
+describe('a fault of our own', () => {
+  const console = jest.spyOn(globalThis.console, 'error').mockImplementation(() => {});
+  afterAll(() => console.mockRestore());
+  const answer: ServiceCall<[], any> = done => done({});
+  const fault = (): any => {
+    throw new Error('no such field');
+  };
+  const faulty = defineSlice('faulty', emptySlice(), {
+    load: loading(answer, { done: fault }),
+    save: operation(answer, { done: fault }),
+    pay: operation(answer),
+  });
+  const run = (name: 'load' | 'save' | 'pay') => {
+    const visit = new Visit(faulty, store);
+    const heard = jest.fn(fault);
+    visit.listener = { operationEnded: heard };
+    visit.dispatch(faulty.actions[`${name}Async`]());
+    return { heard, end: visit.state.executedActions[faulty.types[name]] };
+  };
+
+  test.each([
+    ['load', /unexpected reply/],
+    ['save', /^Saved/],
+  ] as const)('in taking the reply ends the %s and says so', (name, text) => {
+    const { heard, end } = run(name);
+    expect(end).toMatchObject({ isExecuting: false, isDone: false, error: { message: expect.stringMatching(text) } });
+    expect(heard).toHaveBeenCalledTimes(1);
+  });
+
+  test('in a page that hears of a payment leaves it paid', () => {
+    const { heard, end } = run('pay');
+    expect(end).toMatchObject({ isDone: true, error: null });
+    expect(heard).toHaveBeenCalledTimes(1);
+  });
 });

@@ -1,8 +1,10 @@
 import type { Dispatch, Store, UnknownAction } from 'redux';
+import { Logger } from '../Logger';
+import { announceChanges, type ShowingPage } from './changes';
 import { type AppThunk, type EndAction, type ExecutedAction, endRecord, type Slice } from './slice';
 
 /** What a mounted screen hears of the operations it started: each end once, in order, whatever is drawn by then. */
-export interface VisitListener {
+export interface VisitListener extends ShowingPage {
   operationEnded(record: ExecutedAction, state: any): void;
 }
 interface VisitAction extends UnknownAction {
@@ -14,23 +16,23 @@ const CLOSED = 'screens.visitClosed';
 const openVisits: Visit[] = []; // oldest first
 
 /** One mounted page with a slice of its own, however many copies of the page are open. */
-export class Visit<State = any> {
+export class Visit<PageSlice extends Slice = Slice> {
   /** Where the slice stands under `screens`: the first copy uses the reducer key itself. Given on first use. */
   id?: string;
   listener?: VisitListener;
   private closed = false;
 
   constructor(
-    readonly slice: Slice<State>,
+    readonly slice: PageSlice,
     private readonly store: Store,
   ) {}
 
-  get state(): State {
+  get state(): PageSlice['initialState'] {
     return stateOf(this, this.store.getState().screens);
   }
 
   /** What another open copy of the page holds: the copy that takes its place may go on from there. */
-  get otherCopy(): State | undefined {
+  get otherCopy(): PageSlice['initialState'] | undefined {
     const other = openVisits.filter(visit => visit !== this && visit.slice.key === this.slice.key).at(-1);
     return other && stateOf(other, this.store.getState().screens);
   }
@@ -40,9 +42,19 @@ export class Visit<State = any> {
     if (typeof action === 'function') return action(this.dispatch, this.store.getState, undefined);
     this.open();
     this.store.dispatch({ ...action, visit: this });
-    if (action.start) this.listener?.operationEnded(endRecord(action as unknown as EndAction), this.state);
+    if (action.start) this.tellEnd(action as unknown as EndAction);
     return action;
   }) as Dispatch<any>;
+
+  /** What a page makes of the end changes nothing about how the operation ended. */
+  private tellEnd(end: EndAction): void {
+    try {
+      if (!end.error && end.start.changes) announceChanges(end.start.changes, this.listener);
+      this.listener?.operationEnded(endRecord(end), this.state);
+    } catch (fault) {
+      Logger.throw(fault);
+    }
+  }
 
   /** Marks the page as mounted; the returned function ends the visit and drops its slice. */
   mount(): () => void {
@@ -68,8 +80,10 @@ export class Visit<State = any> {
 
 const idOf = (key: string, copy: number) => (copy === 1 ? key : `${key}#${copy}`);
 
-export const stateOf = <State>({ id, slice }: Visit<State>, screens: Screens): State =>
-  (id && screens[id]) || slice.initialState;
+export const stateOf = <PageSlice extends Slice>(
+  { id, slice }: Visit<PageSlice>,
+  screens: Screens,
+): PageSlice['initialState'] => (id && screens[id]) || slice.initialState;
 
 /** The slices of the open pages. Signing out drops them all. */
 export function screens(state: Screens = {}, action: VisitAction): Screens {
@@ -80,10 +94,21 @@ export function screens(state: Screens = {}, action: VisitAction): Screens {
   }
   let next = state;
   for (const { id, slice } of receivers(state, action)) {
-    const after = slice.reducer(state[id!], action);
+    const after = reduced(slice, state[id!], action);
     if (after !== state[id!]) next = { ...next, [id!]: after };
   }
   return next;
+}
+
+/** A page that can't take another one's news stays as it is. */
+function reduced(slice: Slice, state: unknown, action: VisitAction): unknown {
+  try {
+    return slice.reducer(state, action);
+  } catch (fault) {
+    if (action.visit?.slice === slice) throw fault;
+    Logger.throw(fault);
+    return state;
+  }
 }
 
 /**

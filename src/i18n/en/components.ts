@@ -165,6 +165,9 @@ export const components = {
     noConnection: 'No connection to the server. Please check your network and try again.',
     timeout: 'The server takes too long to answer. Please try again.',
     serverError: 'Something went wrong on the server. Please try again later.',
+    refused: 'Sorry, that did not work. Please try again later.',
+    unexpectedReply: 'The server has sent an unexpected reply. Please try again.',
+    savedUnseen: 'Saved, but the result can not be shown. Please reload the page.',
     cannotOpen: 'This address can not be opened.',
   },
 };

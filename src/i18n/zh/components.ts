@@ -162,6 +162,9 @@ export const components = {
     noConnection: '无法连接服务器。请检查您的网络后重试。',
     timeout: '服务器响应超时。请重试。',
     serverError: '服务器出错。请稍后重试。',
+    refused: '抱歉，操作未成功，请稍后再试。',
+    unexpectedReply: '服务器返回了意外的内容，请重试。',
+    savedUnseen: '已保存，但无法显示结果，请重新加载页面。',
     cannotOpen: '无法打开此地址。',
   },
 };

@@ -5,9 +5,9 @@ import { ACTIVITY_TYPE } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
-import { type ActionHandler, BaseComponent } from '@/core/screens/BaseComponent';
+import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
@@ -16,13 +16,13 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { ActivityCard, type ActivityControls } from './ActivityCard';
-import { type ActivityFeedState, activityFeed, changePostActivityData, startPost, updateViewModel } from './actions';
+import { activityFeed, changePostActivityData, startPost, updateViewModel } from './actions';
 import { CommentInput } from './CommentInput';
 import { PhotoViewer } from './PhotoViewer';
 import { PostForm } from './PostForm';
 import type { ActivityFeedVm, ActivityObj } from './records';
 
-const { actions, types } = activityFeed;
+const { actions } = activityFeed;
 const TEXTS = 'screens.components.activityFeed';
 const FIRST_PAGE = 10;
 
@@ -49,7 +49,7 @@ interface ViewState {
 }
 
 /** What members write about something, such as a game: posts with photos and comments. It scrolls by itself. */
-class ActivityFeed extends BaseComponent<ActivityFeedState, ActivityFeedProps, ViewState> {
+class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps, ViewState> {
   state: ViewState = {};
 
   private say = (text: TextKey, show = ToastHelper.success) =>
@@ -62,20 +62,20 @@ class ActivityFeed extends BaseComponent<ActivityFeedState, ActivityFeedProps, V
     },
     error: this.showError,
   });
-  actionHandlers: Record<string, ActionHandler> = {
+  actionHandlers = on(activityFeed, {
     // A first load or a further page that fails says so in its own place.
-    [types.loadMoreActivity]: {
+    loadMoreActivity: {
       error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
     },
-    [types.sendActivityMessage]: this.saying(`${TEXTS}.postSuccess`),
-    [types.deleteActivity]: this.saying(`${TEXTS}.deleteSuccess`),
-    [types.setActivityReplying]: this.saying(`${TEXTS}.setSuccess`),
-    [types.addActivityComment]: this.saying(`${TEXTS}.postSuccess`, () => this.setState({ replyTo: undefined })),
-    [types.deleteActivityComment]: this.saying(`${TEXTS}.deleteSuccess`),
-    [types.loadActivityComments]: { error: this.showError },
-    [types.uploadImage]: { error: this.showError },
-    [types.deleteUploadFile]: { error: this.showError },
-  };
+    sendActivityMessage: this.saying(`${TEXTS}.postSuccess`),
+    deleteActivity: this.saying(`${TEXTS}.deleteSuccess`),
+    setActivityReplying: this.saying(`${TEXTS}.setSuccess`),
+    addActivityComment: this.saying(`${TEXTS}.postSuccess`, () => this.setState({ replyTo: undefined })),
+    deleteActivityComment: this.saying(`${TEXTS}.deleteSuccess`),
+    loadActivityComments: { error: this.showError },
+    uploadImage: { error: this.showError },
+    deleteUploadFile: { error: this.showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -1,5 +1,5 @@
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { SliceState } from '@/core/store/slice';
+import type { Slice, SliceState } from '@/core/store/slice';
 
 export interface DeskState<Result> {
   /** The next member can come. */
@@ -10,10 +10,10 @@ export interface DeskState<Result> {
 
 /** Staff serve one member after the other. */
 export abstract class DeskPage<
-  State extends SliceState,
+  PageSlice extends Slice<SliceState>,
   Props,
   PageState extends DeskState<unknown>,
-> extends AuthorizedScreen<State, Props, PageState> {
+> extends AuthorizedScreen<PageSlice, Props, PageState> {
   private pause?: ReturnType<typeof setTimeout>;
   private stopWatching: ((() => void) | undefined)[] = [];
 

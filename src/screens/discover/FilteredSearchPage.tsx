@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on, type Slice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
@@ -34,11 +34,11 @@ export abstract class FilteredSearchPage<Props = object> extends SearchPage<Prop
   protected abstract readonly slice: Pick<FilteredSlice, 'key' | 'actions'>;
   protected abstract readonly texts: SearchTexts;
   protected abstract readonly levels: FilterLevel[];
-  actionHandlers = Object.fromEntries(
-    Object.keys(filterOperations).map(name => [
-      this.props.visit.slice.types[name],
-      { error: ({ error }: ExecutedAction) => displayMessage(error) },
-    ]),
+  actionHandlers = on(
+    this.props.visit.slice as Slice,
+    Object.fromEntries(
+      Object.keys(filterOperations).map(name => [name, { error: ({ error }) => displayMessage(error) }]),
+    ),
   );
 
   /** Filters of a search's own, above the others. */

@@ -10,12 +10,15 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Container } from '@/ui/kit';
 import type { QuickSearchItem } from './quickSearch';
-import type { Question, SearchState, searchSlice } from './searchSlice';
+import type { Question, searchSlice } from './searchSlice';
 
 type SearchSlice = ReturnType<typeof searchSlice<Record<never, never>>>;
 
 /** A page that finds things by name as the member types. */
-export abstract class SearchPage<Props = object> extends AuthorizedScreen<SearchState, Props> {
+export abstract class SearchPage<Props = object, PageSlice extends SearchSlice = SearchSlice> extends AuthorizedScreen<
+  PageSlice,
+  Props
+> {
   protected abstract readonly slice: Pick<SearchSlice, 'key' | 'actions'>;
   protected abstract readonly placeholder: string;
   protected abstract readonly cancelText: string;

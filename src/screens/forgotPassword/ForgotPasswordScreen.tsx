@@ -7,7 +7,7 @@ import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, on, operation } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEmail, isFilled } from '@/core/validators';
 import { isChinese, t } from '@/i18n';
@@ -46,16 +46,16 @@ const FIELDS: Field[] = [
 ];
 
 /** Asks the server for a mail that tells how to set a new password. */
-class ForgotPassword extends UnauthorizedScreen<typeof forgotPassword.initialState> {
+class ForgotPassword extends UnauthorizedScreen<typeof forgotPassword> {
   readonly routeName = app.forgotPassword;
   private readonly form = createRef<FieldForm>();
 
-  actionHandlers = {
-    [forgotPassword.types.forgetPassword]: {
+  actionHandlers = on(forgotPassword, {
+    forgetPassword: {
       done: () => ToastHelper.success({ text: sentText(), duration: 5000 }),
-      error: ({ error }: ExecutedAction) => ToastHelper.danger({ text: error?.message, duration: 5000 }),
+      error: ({ error }) => ToastHelper.danger({ text: error?.message, duration: 5000 }),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -8,7 +8,7 @@ import type { CallUpParam } from '@/core/links/callUp';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEmail, isFilled } from '@/core/validators';
 import { t } from '@/i18n';
@@ -54,7 +54,7 @@ interface State {
   hasApple: boolean;
 }
 
-class Login extends UnauthorizedScreen<typeof login.initialState, object, State> {
+class Login extends UnauthorizedScreen<typeof login, object, State> {
   readonly routeName = app.login;
   state: State = { hasApple: false };
   private readonly form = createRef<FieldForm>();
@@ -103,19 +103,19 @@ class Login extends UnauthorizedScreen<typeof login.initialState, object, State>
     this.leaveIfSignedIn();
   };
 
-  actionHandlers = {
-    [login.types.loadScreenView]: { error: () => this.loadSchoolIn(SCHOOL_RETRY) },
-    [login.types.ssoLoginFetchingToken]: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
-    [login.types.activateThenLogin]: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
-    [login.types.login]: { done: this.handleLoginReply, error: this.handleSignInFailure },
-    [login.types.fbLogin]: { error: this.handleSignInFailure },
-    [login.types.appleLogin]: { error: this.handleSignInFailure },
-    [login.types.sendLoginMail]: { done: this.handleMailSent, error: this.handleMailFailure },
-    [login.types.loginAsGuest]: {
+  actionHandlers = on(login, {
+    loadScreenView: { error: () => this.loadSchoolIn(SCHOOL_RETRY) },
+    ssoLoginFetchingToken: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
+    activateThenLogin: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
+    login: { done: this.handleLoginReply, error: this.handleSignInFailure },
+    fbLogin: { error: this.handleSignInFailure },
+    appleLogin: { error: this.handleSignInFailure },
+    sendLoginMail: { done: this.handleMailSent, error: this.handleMailFailure },
+    loginAsGuest: {
       done: this.handleGuest,
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   /** A link decides first who is signed in: pages that opened before would be the former member's. */
   protected leaveIfSignedIn() {

@@ -1,8 +1,7 @@
 import { createRef, type ReactElement, type ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
-import type { SliceState } from '@/core/store/slice';
+import type { ActionHandler, Slice, SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { formatToHtmlString } from '@/core/utils';
 import { t } from '@/i18n';
@@ -21,11 +20,9 @@ interface PageState {
 }
 
 /** Staff find a member, or create their account, and add them to a session or a team. */
-export abstract class AddMemberPage<State extends SliceState<AddMemberVm> & MemberSearchState> extends AuthorizedScreen<
-  State,
-  object,
-  PageState
-> {
+export abstract class AddMemberPage<
+  PageSlice extends Slice<SliceState<AddMemberVm> & MemberSearchState>,
+> extends AuthorizedScreen<PageSlice, object, PageState> {
   protected abstract readonly texts: AddMemberTexts;
   protected abstract readonly title: string;
   protected abstract load(): void;

@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { displayError } from '@/core/screens/errors';
+import type { ActionHandler } from '@/core/store/slice';
 import { loading } from '@/core/store/slice';
 import { t } from '@/i18n';
 import {

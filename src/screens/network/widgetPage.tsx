@@ -38,7 +38,7 @@ export function widgetPage<ViewModel>({ routeName, reducerKey, path, field, ...p
     ),
   });
 
-  class Page extends PublicScreen<typeof slice.initialState> {
+  class Page extends PublicScreen<typeof slice> {
     readonly routeName = routeName;
 
     componentDidMount() {

@@ -17,7 +17,7 @@ import { networkSelector, PAGE_SIZE } from './actions';
 const TYPING_PAUSE = 300;
 
 /** Finds a school and hands it to the page that asked for one. */
-class NetworkSelector extends BaseScreen<typeof networkSelector.initialState, object, { searchValue: string }> {
+class NetworkSelector extends BaseScreen<typeof networkSelector, object, { searchValue: string }> {
   readonly routeName = Routes.app.networkSelector;
   state = { searchValue: '' };
   private typing?: ReturnType<typeof setTimeout>;

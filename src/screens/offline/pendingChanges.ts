@@ -1,6 +1,5 @@
 import { showAlert } from '@/core/prompts';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler, ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import type { HeaderButtonProps } from '@/ui/components/frame/PageHeader';

@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MemberPicture } from '@/images/MemberPicture';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -15,7 +16,7 @@ import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
 import { Container } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { MemberStats } from '../member/MemberStats';
-import { type PlayerState, type PlayerTab, player, switchTab } from './actions';
+import { type PlayerTab, player, switchTab } from './actions';
 import { PlayerInfo } from './PlayerInfo';
 import { PlayerTeams } from './PlayerTeams';
 
@@ -24,10 +25,10 @@ const HEADER_HEIGHT = 145;
 const TEAM_TABS: PlayerTab[] = ['teams@active', 'teams@past'];
 
 /** Any member, as the others see them: teams, statistics and details. */
-class Player extends AuthorizedScreen<PlayerState> {
+class Player extends AuthorizedScreen<typeof player> {
   readonly routeName = Routes.app.main.player;
 
-  actionHandlers = { [player.types.loadViewModel]: { error: displayTabError } };
+  actionHandlers = on(player, { loadViewModel: { error: displayTabError } });
 
   componentDidMount() {
     super.componentDidMount();

@@ -6,7 +6,7 @@ import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, type ExecutedAction, emptySlice, loading, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEmail, isFilled, isPassword } from '@/core/validators';
 import { t } from '@/i18n';
@@ -70,7 +70,7 @@ const FIELDS: Field[] = [
 ];
 
 /** The first step to an account: who the person is. Nothing is created yet. */
-class Register extends UnauthorizedScreen<typeof register.initialState> {
+class Register extends UnauthorizedScreen<typeof register> {
   readonly routeName = app.register;
   private readonly form = createRef<FieldForm>();
   /** "Next" was pressed with good values; the second step opens once both replies are there. */
@@ -97,10 +97,10 @@ class Register extends UnauthorizedScreen<typeof register.initialState> {
     ToastHelper.danger({ text: error?.message, duration: 3000 });
   };
 
-  actionHandlers = {
-    [register.types.getVM]: { done: this.handOver, error: this.handleFailure },
-    [register.types.getMatchedSchool]: { done: this.handOver, error: this.handleFailure },
-  };
+  actionHandlers = on(register, {
+    getVM: { done: this.handOver, error: this.handleFailure },
+    getMatchedSchool: { done: this.handOver, error: this.handleFailure },
+  });
 
   componentDidMount() {
     super.componentDidMount();

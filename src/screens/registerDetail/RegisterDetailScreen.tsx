@@ -7,7 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -38,7 +38,7 @@ interface State {
 }
 
 /** The second step to an account: the school, and what it asks. */
-class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialState, object, State> {
+class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, State> {
   readonly routeName = app.registerDetail;
   /** Without a first step there is nothing to go on with. */
   private readonly draft = registerDraft.get();
@@ -60,9 +60,9 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
     this.setState(({ choices }) => ({ vm: data, choices: choicesFor(data, choices) }));
   };
 
-  actionHandlers = {
-    [registerDetail.types.getVM]: { done: this.handleVm },
-    [registerDetail.types.createAccount]: {
+  actionHandlers = on(registerDetail, {
+    getVM: { done: this.handleVm },
+    createAccount: {
       done: () => {
         registerDraft.set(undefined);
         this.setState({ refusal: null });
@@ -73,10 +73,10 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
         else if (this.state.refusal === null) ToastHelper.danger({ text: error?.message, duration: 5000 });
       },
     },
-    [registerDetail.types.resendActivateEmail]: {
+    resendActivateEmail: {
       done: () => ToastHelper.success(t('screens.registerDetail.emailSent')),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -91,7 +91,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail.initialSta
     }
   }
 
-  componentDidUpdate(before: Readonly<ScreenProps<typeof registerDetail.initialState>>) {
+  componentDidUpdate(before: Readonly<ScreenProps<typeof registerDetail>>) {
     super.componentDidUpdate(before);
     if (before.localState.selectNetworkItem.id === this.props.localState.selectNetworkItem.id) return;
     // The old school's form goes at once, so that its answers never reach the new one.

@@ -4,12 +4,14 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
-import type { AppThunk, ExecutedAction, SliceState } from '@/core/store/slice';
+import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
 import type { MakePaymentNavParams, PaymentNavObj } from '../me/makePayment/MakePaymentScreen';
 
 /** What every form to sign up with has in common: a fee may be due, and the student ID may be refused. */
-export abstract class SignUpPage<State extends SliceState & typeof SID_STATE> extends AuthorizedScreen<State> {
+export abstract class SignUpPage<
+  PageSlice extends Slice<SliceState & typeof SID_STATE>,
+> extends AuthorizedScreen<PageSlice> {
   protected abstract readonly schoolId: string;
   protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
   /** Opens the page of what the form is about. */

@@ -3,10 +3,11 @@ import { Routes } from '@/core/navigation/Routes';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { SessionValues } from '@/core/session/SessionValues';
+import type { Slice } from '@/core/store/slice';
 
 /** A page for signed-out people and guests: a member who gets here goes on to where they belong. */
-export abstract class UnauthorizedScreen<State, Props = object, ViewState = any> extends BaseScreen<
-  State,
+export abstract class UnauthorizedScreen<PageSlice extends Slice, Props = object, ViewState = any> extends BaseScreen<
+  PageSlice,
   Props,
   ViewState
 > {
@@ -23,7 +24,7 @@ export abstract class UnauthorizedScreen<State, Props = object, ViewState = any>
     super.componentWillUnmount();
   }
 
-  componentDidUpdate(before: Readonly<ScreenProps<State> & Props>) {
+  componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props>) {
     super.componentDidUpdate(before);
     if (before.userId !== this.props.userId) this.leaveIfSignedIn();
   }

@@ -5,12 +5,12 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import type { ActionHandler, ScreenProps } from '@/core/screens/BaseComponent';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
 import { keepLoadingSettings, splash, splashUnMount } from '@/core/splash/splash';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { setAppLoaded } from '@/core/utils';
 import { analytics } from '@/platform/analytics';
 import { crashReporter } from '@/platform/crashReporter';
@@ -20,7 +20,7 @@ const { app } = Routes;
 const FAILURE_DELAY = 5000;
 
 /** The first page: finds out who uses the app and what the server wants of it, then leads to where they belong. */
-class Splash extends BaseScreen {
+class Splash extends BaseScreen<typeof splash> {
   readonly routeName = app.splash;
   private stopListening?: () => void;
 
@@ -32,7 +32,7 @@ class Splash extends BaseScreen {
     this.dispatch(splash.actions.loadStoredSessionAsync());
   }
 
-  componentDidUpdate(before: Readonly<ScreenProps>) {
+  componentDidUpdate(before: Readonly<ScreenProps<typeof splash>>) {
     super.componentDidUpdate(before);
     // The server has refused the stored session, or its member: start-up goes on as nobody's.
     if (before.userId && !this.props.userId && this.props.navigation?.isFocused()) {
@@ -65,21 +65,21 @@ class Splash extends BaseScreen {
     this.dispatch(splash.actions.loadExtraInfoAsync());
   };
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [splash.types.loadStoredSession]: {
+  actionHandlers = on(splash, {
+    loadStoredSession: {
       done: () => this.dispatch(splash.actions.loadAppAsync()),
       error: this.handleFailure,
     },
-    [splash.types.loadApp]: {
+    loadApp: {
       done: this.loadPortal,
       error: record => {
         this.handleFailure(record);
         keepLoadingSettings();
       },
     },
-    [splash.types.loadScreenView]: { done: this.handlePortal, error: this.handleFailure },
-    [splash.types.loadExtraInfo]: { done: () => this.leave(), error: this.handleFailure },
-  };
+    loadScreenView: { done: this.handlePortal, error: this.handleFailure },
+    loadExtraInfo: { done: () => this.leave(), error: this.handleFailure },
+  });
 
   /** A splash that is seen after its chain has ended leads on. */
   private leadOn = () => {

@@ -3,13 +3,15 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import type { SID_STATE } from '@/core/sidRequest';
-import type { ExecutedAction, SliceState } from '@/core/store/slice';
+import type { ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { PaymentNavObj } from '../me/makePayment/MakePaymentScreen';
 import { SignUpPage } from '../signUp/SignUpPage';
 
 /** What creating a team and joining one have in common: a quiz may come first. */
-export abstract class TeamFormPage<State extends SliceState & typeof SID_STATE> extends SignUpPage<State> {
+export abstract class TeamFormPage<
+  PageSlice extends Slice<SliceState & typeof SID_STATE>,
+> extends SignUpPage<PageSlice> {
   protected abstract readonly table: 'screens.league.createTeam' | 'screens.team.joinTeam';
   /** The page of what the form is about. */
   protected abstract readonly home: { routeName: PaymentNavObj['routeName'] & string; id: string };

@@ -7,7 +7,8 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { Button, Icon, ListItem, Pressed, Text, Thumbnail } from '@/ui/kit';
@@ -31,22 +32,20 @@ const SCHOOL_HOMES: SourceScreen[] = ['widget', 'intramural', 'club', 'fitness',
 const LISTED = 3;
 
 /** The side drawer's content: the member, their schools and teams, and the way to every area. */
-class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarProps> {
+class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
   readonly routeName = 'LeftSideBar';
-  actionHandlers = {
-    [leftSideBar.types.loadViewModel]: {
-      error: ({ error }: ExecutedAction) => displayMessage(error),
+  actionHandlers = on(leftSideBar, {
+    loadViewModel: {
+      error: ({ error }) => displayMessage(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();
-    if (!this.isGuest(this.props.userId)) this.load();
+    if (!this.isGuest(this.props.userId)) this.reload();
   }
-  componentHandleOutdated() {
-    this.load();
-  }
-  private load = () => this.dispatch(leftSideBar.actions.loadViewModelAsync());
+  shows = (): Thing[] => ['team'];
+  reload = () => this.dispatch(leftSideBar.actions.loadViewModelAsync());
 
   private openUnlessShown =
     (host: SourceScreen, route: Parameters<typeof NavigationService.navigateToPage>[0]) => () => {
@@ -104,7 +103,7 @@ class SideBar extends PublicScreen<typeof leftSideBar.initialState, LeftSideBarP
           )}
 
           {this.progress('loadViewModel')?.error && (
-            <Entry icon="refresh" text={t('components.frame.retry')} onPress={this.load} />
+            <Entry icon="refresh" text={t('components.frame.retry')} onPress={this.reload} />
           )}
 
           {schools.length > 0 && <Heading text={t('screens.components.leftSideBar.myNetworks')} />}

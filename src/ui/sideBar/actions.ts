@@ -48,24 +48,14 @@ const LeftSideBarService = {
   },
 };
 
-/** Counts what has become of the member's teams since the last load. */
-const INITIAL_STATE = { ...emptySlice<LeftSideBarVm>(), outdated: 0 };
-const outdate = (state: typeof INITIAL_STATE) => ({ ...state, outdated: state.outdated + 1 });
-
 export const leftSideBar = defineSlice(
   'components.leftsidebar',
-  INITIAL_STATE,
+  emptySlice<LeftSideBarVm>(),
   {
     loadViewModel: loading(LeftSideBarService.loadViewModel, {
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
   },
-  {
-    'screens.team.default.leaveTeamSuccess': outdate,
-    'screens.team.default.captainLeaveTeamSuccess': outdate,
-    'screens.team.setting.changePhotoSuccess': outdate,
-    'screens.team.setting.changeNameSuccess': outdate,
-  },
-  // Every tab has a side bar of its own.
-  { prefix: 'screens.components.leftsidebar', isAbout: () => true },
+  {},
+  { prefix: 'screens.components.leftsidebar' },
 );

@@ -24,7 +24,7 @@ const manageMembers = defineSlice(
 );
 
 /** Finds the members of all schools by their mail address. */
-class ManageMembers extends AuthorizedScreen<typeof manageMembers.initialState, object, { text: string }> {
+class ManageMembers extends AuthorizedScreen<typeof manageMembers, object, { text: string }> {
   readonly routeName = admin.manageMembers;
   state = { text: '' };
 

@@ -3,7 +3,7 @@ import { NavigationAction, NavigationService } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, emptySlice, loading, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -26,16 +26,16 @@ const memberDetails = defineSlice(
 );
 
 /** One member's account, and the way to use the app as that member. */
-class MemberDetails extends BaseScreen {
+class MemberDetails extends BaseScreen<typeof memberDetails> {
   readonly routeName = app.admin.memberDetails;
   private readonly id: string = this.navParams.id;
 
-  actionHandlers = {
-    [memberDetails.types.switchMember]: {
+  actionHandlers = on(memberDetails, {
+    switchMember: {
       done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

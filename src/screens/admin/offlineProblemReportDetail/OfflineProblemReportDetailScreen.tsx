@@ -7,7 +7,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -30,7 +30,7 @@ import {
 } from './queues';
 import { TaskRow } from './TaskRow';
 
-const { actions, types } = offlineProblemReportDetail;
+const { actions } = offlineProblemReportDetail;
 const { app } = Routes;
 const SHOWN_TASKS = 11;
 const DELETE_BY_GAME = {
@@ -60,11 +60,7 @@ interface ViewState {
  * Sends the calls of a report as the member who owes them: with that member's rights, whatever the report holds. The
  * server counts a call once that the member's device sends as well.
  */
-class OfflineProblemReportDetail extends AuthorizedScreen<
-  typeof offlineProblemReportDetail.initialState,
-  object,
-  ViewState
-> {
+class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemReportDetail, object, ViewState> {
   readonly routeName = app.admin.offlineProblemReportDetail;
   private readonly report: Partial<OfflineProblemReport> = this.navParams.vm ?? {};
   private readonly reportedQueues = readQueues(this.report.pendingTaskJson ?? '');
@@ -75,13 +71,13 @@ class OfflineProblemReportDetail extends AuthorizedScreen<
     replayAjaxError: null,
     showDeleteByGameModal: false,
   };
-  actionHandlers = {
-    [types.loginAsNormalUser]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
-    [types.replayAjaxRequest]: {
-      done: ({ replayAllVO }: ExecutedAction) => replayAllVO && this.replayNext(replayAllVO),
-      error: ({ error }: ExecutedAction) => this.setState({ replayAjaxError: error }),
+  actionHandlers = on(offlineProblemReportDetail, {
+    loginAsNormalUser: { error: ({ error }) => this.displayError(error) },
+    replayAjaxRequest: {
+      done: ({ replayAllVO }) => replayAllVO && this.replayNext(replayAllVO),
+      error: ({ error }) => this.setState({ replayAjaxError: error }),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -3,7 +3,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { SearchHeader } from '@/ui/components/frame/SearchHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -13,20 +13,16 @@ import type { OfflineProblemReport } from '../offlineProblemReport';
 import { offlineProblemReportList } from './actions';
 import { ReportRow } from './ReportRow';
 
-const { actions, types } = offlineProblemReportList;
+const { actions } = offlineProblemReportList;
 const { admin } = Routes.app;
 
 /** Finds by their mail address the members whose devices could not send what they owe the server. */
-class OfflineProblemReportList extends AuthorizedScreen<
-  typeof offlineProblemReportList.initialState,
-  object,
-  { email: string }
-> {
+class OfflineProblemReportList extends AuthorizedScreen<typeof offlineProblemReportList, object, { email: string }> {
   readonly routeName = admin.offlineProblemReportList;
   state = { email: '' };
-  actionHandlers = {
-    [types.deleteReport]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(offlineProblemReportList, {
+    deleteReport: { error: ({ error }) => this.displayError(error) },
+  });
 
   private search = () => this.dispatch(actions.searchReportAsync(this.state.email));
 

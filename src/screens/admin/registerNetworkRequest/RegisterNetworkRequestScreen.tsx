@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, type ExecutedAction, emptySlice, loading, on, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -30,10 +30,10 @@ const registerNetworkRequest = defineSlice(
   {},
   { prefix: 'screens.admin.RegisterNetworkRequest' },
 );
-const { actions, types } = registerNetworkRequest;
+const { actions } = registerNetworkRequest;
 
 /** The schools that ask to be set up on the platform. */
-class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequest.initialState> {
+class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequest> {
   readonly routeName = Routes.app.admin.registerNetworkRequest;
 
   private load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
@@ -41,7 +41,10 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
     done: this.load,
     error: ({ error }: ExecutedAction) => showAlert('error!', error?.message ?? '', [{ text: 'OK' }]),
   };
-  actionHandlers = { [types.approveNetworkRequests]: this.answered, [types.deleteNetworkRequests]: this.answered };
+  actionHandlers = on(registerNetworkRequest, {
+    approveNetworkRequests: this.answered,
+    deleteNetworkRequests: this.answered,
+  });
 
   componentDidMount() {
     super.componentDidMount();

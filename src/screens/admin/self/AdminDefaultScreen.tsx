@@ -22,7 +22,7 @@ const adminDefault = defineSlice(
 const open = (route: RouteTarget) => () => NavigationService.navigateToPage(route);
 
 /** Where the platform's administrators start. They all read English. */
-class AdminDefault extends AuthorizedScreen {
+class AdminDefault extends AuthorizedScreen<typeof adminDefault> {
   readonly routeName = admin.self;
 
   componentDidMount() {

@@ -4,7 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { SmartTabView } from '@/ui/components/tabs/SmartTabView';
@@ -21,7 +21,7 @@ import { type ClubState, clubDefault, handleSectionLayoutUpdated, switchTab } fr
 const SPORTS = 'sports@sports';
 
 /** A school's club sports: what they are about, the sports by season, and the teams. */
-class ClubDefault extends PublicScreen<ClubState, EmbeddedHomeProps> {
+class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
   readonly routeName = Routes.app.club.self;
   viewableStage = 1;
 
@@ -35,7 +35,7 @@ class ClubDefault extends PublicScreen<ClubState, EmbeddedHomeProps> {
     if (error?.code === CODES.CLUB_DISABLED) this.showSchool();
     else if (about in viewModels) displayMessage(error);
   };
-  actionHandlers = { [clubDefault.types.loadViewModel]: { error: this.handleTabError } };
+  actionHandlers = on(clubDefault, { loadViewModel: { error: this.handleTabError } });
 
   componentDidMount() {
     super.componentDidMount();

@@ -7,7 +7,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -18,7 +18,7 @@ import { SubjectDialog } from './SubjectDialog';
 
 const { app } = Routes;
 const TEXTS = 'screens.conversation.addMember';
-const { actions, types } = addMember;
+const { actions } = addMember;
 
 interface ViewState {
   subject: string;
@@ -26,22 +26,22 @@ interface ViewState {
 }
 
 /** Who takes part in a conversation, and its subject. */
-class AddMember extends AuthorizedScreen<typeof addMember.initialState, object, ViewState> {
+class AddMember extends AuthorizedScreen<typeof addMember, object, ViewState> {
   readonly routeName = app.conversation.addMember;
   state: ViewState = { subject: this.navParams.subject ?? '', isEditing: false };
 
-  actionHandlers = {
-    [types.removeMember]: {
-      done: ({ isCurUser }: ExecutedAction) => {
+  actionHandlers = on(addMember, {
+    removeMember: {
+      done: ({ isCurUser }) => {
         if (isCurUser) NavigationService.resetToMainTab(app.conversation.list);
       },
-      error: ({ error }: ExecutedAction) => displayMessage(error),
+      error: ({ error }) => displayMessage(error),
     },
-    [types.updateSubject]: {
-      done: ({ newSubject }: ExecutedAction) => this.setState({ subject: newSubject, isEditing: false }),
-      error: ({ error }: ExecutedAction) => displayMessage(error),
+    updateSubject: {
+      done: ({ newSubject }) => this.setState({ subject: newSubject, isEditing: false }),
+      error: ({ error }) => displayMessage(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -9,7 +9,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -19,7 +19,7 @@ import { IPhoneXHelper } from '@/ui/styles';
 import { EmojiHelper } from '../emoji/EmojiHelper';
 import { NO_SUBJECT, subjectOf } from '../records';
 import { SignalrHelper } from '../SignalrHelper';
-import { type ChatState, chat, chatWith, stopTyping } from './actions';
+import { chat, chatWith, stopTyping } from './actions';
 import { ChatInput } from './ChatInput';
 import type { ChatMember } from './ChatService';
 import { drafts, withoutSent } from './drafts';
@@ -29,7 +29,7 @@ import { plainText } from './messageHtml';
 
 const { app } = Routes;
 const TEXTS = 'screens.conversation.chat';
-const { actions, types } = chat;
+const { actions } = chat;
 
 /** How many messages a load asks for; it grows with every step back into the past, for all chats. */
 let historyTop = 15;
@@ -43,7 +43,7 @@ interface ViewState {
 }
 
 /** A conversation. One that doesn't exist yet begins with its first message. */
-class Chat extends AuthorizedScreen<ChatState, object, ViewState> {
+class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   readonly routeName = app.conversation.chat;
   state: ViewState = { text: '', showEmojiPicker: false };
 
@@ -52,28 +52,28 @@ class Chat extends AuthorizedScreen<ChatState, object, ViewState> {
   private toldTypingAt = 0;
   private typingTimer?: ReturnType<typeof setTimeout>;
 
-  actionHandlers = {
+  actionHandlers = on(chat, {
     // The conversation counts as read now.
-    [types.loadViewModel]: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
-    [types.sendNewMessage]: {
-      done: ({ conversationId, text, data }: ExecutedAction) => {
+    loadViewModel: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
+    sendNewMessage: {
+      done: ({ conversationId, text, data }) => {
         this.clearSent(text);
         const sent = data?.conversationList?.[0]?.messagesList?.[0];
         if (sent) SignalrHelper.notify('Added', conversationId, sent.messageId, sent.message);
       },
     },
-    [types.createNewConversation]: {
-      done: ({ text, data }: ExecutedAction) => {
+    createNewConversation: {
+      done: ({ text, data }) => {
         this.clearSent(text);
         this.conversationId = data?.conversationId ?? '';
         this.load();
       },
     },
-    [types.removeMessage]: {
-      done: ({ messageId }: ExecutedAction) => SignalrHelper.notify('Removed', this.conversationId, messageId),
-      error: ({ error }: ExecutedAction) => displayMessage(error),
+    removeMessage: {
+      done: ({ messageId }) => SignalrHelper.notify('Removed', this.conversationId, messageId),
+      error: ({ error }) => displayMessage(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -187,7 +187,7 @@ class Chat extends AuthorizedScreen<ChatState, object, ViewState> {
     const { text, showEmojiPicker } = this.state;
     const { viewModel, typing } = this.props.localState;
     const isGroup = (viewModel?.participantsList.length ?? 0) > 1;
-    const isSending = ['sendNewMessage', 'createNewConversation'].some(name => this.progress(name)?.isExecuting);
+    const isSending = this.isRunning('sendNewMessage', 'createNewConversation');
     return (
       <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={{ flex: 1 }}>
         <ScreenFrame

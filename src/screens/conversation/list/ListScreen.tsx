@@ -2,9 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -21,7 +22,7 @@ import { conversationList } from './actions';
 import { ConversationRow } from './ConversationRow';
 
 const TEXTS = 'screens.conversation.list';
-const { actions, types } = conversationList;
+const { actions } = conversationList;
 
 /** How many conversations a load asks for; it grows with every page and stays so while the app runs. */
 let listTop = 10;
@@ -33,19 +34,19 @@ interface ViewState {
 }
 
 /** The Chat tab: the member's conversations. While it is there, what others write arrives live. */
-class ConversationList extends AuthorizedScreen<typeof conversationList.initialState, object, ViewState> {
+class ConversationList extends AuthorizedScreen<typeof conversationList, object, ViewState> {
   readonly routeName = Routes.app.conversation.list;
   state: ViewState = { text: '', isCreating: false };
   private stopWatching?: () => void;
 
-  actionHandlers = {
-    [types.loadViewModel]: {
-      error: ({ error }: ExecutedAction, { viewModel }: typeof conversationList.initialState) => {
+  actionHandlers = on(conversationList, {
+    loadViewModel: {
+      error: ({ error }, { viewModel }) => {
         if (viewModel) displayMessage(error);
       },
     },
-    [types.removeConversation]: { error: ({ error }: ExecutedAction) => displayMessage(error) },
-  };
+    removeConversation: { error: ({ error }) => displayMessage(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -56,8 +57,9 @@ class ConversationList extends AuthorizedScreen<typeof conversationList.initialS
     this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.initialize());
   }
 
-  componentHandleOutdated() {
-    if (!this.searched) this.reload();
+  componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {
+    super.componentDidUpdate(before);
+    if (before.localState.outdated < this.props.localState.outdated && !this.searched) this.reload();
   }
 
   componentWillUnmount() {
@@ -72,7 +74,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList.initialS
   private get searched(): string {
     return this.progress('loadViewModel')?.text ?? '';
   }
-  private reload = () => this.load(this.searched);
+  reload = () => this.load(this.searched);
   private loadMore = () => {
     if (!this.progress('loadViewModel')?.error) listTop += PAGE;
     this.reload();

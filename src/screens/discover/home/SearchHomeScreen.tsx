@@ -5,7 +5,7 @@ import { NavigationService, type RouteTarget } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -17,12 +17,12 @@ const { app } = Routes;
 const TEXTS = 'screens.discover.searchhome';
 
 /** The Discover tab of the member's home: a menu of the searches. */
-class SearchHome extends PublicScreen<typeof searchHome.initialState> {
+class SearchHome extends PublicScreen<typeof searchHome> {
   readonly routeName = app.discover.searchHome;
   viewableStage = 1;
-  actionHandlers = {
-    [searchHome.types.loadScreenView]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(searchHome, {
+    loadScreenView: { error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -23,7 +23,7 @@ const getMyNetworksList = (onSuccess: OnSuccess<{ id: string }[]>, onFailure: On
 const searchNetwork = searchSlice('network', { getMyNetworks: loading(getMyNetworksList, { plain: true }) });
 
 /** Finds schools: a member's own open, the others can be joined. */
-class SearchNetwork extends SearchPage {
+class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
   readonly routeName = app.discover.searchNetwork;
   protected readonly slice = searchNetwork;
   protected readonly placeholder = t(`${TEXTS}.searchnetwork`);

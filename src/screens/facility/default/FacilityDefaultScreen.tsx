@@ -4,10 +4,9 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { type PickedPhoto, photoForm } from '@/platform/photos';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -18,26 +17,29 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Container, Spinner } from '@/ui/kit';
 import type { FacilityTab } from '../FacilityService';
 import { AreaListView } from './AreaListView';
-import { type FacilityState, facilityDefault, switchTab } from './actions';
+import { facilityDefault, switchTab } from './actions';
 import { controlsOf } from './controls';
 import { FacilityInfoView } from './FacilityInfoView';
 import { FacilityTitle } from './FacilityTitle';
 import { SurfaceListView } from './SurfaceListView';
 
 const { facility } = Routes.app;
-const { actions, types } = facilityDefault;
+const { actions } = facilityDefault;
 const HEADER_HEIGHT = 145;
 
 /** One facility of a school: when it is open, how full its areas are, and which surfaces can be played on. */
-class FacilityDefault extends PublicScreen<FacilityState> {
+class FacilityDefault extends PublicScreen<typeof facilityDefault> {
   readonly routeName = facility.self;
   viewableStage = 1;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers: Record<string, ActionHandler> = {
-    ...Object.fromEntries(Object.values(types).map(type => [type, { error: this.showError }])),
-    [types.loadScreenView]: { error: displayTabError },
-  };
+  actionHandlers = on(
+    facilityDefault,
+    {
+      loadScreenView: { error: displayTabError },
+    },
+    { error: this.showError },
+  );
 
   componentDidMount() {
     super.componentDidMount();

@@ -1,4 +1,4 @@
-import { recordKey } from '@/core/store/slice';
+import { recordKey, type Slice } from '@/core/store/slice';
 import type { Visit } from '@/core/store/visit';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -8,7 +8,7 @@ import { changeIsAddSurfaceValue, type FacilityState, facilityDefault } from './
 const { actions, types } = facilityDefault;
 
 /** What the lists of a facility's page know of the facility, and what can be done in them. */
-export const controlsOf = (page: Visit<FacilityState>, networkId: string) => {
+export const controlsOf = (page: Visit<Slice<FacilityState>>, networkId: string) => {
   const { facilityBasicInfo: facility, isRainOutEnabled, executedActions } = page.state;
   const facilityId = facility.id ?? '';
   return {

@@ -9,12 +9,12 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ListItem, Text } from '@/ui/kit';
 import { FacilityAddress } from '../FacilityAddress';
-import { type FacilityDetailState, type FacilityWithSurfaces, facilityDetail } from './actions';
+import { type FacilityWithSurfaces, facilityDetail } from './actions';
 
 const TEXTS = 'screens.network.facilityDetail';
 
 /** A facility at a glance, for whoever has to find it. */
-class FacilityDetail extends PublicScreen<FacilityDetailState> {
+class FacilityDetail extends PublicScreen<typeof facilityDetail> {
   readonly routeName = Routes.app.main.network.facilityDetail;
   viewableStage = 1;
 

@@ -1,9 +1,8 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
@@ -13,16 +12,16 @@ import { FieldRow } from '../editor/FieldRow';
 import type { FacilitySurface } from '../records';
 import { type AreaRecord, changeSettings, editArea, updateSurfaceList } from './actions';
 
-const { actions, types } = editArea;
+const { actions } = editArea;
 const TEXTS = 'screens.facility.editArea';
 
 /** The staff say how many people an area holds, and which surfaces lie in it. */
-class EditArea extends AuthorizedScreen<typeof editArea.initialState> {
+class EditArea extends AuthorizedScreen<typeof editArea> {
   readonly routeName = Routes.app.facility.editArea;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.saveArea]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(editArea, {
+    saveArea: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -2,9 +2,8 @@ import { View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
@@ -18,16 +17,16 @@ import { StatusRow } from '../editor/StatusRow';
 import { changeHoursSettings, changeSettings, editFacility, type FacilityRecord } from './actions';
 import { WeekHours } from './WeekHours';
 
-const { actions, types } = editFacility;
+const { actions } = editFacility;
 const TEXTS = 'screens.facility.editFacility';
 
 /** The staff describe a facility, say when it is open, and close it in bad weather. */
-class EditFacility extends AuthorizedScreen<typeof editFacility.initialState> {
+class EditFacility extends AuthorizedScreen<typeof editFacility> {
   readonly routeName = Routes.app.facility.editFacility;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.saveFacility]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(editFacility, {
+    saveFacility: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -1,9 +1,8 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { EditorPage } from '../../schoolForm/EditorPage';
@@ -13,16 +12,16 @@ import { isRainedOut, rainOutProblems } from '../editor/rainOut';
 import { StatusRow } from '../editor/StatusRow';
 import { changeSettings, editSurface, type SurfaceRecord } from './actions';
 
-const { actions, types } = editSurface;
+const { actions } = editSurface;
 const TEXTS = 'screens.facility.editSurface';
 
 /** The staff name a surface, close it in bad weather and say when it opens again. */
-class EditSurface extends AuthorizedScreen<typeof editSurface.initialState> {
+class EditSurface extends AuthorizedScreen<typeof editSurface> {
   readonly routeName = Routes.app.facility.editSurface;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.saveSurface]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(editSurface, {
+    saveSurface: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

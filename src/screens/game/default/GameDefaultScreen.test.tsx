@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
+import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { informGamePendingTaskCountChange } from '@/offline/gameKeys';
@@ -119,6 +120,7 @@ test('a score reported on its own page changes the button and the result', () =>
   expect(screen.getByText('Report Score')).toBeTruthy();
   report('57', 0);
   expect(screen.queryByText('Report Score')).toBeNull();
+  act(() => announceChanges(['game:0:57']));
   expect(asked).toEqual(['home']);
 });
 

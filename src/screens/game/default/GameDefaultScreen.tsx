@@ -5,10 +5,11 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -25,7 +26,14 @@ import { GameFeed } from '../GameFeed';
 import { entityTypeOf, type GameInfo, type GameNavParams } from '../records';
 import { AdminRefView } from './AdminRefView';
 import { AnswerRow } from './AnswerRow';
-import { type GameState, gameDefault, handleSectionLayoutUpdated, switchTab, updateActivityViewModel } from './actions';
+import {
+  forgetOtherTabs,
+  type GameState,
+  gameDefault,
+  handleSectionLayoutUpdated,
+  switchTab,
+  updateActivityViewModel,
+} from './actions';
 import { FooterRoom, GameFooter } from './GameFooter';
 import { GameHeader, GameLine } from './GameHeader';
 import { GameHomeView, type GameHomeVm } from './GameHomeView';
@@ -34,7 +42,7 @@ import type { GameConversation } from './service';
 import { GameStatsView } from './stats/GameStatsView';
 
 const { app } = Routes;
-const { actions, types } = gameDefault;
+const { actions } = gameDefault;
 const TEXTS = 'screens.game.default';
 const HEIGHT = 195;
 const ANSWERS_HEIGHT = 30;
@@ -43,13 +51,13 @@ const canAnswer = ({ isUpcomingGame, rsvpNote, belongTeamId }: GameInfo) =>
   isUpcomingGame && !!rsvpNote && !!belongTeamId;
 
 /** The page of one game. */
-class GameDefault extends AuthorizedScreen<GameState> {
+class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   readonly routeName = app.game.self;
   private readonly game = this.navParams as GameNavParams;
 
   private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.loadViewModel]: {
+  actionHandlers = on(gameDefault, {
+    loadViewModel: {
       done: () => this.keepOnDevice(),
       // A tab that could not be loaded at all says so in its own place.
       error: ({ error, about }, { viewModels }: GameState) => {
@@ -57,19 +65,19 @@ class GameDefault extends AuthorizedScreen<GameState> {
         this.keepOnDevice();
       },
     },
-    [types.downloadOfflineData]: {
+    downloadOfflineData: {
       done: () => {
         this.isKept = true;
       },
     },
-    [types.reportOfflineProblem]: reportEnds(TEXTS),
-    [types.supportGameTeam]: { error: this.showMessage },
-    [types.updateGameAttendanceStatus]: { error: this.showMessage },
-    [types.getGameConversation]: {
+    reportOfflineProblem: reportEnds(TEXTS),
+    supportGameTeam: { error: this.showMessage },
+    updateGameAttendanceStatus: { error: this.showMessage },
+    getGameConversation: {
       done: ({ data }) => this.openChat(data),
       error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -79,10 +87,18 @@ class GameDefault extends AuthorizedScreen<GameState> {
     this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
   }
 
-  componentHandleOutdated() {
-    this.isKept = false;
-    this.loadTab(this.props.localState.selectedTab);
+  componentDidUpdate(before: Readonly<ScreenProps<typeof gameDefault>>) {
+    super.componentDidUpdate(before);
+    // Once the server has heard of the last edit, the page shows what came of it.
+    if (before.localState.pendingTaskCount > 0 && this.props.localState.pendingTaskCount === 0) this.outdate();
   }
+
+  shows = (): Thing[] => [`game:${this.game.gameType}:${this.game.gameId}`];
+  reload = () => {
+    this.isKept = false;
+    this.dispatch(forgetOtherTabs());
+    this.loadTab(this.props.visit.state.selectedTab);
+  };
 
   private loadTab = (tab: string) =>
     this.dispatch(actions.loadViewModelAsync(this.game.gameId, this.game.gameType, tab));

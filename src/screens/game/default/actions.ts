@@ -23,8 +23,6 @@ export interface GameState extends TabsState, GameFlags {
   answeredBy: number;
   /** How many edits of the game wait on this device to be sent. */
   pendingTaskCount: number;
-  /** Counts the changes elsewhere that have overtaken what is shown. */
-  outdated: number;
 }
 
 const INITIAL_STATE: GameState = {
@@ -37,7 +35,6 @@ const INITIAL_STATE: GameState = {
   enableSwipeCard: false,
   enableActivityFeed: false,
   pendingTaskCount: 0,
-  outdated: 0,
 };
 
 const prefix = 'screens.game.default';
@@ -53,20 +50,11 @@ const countPending = ({ gameId, gameType }: GameInfo) => BackgroundTaskService.c
 const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameInfo>): GameState =>
   state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
 
-/** The game has changed elsewhere: the tab in sight is loaded again, the others when they are next opened. */
-const outdate = (state: GameState): GameState => ({
-  ...state,
-  viewModels: { [state.selectedTab]: state.viewModels[state.selectedTab] },
-  outdated: state.outdated + 1,
-});
-
-/** The score was reported, confirmed or disputed: another button is offered now, and the result is another one. */
+/** The score was reported, confirmed or disputed: another button is offered now. */
 const takeScoreAction = (state: GameState, { data, gameId, gameType }: any): GameState => {
   const { home } = state.viewModels;
   if (!home || !isSameGame({ gameId: home.id, gameType: home.type }, { gameId, gameType })) return state;
-  return outdate(
-    changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action: data.action })),
-  );
+  return changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action: data.action }));
 };
 
 const UPDATE_ACTIVITY_VIEW_MODEL = `${prefix}.updateActivityViewModel`;
@@ -123,12 +111,7 @@ export const gameDefault = defineSlice(
   {
     ...tabHandlers<GameState>(prefix),
     [UPDATE_ACTIVITY_VIEW_MODEL]: (state, { data }) => changeTabView(state, 'activity', () => data),
-    // Once the server has heard of the last edit, the page shows what came of it.
-    [GAME_PENDING_TASK_COUNT_CHANGE]: state => {
-      const pendingTaskCount = countPending(state.gameInfo!);
-      const isSent = state.pendingTaskCount > 0 && pendingTaskCount === 0;
-      return isSent ? { ...outdate(state), pendingTaskCount } : { ...state, pendingTaskCount };
-    },
+    [GAME_PENDING_TASK_COUNT_CHANGE]: state => ({ ...state, pendingTaskCount: countPending(state.gameInfo!) }),
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,
     'screens.game.reportScore.disputeScoreSuccess': takeScoreAction,
@@ -142,6 +125,6 @@ export const gameDefault = defineSlice(
   },
 );
 
-export const { switchTab, handleSectionLayoutUpdated } = tabActions(prefix);
+export const { switchTab, forgetOtherTabs, handleSectionLayoutUpdated } = tabActions(prefix);
 /** The feed hands back what it shows by now. */
 export const updateActivityViewModel = (data: object) => ({ type: UPDATE_ACTIVITY_VIEW_MODEL, data });

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -20,20 +20,20 @@ import { HISTORY_PAGE } from './history';
 import { Scoreboard, scoreboardHeight } from './Scoreboard';
 import { Timeline } from './Timeline';
 
-const { actions, types } = liveView;
+const { actions } = liveView;
 const TEXTS = 'screens.game.liveView';
 const INTERVAL = 5000;
 
 /** A game as its spectators follow it while it is played. */
-class LiveView extends AuthorizedScreen<LiveViewState> {
+class LiveView extends AuthorizedScreen<typeof liveView> {
   readonly routeName = Routes.app.game.liveView;
   private readonly game = this.navParams as GameNavParams;
   private timer?: ReturnType<typeof setInterval>;
   /** The timer goes on trying by itself: a lost connection is told once. */
   private hasToldFailure = false;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.loadScreenView]: {
+  actionHandlers = on(liveView, {
+    loadScreenView: {
       done: () => {
         this.hasToldFailure = false;
       },
@@ -43,7 +43,7 @@ class LiveView extends AuthorizedScreen<LiveViewState> {
         this.hasToldFailure = true;
       },
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -1,8 +1,8 @@
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Footer } from '@/ui/kit';
@@ -13,7 +13,7 @@ import { ReportedScore } from './ReportedScore';
 import { ReportForm } from './ReportForm';
 import { reportOf } from './report';
 
-const { actions, types } = reportScore;
+const { actions } = reportScore;
 const TEXTS = 'screens.game.reportScore';
 
 interface State {
@@ -22,7 +22,7 @@ interface State {
 }
 
 /** Where a captain says how a game has ended, or what to think of the other captain's report. */
-class ReportScore extends AuthorizedScreen<typeof reportScore.initialState, object, State> {
+class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   readonly routeName = Routes.app.game.reportScore;
   private readonly game = this.navParams as GameNavParams;
   state: State = {};
@@ -31,12 +31,12 @@ class ReportScore extends AuthorizedScreen<typeof reportScore.initialState, obje
     done: () => this.goBack(),
     error: ({ error }: ExecutedAction) => this.displayError(error),
   };
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.loadScreenView]: { done: ({ data }) => this.setState({ report: reportOf(data.reportScoreVm) }) },
-    [types.reportScore]: this.closing,
-    [types.confirmScore]: this.closing,
-    [types.disputeScore]: this.closing,
-  };
+  actionHandlers = on(reportScore, {
+    loadScreenView: { done: ({ data }) => this.setState({ report: reportOf(data.reportScoreVm) }) },
+    reportScore: this.closing,
+    confirmScore: this.closing,
+    disputeScore: this.closing,
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -51,20 +51,19 @@ class ReportScore extends AuthorizedScreen<typeof reportScore.initialState, obje
   private dispute = () => this.dispatch(actions.disputeScoreAsync(this.game));
 
   private renderButtons() {
-    const isBusy = (name: string) => this.progress(name)?.isExecuting;
     if (this.props.localState.viewModel?.action === ScoreReportAction.REPORT) {
       return (
         <>
           <Button full light onPress={this.goBack} style={{ flex: 1 }}>
             {t(`${TEXTS}.cancel`)}
           </Button>
-          <LoadingButton full primary isLoading={isBusy('reportScore')} onPress={this.send} style={{ flex: 1 }}>
+          <LoadingButton full primary isLoading={this.isRunning('reportScore')} onPress={this.send} style={{ flex: 1 }}>
             {t(`${TEXTS}.report`)}
           </LoadingButton>
         </>
       );
     }
-    const isAnswering = isBusy('confirmScore') || isBusy('disputeScore');
+    const isAnswering = this.isRunning('confirmScore') || this.isRunning('disputeScore');
     return (
       <>
         <LoadingButton full light isLoading={isAnswering} onPress={this.dispute} style={{ flex: 1 }}>

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { Thing } from '@/core/store/changes';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import type { GameOption, GamePeriods, PeriodDetail } from '@/offline/gameRecord';
@@ -46,7 +47,10 @@ const answer =
 const loadScreenViewModel = viewAt<{ reportScoreVm: ReportScoreVm }>('v3/views/mobile/games/loadreportscoreview');
 
 /** The pages that show the game find it by these in the operation's success. */
-const ofGame = { args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }) };
+const ofGame = {
+  args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }),
+  changes: ({ gameId, gameType }: GameNavParams): Thing[] => [`game:${gameType}:${gameId}`],
+};
 
 export const reportScore = defineSlice('screens.game.reportScore', emptySlice<ReportScoreVm>(), {
   loadScreenView: loading(loadScreenViewModel, {

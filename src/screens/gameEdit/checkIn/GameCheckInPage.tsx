@@ -24,7 +24,7 @@ export interface GameCheckInNavParams {
 }
 
 /** The desk of a game: staff check its players in, without a connection too. */
-abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice['initialState']> {
+abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   protected abstract readonly slice: GameCheckInSlice;
 
   get routeName() {

@@ -1,19 +1,17 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameMember, Side } from '@/offline/gameRecord';
 import { Button, CheckBox, Pressed, Text } from '@/ui/kit';
 import { GameEditPage } from '../GameEditPage';
-import type { GameState } from '../gameSlice';
 import { MemberLine, memberName } from '../MemberLine';
 import { TeamColumns } from '../TeamColumns';
 import { editAttendance } from './actions';
 
-const { actions, types } = editAttendance;
+const { actions } = editAttendance;
 const { game: gameRoutes, team } = Routes.app;
 const TEXTS = 'screens.game.editAttendance';
 
@@ -21,14 +19,14 @@ const entriesOf = (members: GameMember[] = [], isPlayed?: boolean) =>
   members.map(({ memberId, played }) => ({ memberId, isPlayed: isPlayed ?? !!played }));
 
 /** Who came to the game. Each tick is saved at once. */
-class GameEditAttendance extends AuthorizedScreen<GameState, { isConnected?: boolean }> {
+class GameEditAttendance extends AuthorizedScreen<typeof editAttendance, { isConnected?: boolean }> {
   readonly routeName = gameRoutes.editAttendance;
   private isAddingPlayers = false;
   private stopWatching?: () => void;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.updateTeamMembersAttendance]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(editAttendance, {
+    updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -3,9 +3,8 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { commonView } from '@/core/commonView';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading } from '@/core/store/slice';
+import { defineSlice, type ExecutedAction, emptySlice, loading, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { type GameOption, GameResult, type Side } from '@/offline/gameRecord';
@@ -33,7 +32,7 @@ const editGameScore = defineSlice(TEXTS, emptySlice() as GameState, {
   }),
   saveScore: gameEdit(service.editGameScore),
 });
-const { actions, types } = editGameScore;
+const { actions } = editGameScore;
 
 const { success, danger } = AppColors.brand;
 const { TEAM1_WON, TEAM2_WON, BOTH_WON, BOTH_LOST } = GameResult;
@@ -46,22 +45,22 @@ interface State {
 }
 
 /** How a game ended. */
-class EditGameScore extends AuthorizedScreen<GameState, object, State> {
+class EditGameScore extends AuthorizedScreen<typeof editGameScore, object, State> {
   readonly routeName = Routes.app.editGameScore;
   state: State = {};
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.getViewModel]: {
-      done: ({ data }: ExecutedAction) => {
+  actionHandlers = on(editGameScore, {
+    getViewModel: {
+      done: ({ data }) => {
         this.setState({ form: formOf(data) });
-        this.dispatch(actions.loadScreenViewAsync(data.leagueId, ENTITY_TYPE.LEAGUE));
+        if (data.leagueId) this.dispatch(actions.loadScreenViewAsync(String(data.leagueId), ENTITY_TYPE.LEAGUE));
       },
     },
-    [types.saveScore]: {
+    saveScore: {
       done: () => ToastHelper.success(t(`${TEXTS}.saveSuccess`)),
       error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message ?? ''),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

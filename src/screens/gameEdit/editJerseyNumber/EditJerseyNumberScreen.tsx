@@ -1,9 +1,8 @@
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
-import { defineSlice, emptySlice } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
+import { defineSlice, type ExecutedAction, emptySlice, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
 import { EditJerseyNumberService as service } from '@/offline/gameServices';
@@ -24,7 +23,7 @@ const editJerseyNumber = defineSlice(TEXTS, emptySlice() as GameState, {
   updateJerseyNumber: gameEdit(service.updateJerseyNumber),
   resetJerseyNumbers: gameEdit(service.resetJerseyNumbers),
 });
-const { actions, types } = editJerseyNumber;
+const { actions } = editJerseyNumber;
 
 interface State {
   /** Whose number is being typed. */
@@ -32,12 +31,12 @@ interface State {
 }
 
 /** Which number each player wears in a game. */
-class EditJerseyNumber extends AuthorizedScreen<GameState, object, State> {
+class EditJerseyNumber extends AuthorizedScreen<typeof editJerseyNumber, object, State> {
   readonly routeName = Routes.app.game.editJerseyNumber;
   state: State = {};
 
   private refused: ActionHandler = { error: ({ error }: ExecutedAction) => this.displayError(error) };
-  actionHandlers = { [types.updateJerseyNumber]: this.refused, [types.resetJerseyNumbers]: this.refused };
+  actionHandlers = on(editJerseyNumber, { updateJerseyNumber: this.refused, resetJerseyNumbers: this.refused });
 
   componentDidMount() {
     super.componentDidMount();

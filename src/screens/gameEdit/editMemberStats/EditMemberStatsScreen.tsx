@@ -1,9 +1,8 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice } from '@/core/store/slice';
+import { defineSlice, emptySlice, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import type { GameMember, GameStatItem } from '@/offline/gameRecord';
@@ -22,7 +21,7 @@ const editMemberStats = defineSlice(TEXTS, emptySlice() as GameState, {
   loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
   saveMemberStats: gameEdit(service.saveMemberStats),
 });
-const { actions, types } = editMemberStats;
+const { actions } = editMemberStats;
 
 interface State {
   /** What was typed, by the statistic's id. */
@@ -31,13 +30,13 @@ interface State {
 }
 
 /** A player's counts in a game. */
-class EditMemberStats extends AuthorizedScreen<GameState, object, State> {
+class EditMemberStats extends AuthorizedScreen<typeof editMemberStats, object, State> {
   readonly routeName = Routes.app.game.editMemberStats;
   state: State = { typed: {}, isTouched: false };
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.saveMemberStats]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(editMemberStats, {
+    saveMemberStats: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -21,7 +21,7 @@ const editStats = defineSlice(TEXTS, emptySlice() as GameState, {
 });
 
 /** Leads to the statistics of each player of a game. */
-class EditStats extends AuthorizedScreen<GameState> {
+class EditStats extends AuthorizedScreen<typeof editStats> {
   readonly routeName = game.editStats;
 
   componentDidMount() {

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { CHANGE_PERIOD, playedSeconds, RESTART } from '@/offline/edits/clock';
 import {
@@ -22,7 +22,6 @@ import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Footer } from '@/ui/kit';
-import type { GameState } from '../gameSlice';
 import { currentPeriodIndex, periodLength } from '../periods';
 import { ScoreLine } from '../ScoreLine';
 import { liveScoreSheet } from './actions';
@@ -34,7 +33,7 @@ import { RosterOrder } from './RosterOrder';
 import { now, periodActivity, statStep } from './requests';
 import { type Target, TeamColumn } from './TeamColumn';
 
-const { actions, types } = liveScoreSheet;
+const { actions } = liveScoreSheet;
 const TEXTS = 'screens.game.liveScoreSheet';
 /** The member records both teams, not the own one alone. */
 const BOTH_TEAMS = 1;
@@ -49,33 +48,33 @@ interface State {
 }
 
 /** A game is scored while it is played, with or without a connection. */
-class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
+class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, State> {
   readonly routeName = Routes.app.liveScoreSheet;
   state: State = { isAdding: true };
 
   private refused = ({ error }: ExecutedAction) => this.displayError(error);
   private ends = (done?: ActionHandler['done']): ActionHandler => ({ done, error: this.refused });
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.saveTeamStats]: this.ends(),
-    [types.savePlayerStats]: this.ends(),
-    [types.updateIsPlaying]: this.ends(({ vo }) => {
+  actionHandlers = on(liveScoreSheet, {
+    saveTeamStats: this.ends(),
+    savePlayerStats: this.ends(),
+    updateIsPlaying: this.ends(({ vo }) => {
       const { target } = this.state;
       if (!vo.isPlaying && target?.teamMemberId === vo.teamMemberId) this.setState({ target: undefined });
     }),
-    [types.moveUpRosterOrder]: this.ends(),
-    [types.updatePeriodSetting]: this.ends(() => this.setState({ dialog: undefined })),
-    [types.changePlayingState]: this.ends(({ vo }) => {
+    moveUpRosterOrder: this.ends(),
+    updatePeriodSetting: this.ends(() => this.setState({ dialog: undefined })),
+    changePlayingState: this.ends(({ vo }) => {
       if (vo.goNextPeriod) this.choosePeriod(this.periodIndex + 1);
       if (vo.actions === GamePlayingState.ENDED) this.findResult();
     }),
-    [types.calcGameResult]: this.ends(() => this.goBackAfter(LEAVE_DELAY)),
+    calcGameResult: this.ends(() => this.goBackAfter(LEAVE_DELAY)),
     // Another period is three edits, each of which needs the one before.
-    [types.logLiveActivity]: this.ends(({ vo }) => {
+    logLiveActivity: this.ends(({ vo }) => {
       if (vo.action !== CHANGE_PERIOD) return;
       const currentPeriodId = this.period?.periodId ?? 0;
       this.dispatch(actions.updateGameScoreWhenPeriodChangeAsync({ ...this.press, currentPeriodId }));
     }),
-    [types.updateGameScoreWhenPeriodChange]: this.ends(() =>
+    updateGameScoreWhenPeriodChange: this.ends(() =>
       this.dispatch(
         actions.changePeriodAsync({
           ...this.press,
@@ -86,7 +85,7 @@ class LiveScoreSheet extends AuthorizedScreen<GameState, object, State> {
         }),
       ),
     ),
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -18,7 +18,7 @@ const manageRosters = defineSlice(TEXTS, emptySlice() as GameState, {
 });
 
 /** What can be put right in a game's rosters. */
-class ManageRosters extends AuthorizedScreen<GameState> {
+class ManageRosters extends AuthorizedScreen<typeof manageRosters> {
   readonly routeName = game.manageRosters;
 
   componentDidMount() {

@@ -2,10 +2,9 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { SUB_TAB_BAR_HEIGHT } from '@/ui/components/tabs/SubTabBar';
@@ -30,7 +29,7 @@ const SCHEDULE_STAGE = 5;
 const tabOf = (key: string) => (key === 'leaders@individuals' ? 'leaders' : key);
 
 /** A school's intramurals: sports, schedule, facilities and leaders. */
-class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps> {
+class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedHomeProps> {
   readonly routeName = app.intramural.self;
   viewableStage = 1;
 
@@ -39,12 +38,13 @@ class IntramuralDefault extends PublicScreen<IntramuralState, EmbeddedHomeProps>
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
     if (!findSchool(record)) displayTabError(record, state);
   };
-  actionHandlers: Record<string, ActionHandler> = {
-    ...Object.fromEntries(
-      Object.values(intramuralDefault.types).map(type => [type, { error: ({ error }) => this.displayError(error) }]),
-    ),
-    [intramuralDefault.types.loadScreenView]: { error: this.handleTabError },
-  };
+  actionHandlers = on(
+    intramuralDefault,
+    {
+      loadScreenView: { error: this.handleTabError },
+    },
+    { error: ({ error }) => this.displayError(error) },
+  );
 
   componentDidMount() {
     super.componentDidMount();

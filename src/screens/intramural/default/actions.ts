@@ -1,5 +1,5 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, loading, operation, type Slice } from '@/core/store/slice';
 import type { Visit } from '@/core/store/visit';
 import { type Cascade, choose } from '@/ui/components/picker/cascade';
 import {
@@ -29,7 +29,7 @@ export interface IntramuralState extends TabsState {
   network: School;
 }
 /** The mounted home: its state as it is now, and the way to change it. */
-export type Home = Visit<IntramuralState>;
+export type Home = Visit<Slice<IntramuralState>>;
 
 const INITIAL_STATE: IntramuralState = { ...emptyTabs('sports'), network: {} };
 

@@ -5,6 +5,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
+import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { LeagueDefaultScreen } from './LeagueDefaultScreen';
 import { datesOf } from './LeagueTitle';
@@ -147,7 +148,10 @@ test.each([
 test('a challenge that was sent, taken back or accepted shows on the button of its team', async () => {
   await open();
   const send = (name: string, vo: object, data?: number) =>
-    act(async () => store.dispatch({ type: `screens.team.challengeTeam.${name}Success`, start: { vo }, data }));
+    act(async () => {
+      store.dispatch({ type: `screens.team.challengeTeam.${name}Success`, start: { vo }, data });
+      announceChanges(['team:t2']);
+    });
   const buttonOf = async (id: string) => {
     await press(`Challenge ${id}`);
     const { action, challengeId } = navigate.mock.lastCall![1]!;

@@ -7,10 +7,10 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -21,7 +21,7 @@ import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
 import { Container } from '@/ui/kit';
 import { DivisionStandingView } from '../standings/DivisionStandingView';
 import { LeagueStandingView } from '../standings/LeagueStandingView';
-import { type LeagueState, leagueDefault, switchLeagueInfoModal, switchTab } from './actions';
+import { forgetOtherTabs, leagueDefault, switchLeagueInfoModal, switchTab } from './actions';
 import { FreeAgentsView } from './FreeAgentsView';
 import { LeagueFooter } from './LeagueFooter';
 import { LeagueInfoDialog } from './LeagueInfoDialog';
@@ -31,7 +31,7 @@ import type { FreeAgentRow, LeagueNavParams } from './records';
 import { TeamsView } from './TeamsView';
 
 const { app } = Routes;
-const { actions, types } = leagueDefault;
+const { actions } = leagueDefault;
 const TEXTS = 'screens.league.default';
 const HEADER_HEIGHT = 195;
 const VIDEO_BOTTOM = 128;
@@ -40,17 +40,17 @@ const STANDINGS = ['standings@league', 'standings@division'];
 const GAMES_STAGE = 5;
 
 /** A league: its teams, games, standings and free agents, and the ways to take part. */
-class LeagueDefault extends PublicScreen<LeagueState> {
+class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   readonly routeName = app.league.self;
   viewableStage = 3;
   private readonly leagueId = (this.navParams as LeagueNavParams).id;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.loadScreenView]: { error: displayTabError },
-    [types.deleteFreeAgent]: { error: this.showError },
-    [types.payUnPayFreeAgent]: { error: this.showError },
-  };
+  actionHandlers = on(leagueDefault, {
+    loadScreenView: { error: displayTabError },
+    deleteFreeAgent: { error: this.showError },
+    payUnPayFreeAgent: { error: this.showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -60,9 +60,11 @@ class LeagueDefault extends PublicScreen<LeagueState> {
     if (this.isAdmitted()) this.loadSelected();
   }
 
-  componentHandleOutdated() {
-    this.load('teams');
-  }
+  shows = (): Thing[] => [`league:${this.leagueId}`, 'team'];
+  reload = () => {
+    this.dispatch(forgetOtherTabs());
+    this.loadSelected();
+  };
 
   private load = (tab: string) => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, tab));
   private loadSelected = () => this.load(this.props.visit.state.selectedTab);

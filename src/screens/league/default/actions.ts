@@ -14,21 +14,18 @@ import { LeagueDefaultService, withPage } from './service';
 export interface LeagueState extends TabsState {
   leagueInfo: LeagueInfo | null;
   showLeagueInfoModal: boolean;
-  /** Counts the challenges that were sent or answered: the server names the teams' buttons. */
-  outdated: number;
 }
 
 const INITIAL_STATE: LeagueState = {
   ...emptyTabs('teams'),
   leagueInfo: null,
   showLeagueInfoModal: false,
-  outdated: 0,
 };
 const prefix = 'screens.league.default';
 const CHALLENGE = 'screens.team.challengeTeam';
 
 const inTeams = (state: LeagueState, change: (viewModel: TeamsViewModel) => TeamsViewModel) =>
-  changeTabView({ ...state, outdated: state.outdated + 1 }, 'teams', change);
+  changeTabView(state, 'teams', change);
 const inFreeAgents = (state: LeagueState, change: (agents: FreeAgentsViewModel['freeAgents']) => typeof agents) =>
   changeTabView<LeagueState, FreeAgentsViewModel>(state, 'freeagents', viewModel => ({
     ...viewModel,
@@ -83,7 +80,7 @@ export const leagueDefault = defineSlice(
   },
 );
 
-export const { switchTab } = tabActions(prefix);
+export const { switchTab, forgetOtherTabs } = tabActions(prefix);
 export const switchLeagueInfoModal = (showLeagueInfoModal: boolean) => ({
   type: `${prefix}.switchLeagueInfoModal`,
   showLeagueInfoModal,

@@ -2,9 +2,8 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -14,16 +13,16 @@ import { hasTeams, teamsOf } from '../event/teams';
 import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance, savedTogether } from './actions';
 import { TeamAttendance } from './TeamAttendance';
 
-const { actions, types } = editAttendance;
+const { actions } = editAttendance;
 const TEXTS = 'screens.league.editSportEventAttendance';
 
 /** Who took part in an event. Each tap is saved at once; the ticks show what the server has accepted. */
-class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance.initialState> {
+class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
   readonly routeName = Routes.app.league.editSportEventAttendance;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.updateTeamMembersAttendance]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(editAttendance, {
+    updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -21,7 +20,7 @@ import type { ResultVm } from '../event/resultService';
 import { hasTeams } from '../event/teams';
 import { changeScreenState, changeTeamResult, editResult } from './actions';
 
-const { actions, types } = editResult;
+const { actions } = editResult;
 const TEXTS = 'screens.league.editSportEventResult';
 const SHOWN = 3000;
 
@@ -29,18 +28,18 @@ const SHOWN = 3000;
 const isScore = (text?: string | null) => text == null || /^(0|[1-9]\d*)$/.test(text);
 
 /** How an event ended: what each team has reached, or who has won the games of its contest. */
-class EditSportEventResult extends AuthorizedScreen<typeof editResult.initialState> {
+class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
   readonly routeName = Routes.app.league.editSportEventResult;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.saveSportEventResult]: {
+  actionHandlers = on(editResult, {
+    saveSportEventResult: {
       done: () => {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
         this.goBackAfter(SHOWN);
       },
       error: ({ error }: ExecutedAction) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

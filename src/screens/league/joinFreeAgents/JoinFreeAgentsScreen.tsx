@@ -1,7 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
@@ -18,13 +18,13 @@ import { DivisionBoxes } from './DivisionBoxes';
 import { divisionsOf, type FreeAgentInputs, freeAgentInputs, listingOf } from './request';
 
 const { app } = Routes;
-const { actions, types } = joinFreeAgents;
+const { actions } = joinFreeAgents;
 const TEXTS = 'screens.league.joinFreeAgents';
 /** What the form shares with that of a new team is worded there. */
 const SHARED_TEXTS = 'screens.league.createTeam';
 
 /** A member without a team offers to play in a league. */
-class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents.initialState> {
+class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents> {
   readonly routeName = app.league.joinFreeAgents;
   protected readonly table = SHARED_TEXTS;
   protected readonly sendSidRequest = actions.sendSidRequestAsync;
@@ -38,10 +38,10 @@ class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents.initialState> {
     return { routeName: app.league.self, needReset: false, routeParam: { id: this.leagueId, needReset: true } };
   }
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.joinFreeAgents]: { done: () => this.openHome(), error: this.handleRefusal },
-    [types.sendSidRequest]: this.sidRequestHandler,
-  };
+  actionHandlers = on(joinFreeAgents, {
+    joinFreeAgents: { done: () => this.openHome(), error: this.handleRefusal },
+    sendSidRequest: this.sidRequestHandler,
+  });
 
   componentDidMount() {
     super.componentDidMount();

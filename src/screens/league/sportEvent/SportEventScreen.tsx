@@ -4,9 +4,8 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -18,18 +17,18 @@ import { Body, Button, Container, Footer } from '@/ui/kit';
 import { gamesOf } from '../event/picks';
 import type { SignUpTeamOption } from '../event/records';
 import { AdminView } from './AdminView';
-import { changeScreenState, type SportEventState, sportEvent, switchSignUpEventModal, switchTab } from './actions';
+import { changeScreenState, sportEvent, switchSignUpEventModal, switchTab } from './actions';
 import { EventTitle } from './EventTitle';
 import { InfoView } from './InfoView';
 import { PickEmView } from './PickEmView';
 import { SignUpDialog } from './SignUpDialog';
 import { TeamsView } from './TeamsView';
 
-const { actions, types } = sportEvent;
+const { actions } = sportEvent;
 const TEXTS = 'screens.league.sportEvent';
 
 /** An event of a league whose teams play no games against each other. */
-class SportEvent extends AuthorizedScreen<SportEventState> {
+class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   readonly routeName = Routes.app.league.sportEvent;
 
   private load = () =>
@@ -38,18 +37,18 @@ class SportEvent extends AuthorizedScreen<SportEventState> {
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private confirm = (text: string) => ToastHelper.success({ text, position: 'center', duration: 1000 });
-  actionHandlers: Record<string, ActionHandler> = {
+  actionHandlers = on(sportEvent, {
     // A first load that fails says so in the page's place.
-    [types.loadScreenView]: { error: (record, { viewModel }) => viewModel && this.showError(record) },
-    [types.signUpEventWithTeam]: {
+    loadScreenView: { error: (record, { viewModel }) => viewModel && this.showError(record) },
+    signUpEventWithTeam: {
       done: () => {
         this.confirm(t(`${TEXTS}.SignUpSuccess`));
         this.load();
       },
       error: this.showError,
     },
-    [types.predictPickEm]: { done: () => this.confirm(t(`${TEXTS}.PredictionSaved`)), error: this.showError },
-  };
+    predictPickEm: { done: () => this.confirm(t(`${TEXTS}.PredictionSaved`)), error: this.showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -12,7 +12,7 @@ import { type SportEventCheckInNavParams, type SportEventCheckInSlice, sportEven
 const SCAN_TEXTS = 'screens.league.scanCheckInSportEvent';
 
 /** The desk of a sport event or of one of its starts. */
-abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice['initialState']> {
+abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice> {
   protected abstract readonly slice: SportEventCheckInSlice;
 
   get routeName() {

@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -17,7 +17,7 @@ import { type Answers, answeredQuiz, type QuizInVO, type QuizVm, type SubmitQuiz
 import { ResultPage } from './ResultPage';
 
 const { app } = Routes;
-const { actions, types } = takeQuiz;
+const { actions } = takeQuiz;
 const TEXTS = 'screens.league.takeQuiz';
 
 interface TakeQuizNavParams {
@@ -40,7 +40,7 @@ interface State {
 }
 
 /** The quiz that a league has its players pass before they create or join a team. */
-class TakeQuiz extends AuthorizedScreen<typeof takeQuiz.initialState, object, State> {
+class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
   readonly routeName = app.takeQuiz;
   state: State = { page: INTRO, answers: {} };
 
@@ -48,12 +48,12 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz.initialState, object, St
     return this.navParams;
   }
 
-  actionHandlers = {
-    [types.submitQuiz]: {
+  actionHandlers = on(takeQuiz, {
+    submitQuiz: {
       done: () => this.setState({ page: RESULT }),
-      error: ({ error }: ExecutedAction) => displayMessage(error),
+      error: ({ error }) => displayMessage(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

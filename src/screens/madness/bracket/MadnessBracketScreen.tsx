@@ -4,23 +4,16 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Text } from '@/ui/kit';
 import { BracketPages } from '../../playoff/BracketPages';
-import {
-  changeModalState,
-  changeScreenState,
-  type MadnessBracketState,
-  madnessBracket,
-  NO_NAME,
-  NO_PICK,
-} from './actions';
+import { changeModalState, changeScreenState, madnessBracket, NO_NAME, NO_PICK } from './actions';
 import { Deadline } from './Deadline';
 import { NameDialog } from './NameDialog';
 import { PickBox } from './PickBox';
@@ -28,7 +21,7 @@ import { PickDialog } from './PickDialog';
 import { championOf, isWholeNumber, type Place, slotOf } from './picks';
 import { isPredicting, type MadnessBracket, type PickedGame } from './records';
 
-const { actions, types } = madnessBracket;
+const { actions } = madnessBracket;
 const TEXTS = 'screens.madness.bracket';
 const HEIGHT = { open: 116, closed: 131 };
 const BACK_DELAY = 2000;
@@ -36,7 +29,7 @@ const BACK_DELAY = 2000;
 const textOf = (value?: number | string | null) => String(value ?? '');
 
 /** A member's bracket: the games of the playoff with what the member foretells of them. */
-class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
+class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   readonly routeName = Routes.app.madness.bracket;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
@@ -44,22 +37,22 @@ class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
     done: () => ToastHelper.success({ text: t(`${TEXTS}.PredictSuccess`), position: 'center', duration: 2000 }),
     error: this.showError,
   };
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.advanceTeam]: this.saved,
-    [types.setFinalScore]: this.saved,
-    [types.updateBracketName]: {
+  actionHandlers = on(madnessBracket, {
+    advanceTeam: this.saved,
+    setFinalScore: this.saved,
+    updateBracketName: {
       done: () =>
         ToastHelper.success({ text: t(`${TEXTS}.UpdateBracketNameSuccess`), position: 'center', duration: 3000 }),
       error: this.showError,
     },
-    [types.deleteMemberBracket]: {
+    deleteMemberBracket: {
       done: () => {
         ToastHelper.warning({ text: t(`${TEXTS}.DeleteBracketNameSuccess`), position: 'center', duration: BACK_DELAY });
         this.goBackAfter(BACK_DELAY);
       },
       error: this.showError,
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -179,13 +172,12 @@ class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
 
   private renderDialogs(vm: MadnessBracket) {
     const { screenState, changeNameModalObj } = this.props.localState;
-    const isRunning = (operation: string) => this.progress(operation)?.isExecuting;
     return (
       <>
         <PickDialog
           vm={vm}
           form={screenState}
-          isBusy={isRunning('advanceTeam') || isRunning('setFinalScore')}
+          isBusy={this.isRunning('advanceTeam') || this.isRunning('setFinalScore')}
           onChange={this.change}
           onChangeScore={this.changeScore}
           onSave={this.savePick}
@@ -193,8 +185,8 @@ class MadnessBracketPage extends AuthorizedScreen<MadnessBracketState> {
         />
         <NameDialog
           form={changeNameModalObj}
-          isSaving={isRunning('updateBracketName')}
-          isDeleting={isRunning('deleteMemberBracket')}
+          isSaving={this.isRunning('updateBracketName')}
+          isDeleting={this.isRunning('deleteMemberBracket')}
           onChange={this.changeName}
           onSave={this.saveName}
           onDelete={this.delete}

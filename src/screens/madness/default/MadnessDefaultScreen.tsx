@@ -5,9 +5,8 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { BracketBanner } from '@/images/BracketBanner';
@@ -17,22 +16,22 @@ import { Button, Content, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { SignUpDialog } from '../signUp/SignUpDialog';
 import { answersOf, CLOSED_FORM } from '../signUp/signUp';
-import { changeScreenState, type MadnessBracketItem, type MadnessDefaultState, madnessDefault } from './actions';
+import { changeScreenState, type MadnessBracketItem, madnessDefault } from './actions';
 
-const { actions, types } = madnessDefault;
+const { actions } = madnessDefault;
 const { madness } = Routes.app;
 const TEXTS = 'screens.madness.default';
 
 /** The bracket challenges of a school. */
-class MadnessDefault extends AuthorizedScreen<MadnessDefaultState> {
+class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
   readonly routeName = madness.self;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.signUp]: {
+  actionHandlers = on(madnessDefault, {
+    signUp: {
       done: () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center', duration: 3000 }),
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -6,9 +6,8 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { BracketBanner } from '@/images/BracketBanner';
@@ -21,29 +20,29 @@ import { Button, Container, Title } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { SignUpDialog } from '../signUp/SignUpDialog';
 import { answersOf, CLOSED_FORM } from '../signUp/signUp';
-import { changeModalState, changeScreenState, type MadnessDetailState, madnessDetail } from './actions';
+import { changeModalState, changeScreenState, madnessDetail } from './actions';
 import { InfoTab } from './InfoTab';
 import { Leaderboard } from './Leaderboard';
 
-const { actions, types } = madnessDetail;
+const { actions } = madnessDetail;
 const { madness } = Routes.app;
 const TEXTS = 'screens.madness.detail';
 const HEADER_HEIGHT = 135;
 
 /** One bracket challenge: how the member does in it, and how everybody else does. */
-class DetailScreen extends AuthorizedScreen<MadnessDetailState> {
+class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
   readonly routeName = madness.detail;
   private stopWatching?: () => void;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers: Record<string, ActionHandler> = {
+  actionHandlers = on(madnessDetail, {
     // A first load that fails says so in the page's place.
-    [types.loadScreenView]: { error: (record, { vm }) => vm && this.showError(record) },
-    [types.signUp]: {
+    loadScreenView: { error: (record, { vm }) => vm && this.showError(record) },
+    signUp: {
       done: () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center', duration: 3000 }),
       error: this.showError,
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

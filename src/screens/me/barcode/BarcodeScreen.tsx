@@ -20,7 +20,7 @@ const { app } = Routes;
 const findSchool = () => NavigationService.navigateToPage(app.discover.searchNetwork);
 
 /** The member's bar code at one of their schools; it follows the school that the app shows. */
-class BarcodeCard extends AuthorizedScreen<BarcodeState> {
+class BarcodeCard extends AuthorizedScreen<typeof barcode> {
   readonly routeName = app.me.barcode;
 
   componentDidMount() {
@@ -28,7 +28,7 @@ class BarcodeCard extends AuthorizedScreen<BarcodeState> {
     if (this.isAdmitted()) this.load();
   }
 
-  componentDidUpdate(before: ScreenProps<BarcodeState>) {
+  componentDidUpdate(before: ScreenProps<typeof barcode>) {
     super.componentDidUpdate(before);
     const { selectNetworkItem, viewModel } = this.props.localState;
     if (selectNetworkItem.id !== before.localState.selectNetworkItem.id && !viewModel) this.load();

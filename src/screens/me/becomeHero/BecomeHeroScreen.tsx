@@ -6,7 +6,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, type ExecutedAction, emptySlice, loading, on, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { HeroPicture } from '@/images/HeroPicture';
 import { Logo } from '@/images/Logo';
@@ -42,15 +42,15 @@ const BENEFITS = [
 ] as const;
 
 /** The ways to use the app without ads: to pay for a time, or to answer a survey. */
-class BecomeHero extends AuthorizedScreen<typeof becomeHero.initialState> {
+class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   readonly routeName = Routes.app.me.becomeHero;
   private endSurvey?: () => void;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers = {
-    [becomeHero.types.payForAdFreeQVHero]: { done: openAdFreePayment, error: this.showError },
-    [becomeHero.types.finishSurvey]: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
-  };
+  actionHandlers = on(becomeHero, {
+    payForAdFreeQVHero: { done: openAdFreePayment, error: this.showError },
+    finishSurvey: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -6,7 +6,7 @@ import { NavigationAction, NavigationService } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -30,20 +30,20 @@ interface State {
 }
 
 /** The details that a school needs of a member before anything else. */
-class CompleteInfo extends AuthorizedScreen<typeof completeInfo.initialState, object, State> {
+class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> {
   readonly routeName = app.me.completeInfo;
   state: State = { info: null, isChecked: false };
 
-  actionHandlers = {
-    [completeInfo.types.loadScreenView]: {
+  actionHandlers = on(completeInfo, {
+    loadScreenView: {
       done: (_load: ExecutedAction, { viewModel }: typeof completeInfo.initialState) =>
         this.setState({ info: viewModel && memberInfoOf(viewModel) }),
     },
-    [completeInfo.types.completeInfo]: {
+    completeInfo: {
       done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

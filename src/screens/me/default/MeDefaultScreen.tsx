@@ -8,7 +8,7 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
 import type { SessionRecord } from '@/core/session/session';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -32,7 +32,7 @@ interface MeProps {
 }
 
 /** The Me tab: the member's record, and the way to everything that is the member's own. */
-class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
+class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
   readonly routeName = app.me.self;
   viewableStage = 1;
   state = { isSigningOut: false };
@@ -40,10 +40,10 @@ class MeDefault extends PublicScreen<typeof meDefault.initialState, MeProps> {
   private showReadError = ({ error }: ExecutedAction, { data }: typeof meDefault.initialState) => {
     if (data) this.displayError(error);
   };
-  actionHandlers = {
-    [meDefault.types.loadScreenView]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
-    [meDefault.types.loadMemberInfo]: { error: this.showReadError },
-  };
+  actionHandlers = on(meDefault, {
+    loadScreenView: { error: ({ error }) => this.displayError(error) },
+    loadMemberInfo: { error: this.showReadError },
+  });
 
   componentDidMount() {
     super.componentDidMount();

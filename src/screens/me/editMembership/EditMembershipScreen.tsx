@@ -5,7 +5,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -19,25 +19,25 @@ import { MemberQuestions } from '../../schoolForm/MemberQuestions';
 import { type EditMembershipVm, editMembership } from './actions';
 
 const TEXTS = 'screens.me.editMembership';
-const { actions, types } = editMembership;
+const { actions } = editMembership;
 
 /** What one school knows of the member. Each change is sent at once, on its own. */
-class EditMembership extends AuthorizedScreen<typeof editMembership.initialState> {
+class EditMembership extends AuthorizedScreen<typeof editMembership> {
   readonly routeName = Routes.app.me.editMembership;
 
   private tellUpdated = () =>
     ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center', duration: 3000 });
   private tellRefused = { error: ({ error }: ExecutedAction) => displayMessage(error) };
 
-  actionHandlers = {
-    [types.changeStudentId]: { done: this.tellUpdated, error: ({ error }: ExecutedAction) => this.displayError(error) },
-    [types.changeInfo]: { done: this.tellUpdated, error: ({ error }: ExecutedAction) => this.displayError(error) },
-    [types.changeAffiliation]: this.tellRefused,
-    [types.changeStatus]: this.tellRefused,
-    [types.changeGradYear]: this.tellRefused,
-    [types.changeQuestionAnswer]: this.tellRefused,
-    [types.leaveSchool]: { ...this.tellRefused, done: () => this.goBack() },
-  };
+  actionHandlers = on(editMembership, {
+    changeStudentId: { done: this.tellUpdated, error: ({ error }) => this.displayError(error) },
+    changeInfo: { done: this.tellUpdated, error: ({ error }) => this.displayError(error) },
+    changeAffiliation: this.tellRefused,
+    changeStatus: this.tellRefused,
+    changeGradYear: this.tellRefused,
+    changeQuestionAnswer: this.tellRefused,
+    leaveSchool: { ...this.tellRefused, done: () => this.goBack() },
+  });
 
   componentDidMount() {
     super.componentDidMount();

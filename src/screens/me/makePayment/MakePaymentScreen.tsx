@@ -7,7 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
@@ -43,17 +43,17 @@ interface State {
 }
 
 /** Pays on the payment site, inside the page or in the device's browser, and leads on with the result. */
-class MakePayment extends AuthorizedScreen<typeof makePayment.initialState, object, State> {
+class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   readonly routeName = app.me.makePayment;
   state: State = {};
 
-  actionHandlers = {
-    [makePayment.types.loadScreenView]: {
+  actionHandlers = on(makePayment, {
+    loadScreenView: {
       done: (_load: ExecutedAction, { viewModel }: typeof makePayment.initialState) => {
         if (viewModel?.enableUseInternalBrowserToPay && this.address) openExternal(this.address);
       },
     },
-  };
+  });
 
   /** The browser hands its result over by a link; on the page itself the site's address tells it. */
   callUpHandlers = {

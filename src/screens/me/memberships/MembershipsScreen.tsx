@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -18,15 +18,15 @@ const { app } = Routes;
 const TEXTS = 'screens.me.memberships';
 
 /** The member's schools, each with their student ID and barcode there. */
-class Memberships extends AuthorizedScreen<typeof memberships.initialState> {
+class Memberships extends AuthorizedScreen<typeof memberships> {
   readonly routeName = app.me.memberships;
-  actionHandlers = {
-    [memberships.types.loadViewModel]: {
-      error: ({ error }: ExecutedAction, { viewModel }: typeof memberships.initialState) => {
+  actionHandlers = on(memberships, {
+    loadViewModel: {
+      error: ({ error }, { viewModel }) => {
         if (viewModel) this.displayError(error);
       },
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -4,7 +4,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -16,12 +16,12 @@ import { PayPackageCard } from './PayPackageCard';
 
 const { me } = Routes.app;
 const TEXTS = 'screens.me.myPayPackages';
-const { actions, types } = myPayPackages;
+const { actions } = myPayPackages;
 
 const openHistory = () => NavigationService.navigateToPage(me.myPayments);
 
 /** The packages that pay for classes and sports: what the member holds, and what there is to buy. */
-class MyPayPackages extends AuthorizedScreen<typeof myPayPackages.initialState> {
+class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
   readonly routeName = me.myPayPackages;
 
   private openPayment = ({ data: url }: ExecutedAction, { viewModel }: typeof myPayPackages.initialState) => {
@@ -37,17 +37,17 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages.initialState> 
   };
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
 
-  actionHandlers = {
-    [types.loadScreenView]: {
+  actionHandlers = on(myPayPackages, {
+    loadScreenView: {
       // The school sells no packages: what is left are the payments made so far.
-      error: ({ error }: ExecutedAction) => {
+      error: ({ error }) => {
         if (error?.code === CODES.NOT_ENABLE_PAY_PACKAGE) openHistory();
       },
     },
-    [types.refreshScreen]: { error: this.showError },
-    [types.buyPayPackage]: { done: this.openPayment, error: this.showError },
-    [types.upgradePayPackage]: { done: this.openPayment, error: this.showError },
-  };
+    refreshScreen: { error: this.showError },
+    buyPayPackage: { done: this.openPayment, error: this.showError },
+    upgradePayPackage: { done: this.openPayment, error: this.showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -4,7 +4,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -15,11 +15,11 @@ import { myPayments, type PaymentHistoryItem } from './actions';
 const TEXTS = 'screens.me.myPayments';
 
 /** What the member has paid for so far. */
-class MyPayments extends AuthorizedScreen<typeof myPayments.initialState> {
+class MyPayments extends AuthorizedScreen<typeof myPayments> {
   readonly routeName = Routes.app.me.myPayments;
-  actionHandlers = {
-    [myPayments.types.refreshScreen]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(myPayments, {
+    refreshScreen: { error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -31,7 +31,7 @@ const SWITCHES = [
 ] as const;
 
 /** What the member wants to be told, and how. */
-class NotificationSettings extends AuthorizedScreen<typeof notification.initialState> {
+class NotificationSettings extends AuthorizedScreen<typeof notification> {
   readonly routeName = Routes.app.me.notification;
 
   actionHandlers = Object.fromEntries(

@@ -6,6 +6,7 @@ import { NotificationHelper } from '@/core/push/NotificationHelper';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -17,15 +18,15 @@ import { MessageRow } from './MessageRow';
 import { openMessage } from './openMessage';
 
 const TEXTS = 'screens.me.notificationMessageList';
-const { actions, types } = messageList;
+const { actions } = messageList;
 
 /** What was pushed to the member: unread on the server, and read on this device. */
-class NotificationMessageList extends AuthorizedScreen<typeof messageList.initialState> {
+class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   readonly routeName = Routes.app.me.notificationMessageList;
-  actionHandlers = {
+  actionHandlers = on(messageList, {
     // The tab's dot follows.
-    [types.removeMessage]: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
-  };
+    removeMessage: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -6,7 +6,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
@@ -18,13 +18,13 @@ import { type PendingRequest, pendingRequests } from './actions';
 import { RequestRow } from './RequestRow';
 
 const { app } = Routes;
-const { actions, types } = pendingRequests;
+const { actions } = pendingRequests;
 const TEXTS = 'screens.me.pendingRequests';
 const { TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST } = REQUEST_TYPE;
 const SHOWN: number[] = [TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST];
 
 /** What waits for the member's answer: invitations, players who want to join, and forms to review. */
-class PendingRequests extends AuthorizedScreen<typeof pendingRequests.initialState> {
+class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
   readonly routeName = app.me.pendingRequests;
 
   private reportSeen = (_load: ExecutedAction, { viewModel }: typeof pendingRequests.initialState) => {
@@ -43,15 +43,15 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests.initialSta
     error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message || t(`${TEXTS}.${failed}`)),
   });
 
-  actionHandlers = {
-    [types.getPendingRequests]: {
+  actionHandlers = on(pendingRequests, {
+    getPendingRequests: {
       done: this.reportSeen,
       // The first load says in the page what went wrong.
-      error: ({ error }: ExecutedAction) => this.props.visit.state.viewModel && displayMessage(error),
+      error: ({ error }) => this.props.visit.state.viewModel && displayMessage(error),
     },
-    [types.confirmRequest]: this.handleAnswer('confirmSuccess', 'confirmFailed'),
-    [types.denyRequest]: this.handleAnswer('denySuccess', 'denyFailed'),
-  };
+    confirmRequest: this.handleAnswer('confirmSuccess', 'confirmFailed'),
+    denyRequest: this.handleAnswer('denySuccess', 'denyFailed'),
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -78,6 +78,7 @@ function remove(state: State, id: string, type: RequestType): State {
 const answer = (sends: Record<RequestType, Send>) =>
   operation((request: PendingRequest, ...end: [OnSuccess, OnFailure]) => sends[request.type]!(request, ...end), {
     plain: true,
+    changes: () => ['team', 'game'],
     about: ({ id, type }) => `${type}-${id}`,
     args: ({ id, type: requestType }) => ({ id, requestType }),
     done: (state: State, { start }) => remove(state, start.id, start.requestType),

@@ -7,7 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { askHost } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, on, operation } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -35,16 +35,16 @@ const FIELDS = (['oldPassword', 'newPassword', 'confirmPassword'] as const).map(
   }),
 );
 
-class ResetPassword extends AuthorizedScreen<typeof resetPassword.initialState> {
+class ResetPassword extends AuthorizedScreen<typeof resetPassword> {
   readonly routeName = Routes.app.me.resetPassword;
   private readonly form = createRef<FieldForm>();
 
-  actionHandlers = {
-    [resetPassword.types.changePassword]: {
+  actionHandlers = on(resetPassword, {
+    changePassword: {
       done: () => NavigationService.navigateToPage(Routes.app.me.setting),
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -7,7 +7,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { type PickedPhoto, photoForm } from '@/platform/photos';
@@ -26,7 +26,7 @@ import { NameRow } from './NameRow';
 
 const TEXTS = 'screens.me.setting';
 const PHOTO_SIZE = 128;
-const { actions, types } = meSetting;
+const { actions } = meSetting;
 
 const LANGUAGES = [
   { label: t(`${TEXTS}.none`), value: 'None' },
@@ -50,7 +50,7 @@ const told = (text: TextKey) => ({
 });
 
 /** The member's own profile and account. */
-class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
+class MeSetting extends AuthorizedScreen<typeof meSetting> {
   readonly routeName = Routes.app.me.setting;
 
   private load = () => this.dispatch(actions.loadMemberInfoAsync());
@@ -64,25 +64,25 @@ class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
     else ToastHelper.danger(t('utils.imagePicker.unknownError'));
   };
 
-  actionHandlers = {
-    [types.changeName]: told(`${TEXTS}.sendRequestSuccess`),
-    [types.changeGender]: told(`${TEXTS}.sendRequestSuccess`),
-    [types.cancelNameChange]: told(`${TEXTS}.cancelNameRequestSuccess`),
-    [types.cancelBirthdateChange]: told(`${TEXTS}.sendRequestSuccess`),
-    [types.cancelGenderChange]: {
+  actionHandlers = on(meSetting, {
+    changeName: told(`${TEXTS}.sendRequestSuccess`),
+    changeGender: told(`${TEXTS}.sendRequestSuccess`),
+    cancelNameChange: told(`${TEXTS}.cancelNameRequestSuccess`),
+    cancelBirthdateChange: told(`${TEXTS}.sendRequestSuccess`),
+    cancelGenderChange: {
       ...told(`${TEXTS}.sendRequestSuccess`),
       done: () => {
         ToastHelper.success(t(`${TEXTS}.sendRequestSuccess`));
         this.load(); // while the change waited, the record told what was asked for
       },
     },
-    [types.changeBirthday]: told(`${TEXTS}.updateSuccess`),
-    [types.changeLanguage]: told(`${TEXTS}.updateSuccess`),
-    [types.changeProfileType]: told(`${TEXTS}.updateSuccess`),
-    [types.changeMemberPhoto]: told(`${TEXTS}.updateSuccess`),
-    [types.uploadImageToServer]: { done: this.takePhoto, error: ({ error }: ExecutedAction) => displayMessage(error) },
-    [types.deleteAccount]: { done: this.signOut, error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+    changeBirthday: told(`${TEXTS}.updateSuccess`),
+    changeLanguage: told(`${TEXTS}.updateSuccess`),
+    changeProfileType: told(`${TEXTS}.updateSuccess`),
+    changeMemberPhoto: told(`${TEXTS}.updateSuccess`),
+    uploadImageToServer: { done: this.takePhoto, error: ({ error }) => displayMessage(error) },
+    deleteAccount: { done: this.signOut, error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -164,7 +164,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting.initialState> {
   }
 
   private renderForm(member: MemberBasicInfo) {
-    const isUploading = ['uploadImageToServer', 'changeMemberPhoto'].some(name => this.progress(name)?.isExecuting);
+    const isUploading = this.isRunning('uploadImageToServer', 'changeMemberPhoto');
     return (
       <Content grayBg contentContainerStyle={{ padding: 10, gap: 12 }}>
         <Card HpaddingSml>

@@ -4,7 +4,7 @@ import { NavigationAction, NavigationService } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -26,18 +26,18 @@ interface State {
 }
 
 /** The waivers that the member has to sign before anything else, one at a time. */
-class SignWaiver extends AuthorizedScreen<typeof signWaiver.initialState, object, State> {
+class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
   readonly routeName = app.me.signWaiver;
   state: State = { page: 0, inputs: {} };
 
-  actionHandlers = {
-    [signWaiver.types.signWaiver]: {
+  actionHandlers = on(signWaiver, {
+    signWaiver: {
       done: (_signing: ExecutedAction, { waivers }: typeof signWaiver.initialState) => {
         if (!waivers.length) NavigationService.navigateByAction(NavigationAction.RESET, app.main.self);
       },
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -4,7 +4,7 @@ import { NavigationAction, NavigationService } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading, operation } from '@/core/store/slice';
+import { defineSlice, emptySlice, loading, on, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -30,16 +30,16 @@ const signWaiverPrompt = defineSlice(
 );
 
 /** The one waiver that the member's school asks for. */
-class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt.initialState, object, WaiverInputs> {
+class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object, WaiverInputs> {
   readonly routeName = app.me.signWaiverPrompt;
   state: WaiverInputs = NO_INPUTS;
 
-  actionHandlers = {
-    [signWaiverPrompt.types.signWaiver]: {
+  actionHandlers = on(signWaiverPrompt, {
+    signWaiver: {
       done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

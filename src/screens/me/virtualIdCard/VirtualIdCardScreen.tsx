@@ -9,7 +9,7 @@ import { virtualIdCard } from './actions';
 import { IdCard } from './IdCard';
 
 /** The member's card, whose code checks them in. */
-class VirtualIdCard extends AuthorizedScreen<typeof virtualIdCard.initialState> {
+class VirtualIdCard extends AuthorizedScreen<typeof virtualIdCard> {
   readonly routeName = Routes.app.me.virtualIdCard;
 
   componentDidMount() {

@@ -6,14 +6,14 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { HomeScreen } from '../home/HomeScreen';
 import { memberDefault, updateShowWelcomeModal } from './actions';
 
 const { app } = Routes;
 
 /** The Home tab: the member's home, and after the first sign-in the way on to a school that shows its widgets. */
-class MemberDefault extends PublicScreen<typeof memberDefault.initialState> {
+class MemberDefault extends PublicScreen<typeof memberDefault> {
   readonly routeName = app.main.self;
   viewableStage = 1;
   private stopSurveys?: () => void;
@@ -26,16 +26,16 @@ class MemberDefault extends PublicScreen<typeof memberDefault.initialState> {
     NavigationService.resetToMainTab(app.main.network.self, { networkId: data.networkId });
   };
 
-  actionHandlers = {
-    [memberDefault.types.loadScreenView]: {
+  actionHandlers = on(memberDefault, {
+    loadScreenView: {
       done: this.leadToSchool,
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-    [memberDefault.types.finishSurvey]: {
+    finishSurvey: {
       done: () => confirmAdFreeWeek('screens.member.default'),
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

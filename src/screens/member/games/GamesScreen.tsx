@@ -6,7 +6,8 @@ import { CODES } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Dialog } from '@/ui/components/dialog/Dialog';
@@ -17,12 +18,12 @@ import { Button, Spinner, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { MemberFrame } from '../MemberFrame';
 import { SignInInvitation } from '../SignInInvitation';
-import { dayOf, type EventSelectorEntry, type GamesState, memberGames, selectEntity } from './actions';
+import { dayOf, type EventSelectorEntry, memberGames, selectEntity } from './actions';
 import { EventRow } from './EventRow';
 import { EventSelector } from './EventSelector';
 import { DAY, firstRange, monthRange, type Range, weekOf, weekRange } from './ranges';
 
-const { actions, types } = memberGames;
+const { actions } = memberGames;
 /** The row of a day after which the first ad stands. */
 const FIRST_AD = 2;
 
@@ -47,7 +48,7 @@ function GamesFailure({ message, onRetry }: { message: string; onRetry: () => vo
 }
 
 /** The Events tab: the member's games, sport events and class sessions, by day. */
-class Games extends AuthorizedScreen<GamesState, object, ViewState> {
+class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   readonly routeName = Routes.app.main.event;
   state: ViewState = { selected: dayjs().format(DAY), showModal: false };
 
@@ -57,18 +58,17 @@ class Games extends AuthorizedScreen<GamesState, object, ViewState> {
   /** The open dialog has shown other months, which took the place of the week's events. */
   private hasBrowsed = false;
 
-  actionHandlers = {
-    [types.loadScreenView]: { error: ({ error }: ExecutedAction) => this.displayError(error) },
-  };
+  actionHandlers = on(memberGames, {
+    loadScreenView: { error: ({ error }) => this.displayError(error) },
+  });
 
   componentDidMount() {
     super.componentDidMount();
     this.loadAll();
   }
 
-  componentHandleOutdated() {
-    this.load();
-  }
+  shows = (): Thing[] => ['game', 'session', 'sportEvent', 'team'];
+  reload = () => this.load();
 
   private loadAll = () => {
     if (!this.props.localState.vm) this.dispatch(actions.loadScreenViewAsync(this.props.userId!));

@@ -28,8 +28,6 @@ export interface GamesState extends ReturnType<typeof emptySlice> {
   startDate: string | null;
   endDate: string | null;
   currentSelector: EventSelectorEntry;
-  /** Counts what other pages have changed. */
-  outdated: number;
 }
 const INITIAL_STATE: GamesState = {
   ...emptySlice(),
@@ -40,7 +38,6 @@ const INITIAL_STATE: GamesState = {
   startDate: null,
   endDate: null,
   currentSelector: VIEW_ALL,
-  outdated: 0,
 };
 
 export const dayOf = ({ startShortDate }: MemberEventRow): string => dayjs(startShortDate).format(DAY);
@@ -56,8 +53,6 @@ const selectorsOf = ({ networks, teams }: EventsVm): EventSelectorEntry[] => [
     ...place,
   })),
 ];
-
-const outdate = (state: GamesState): GamesState => ({ ...state, outdated: state.outdated + 1 });
 
 const ENTITY_TYPES: Record<number, string> = { [EventSelectorType.SCHOOL]: 'school', [EventSelectorType.TEAM]: 'team' };
 
@@ -96,12 +91,6 @@ export const memberGames = defineSlice(
       ...state,
       currentSelector: { ...state.currentSelector, ...vo },
     }),
-    'screens.game.reportScore.reportScoreSuccess': outdate,
-    'screens.game.reportScore.disputeScoreSuccess': outdate,
-    'screens.fitness.registerSession.registerSesionSuccess': outdate,
-    'screens.fitness.session.unregisterSesionSuccess': outdate,
-    'screens.reservation.registerSession.registerSesionSuccess': outdate,
-    'screens.reservation.session.unregisterSesionSuccess': outdate,
   },
 );
 

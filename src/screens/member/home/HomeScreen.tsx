@@ -4,7 +4,7 @@ import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificat
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice } from '@/core/store/slice';
+import { defineSlice, type Slice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabPages } from '@/ui/components/tabs/TabPages';
 import { SearchHomeScreen } from '../../discover/home/SearchHomeScreen';
@@ -31,7 +31,7 @@ interface HomeProps {
 }
 
 /** The member's home inside the side drawer; a guest is invited to sign in. */
-class Home extends PublicScreen<object, HomeProps> {
+class Home extends PublicScreen<Slice, HomeProps> {
   readonly routeName = Routes.app.main.home;
   viewableStage = 1;
 

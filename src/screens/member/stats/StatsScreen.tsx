@@ -5,22 +5,22 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PullToRefresh } from '@/ui/components/lists/PullToRefresh';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { MemberStats } from '../MemberStats';
 import { memberStats } from './actions';
 
-const { actions, types } = memberStats;
+const { actions } = memberStats;
 
 /** The member's record in sports. */
-class Stats extends AuthorizedScreen<typeof memberStats.initialState> {
+class Stats extends AuthorizedScreen<typeof memberStats> {
   readonly routeName = Routes.app.main.home;
   private showRefreshError = ({ error }: ExecutedAction, { stats }: typeof memberStats.initialState) => {
     if (stats) this.displayError(error);
   };
-  actionHandlers = { [types.loadGameStats]: { error: this.showRefreshError } };
+  actionHandlers = on(memberStats, { loadGameStats: { error: this.showRefreshError } });
 
   componentDidMount() {
     super.componentDidMount();

@@ -5,10 +5,10 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -24,7 +24,7 @@ import { RequestRow } from './RequestRow';
 import { TeamRow } from './TeamRow';
 
 const { discover, main } = Routes.app;
-const { actions, types } = memberTeams;
+const { actions } = memberTeams;
 const TEXTS = 'screens.member.teams';
 /** The teams of the first page; a full page offers to load all. */
 const FIRST_PAGE = 10;
@@ -38,7 +38,7 @@ const showError = showErrorFor(5000);
 const showInvitationError = showErrorFor(3000);
 
 /** The member's teams, each with the game that comes next and the last one, and what the member is asked for. */
-class Teams extends AuthorizedScreen<TeamsState> {
+class Teams extends AuthorizedScreen<typeof memberTeams> {
   readonly routeName = main.home;
 
   private refreshInvitations = () => this.dispatch(actions.getTeamInvitationAsync());
@@ -56,18 +56,18 @@ class Teams extends AuthorizedScreen<TeamsState> {
     this.refreshInvitations();
     this.dispatch(SessionActions.loadCountsAsync());
   };
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.loadActiveTeams]: { error: this.showLoadError },
-    [types.loadAllActiveTeams]: { error: this.showLoadError },
-    [types.getTeamInvitation]: { error: showInvitationError },
-    [types.denyTeamInvitation]: { done: this.confirmDenied, error: showInvitationError },
-    [types.updateGameAttendanceStatus]: { error: showError },
-    [types.resendJoinTeamRequest]: {
+  actionHandlers = on(memberTeams, {
+    loadActiveTeams: { error: this.showLoadError },
+    loadAllActiveTeams: { error: this.showLoadError },
+    getTeamInvitation: { error: showInvitationError },
+    denyTeamInvitation: { done: this.confirmDenied, error: showInvitationError },
+    updateGameAttendanceStatus: { error: showError },
+    resendJoinTeamRequest: {
       done: () => ToastHelper.success({ text: t(`${TEXTS}.resendRequestSuccessful`), duration: 5000 }),
       error: showError,
     },
-    [types.cancelJoinTeamRequest]: { error: showError },
-  };
+    cancelJoinTeamRequest: { error: showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -75,9 +75,8 @@ class Teams extends AuthorizedScreen<TeamsState> {
     if (!this.isGuest(this.props.userId)) this.refresh();
   }
 
-  componentHandleOutdated() {
-    this.props.localState.isShowMore ? this.refresh() : this.loadAll();
-  }
+  shows = (): Thing[] => ['team', 'game'];
+  reload = () => (this.props.localState.isShowMore ? this.refresh() : this.loadAll());
 
   private answer = (teamId: string, { gameId, gameType }: TeamGameSummary, answer: GameAttendanceStatus) =>
     this.dispatch(actions.updateGameAttendanceStatusAsync(teamId, gameId, gameType, answer));

@@ -9,15 +9,12 @@ export interface TeamsState extends ReturnType<typeof emptySlice> {
   /** Whether "More..." may stand under the list: all teams have not been asked for. */
   isShowMore: boolean;
   teamInvitation: TeamInvitationItem[] | null;
-  /** Counts what other pages have changed. */
-  outdated: number;
 }
 const INITIAL_STATE: TeamsState = {
   ...emptySlice(),
   activeteams: null,
   isShowMore: true,
   teamInvitation: null,
-  outdated: 0,
 };
 
 /** A game's note with the answer that it holds, and the run that brought it. */
@@ -42,11 +39,9 @@ const changeFirst = (state: TeamsState, change: (team: ActiveTeamEntry) => Activ
 const isGame = (game: TeamGameSummary | null | undefined, gameId: unknown, gameType: unknown) =>
   game && String(game.gameId) === String(gameId) && String(game.gameType) === String(gameType);
 
-const outdate = (state: TeamsState): TeamsState => ({ ...state, outdated: state.outdated + 1 });
-
-/** A score was reported, confirmed or disputed on the game's page: the game has another result and another button. */
+/** A score was reported, confirmed or disputed on the game's page: the game has another button. */
 const takeScoreAction = (state: TeamsState, { data, gameId, gameType }: any) =>
-  changeFirst(outdate(state), team => {
+  changeFirst(state, team => {
     for (const which of ['upcomingGame', 'previousGame'] as const) {
       const game = team[which];
       if (game && isGame(game, gameId, gameType)) return { ...team, [which]: { ...game, action: data.action } };
@@ -140,8 +135,6 @@ export const memberTeams = defineSlice(
     'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
     'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,
     'screens.game.reportScore.disputeScoreSuccess': takeScoreAction,
-    'screens.team.setting.changePhotoSuccess': outdate,
-    'screens.team.setting.changeNameSuccess': outdate,
   },
   { prefix: 'screens.member.teams' },
 );

@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
+import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { TeamsScreen } from './TeamsScreen';
 
@@ -115,6 +116,7 @@ test('takes over a reported score and a left team, and a cancelled request away'
   const reported = { type: 'screens.game.reportScore.reportScoreSuccess', gameId: '7', gameType: 0 };
   await act(async () => store.dispatch({ ...reported, data: { action: 0 } }));
   expect(screen.getAllByText('Report Score')).toHaveLength(1);
+  await act(async () => announceChanges(['game:0:7']));
   expect(waiting.getactiveteams).toHaveLength(1); // the new result is the server's to tell
 
   await press('Cancel');

@@ -6,18 +6,19 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { splash } from '@/core/splash/splash';
+import { on } from '@/core/store/slice';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
 import { findSchool } from '../../schoolHome/school';
 import { NoSchoolYet } from '../NoSchoolYet';
 import { NetworkWidgetScreen } from '../networkWidget/NetworkWidgetScreen';
-import { type NetworkDefaultState, networkDefault, switchNetworkView } from './actions';
+import { networkDefault, switchNetworkView } from './actions';
 import { homeOf } from './homes';
 
 /** The Network tab: one school, as its grid of widgets or as one of its homes. */
-class NetworkDefault extends PublicScreen<NetworkDefaultState, { guestNetworkId: string }> {
+class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkId: string }> {
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;
-  actionHandlers = { [networkDefault.types.loadScreenView]: { error: findSchool } };
+  actionHandlers = on(networkDefault, { loadScreenView: { error: findSchool } });
 
   componentDidMount() {
     super.componentDidMount();
@@ -29,7 +30,7 @@ class NetworkDefault extends PublicScreen<NetworkDefaultState, { guestNetworkId:
     this.load(hasOwnSchool ? AppConfig.PREMIUM_APP_SCHOOL_ID : networkId || shownNetworkId || '', displayViewType);
   }
 
-  componentDidUpdate(before: Readonly<ScreenProps<NetworkDefaultState> & { guestNetworkId: string }>) {
+  componentDidUpdate(before: Readonly<ScreenProps<typeof networkDefault> & { guestNetworkId: string }>) {
     super.componentDidUpdate(before);
     const { isNetworkSwitching, id, displayViewType } = this.props.visit.state;
     if (isNetworkSwitching) this.load(id ?? '', displayViewType);

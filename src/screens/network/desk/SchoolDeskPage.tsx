@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
-import type { SliceState } from '@/core/store/slice';
+import type { ActionHandler, Slice, SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -17,11 +16,9 @@ import type { CheckinEvent, DeskActions, DeskTexts, DeskView, MemberCheckinEvent
 type Result = { kind: 'events'; member: MemberCheckinEvents } | { kind: 'success'; player: SwipePlayer };
 
 /** A desk of the school: whoever comes is checked in to what they have today. */
-export abstract class SchoolDeskPage<State extends SliceState<DeskView> = SliceState<DeskView>> extends DeskPage<
-  State,
-  { isConnected?: boolean },
-  DeskState<Result>
-> {
+export abstract class SchoolDeskPage<
+  PageSlice extends Slice<SliceState<DeskView>> = Slice<SliceState<DeskView>>,
+> extends DeskPage<PageSlice, { isConnected?: boolean }, DeskState<Result>> {
   protected abstract readonly actions: DeskActions;
   protected abstract readonly texts: DeskTexts;
   /** Where the staff tell who has come. */

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
+import type { ActionHandler } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -21,7 +21,7 @@ interface PageState {
 }
 
 /** Staff settle how the student ID is found in what a reader reads, and try it on a sample. */
-export abstract class IdRulePage extends AuthorizedScreen<RuleSlice['initialState'], object, PageState> {
+export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, PageState> {
   protected abstract readonly name: RuleName;
   protected abstract readonly slice: RuleSlice;
   /** Stands until the school's name is there. */

@@ -8,7 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
@@ -35,7 +35,7 @@ interface State extends StatusAndYear {
 }
 
 /** Joins a school, or asks its administrators to let the member in. */
-class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, object, State> {
+class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
   readonly routeName = app.joinNetwork;
   private readonly contactDialog = createRef<CommonModal>();
   state: State = { status: null, gradYear: null, answers: [], requestMessage: '', pendingNotice: null };
@@ -49,8 +49,8 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, obje
     return true;
   };
 
-  actionHandlers = {
-    [joinNetwork.types.getVM]: {
+  actionHandlers = on(joinNetwork, {
+    getVM: {
       done: ({ data }: { data: JoinNetworkVm }) => {
         if (!data.needFillExtraInfo || !data.registerVm) return;
         const [status] = data.registerVm.statusList ?? [];
@@ -59,12 +59,12 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork.initialState, obje
       },
       error: ({ error }: ExecutedAction) => void this.handleRefusal(error),
     },
-    [joinNetwork.types.joinNetwork]: {
+    joinNetwork: {
       error: ({ error }: ExecutedAction) => {
         if (!this.handleRefusal(error)) this.displayError(error);
       },
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -10,8 +10,7 @@ import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { Content } from '@/ui/kit';
 import type { LinksVm, linksSlice } from './slice';
 
-type Slice = ReturnType<typeof linksSlice>;
-type State = Slice['initialState'];
+type LinksSlice = ReturnType<typeof linksSlice>;
 
 interface Link {
   title: string;
@@ -36,8 +35,8 @@ export const linksWith =
   });
 
 /** From where those who work at a school go about it; the page follows the school that the app shows. */
-export abstract class LinksPage extends AuthorizedScreen<State> {
-  protected abstract readonly slice: Slice;
+export abstract class LinksPage extends AuthorizedScreen<LinksSlice> {
+  protected abstract readonly slice: LinksSlice;
   /** Stands until the school's name is there. */
   protected abstract readonly title: string;
   protected abstract linksOf(vm: LinksVm): Link[];
@@ -47,7 +46,7 @@ export abstract class LinksPage extends AuthorizedScreen<State> {
     if (this.isAdmitted()) this.load();
   }
 
-  componentDidUpdate(before: ScreenProps<State>) {
+  componentDidUpdate(before: ScreenProps<LinksSlice>) {
     super.componentDidUpdate(before);
     const { networkId, viewModel } = this.props.localState;
     if (networkId !== before.localState.networkId && !viewModel) this.load();

@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
 import { Loaded } from '@/ui/components/frame/Loaded';
@@ -18,7 +18,6 @@ import { AppColors } from '@/ui/styles';
 import {
   type ListTab,
   type MessageHistoryRow,
-  type MessageHistoryState,
   type MessageHistoryTab,
   type MessageTask,
   messageHistory,
@@ -28,7 +27,7 @@ import { TaskList } from './TaskList';
 
 const { network } = Routes.app.main;
 const TEXTS = 'screens.network.messageHistory';
-const { actions, types } = messageHistory;
+const { actions } = messageHistory;
 
 /** What is asked before messages are deleted. */
 const QUESTIONS = {
@@ -50,25 +49,26 @@ interface ViewState {
 }
 
 /** What a school's staff have sent, what waits for its time, and what was begun. */
-class MessageHistory extends AuthorizedScreen<MessageHistoryState, object, ViewState> {
+class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, ViewState> {
   readonly routeName = network.messageHistory;
   state: ViewState = { tab: 'history' };
 
-  actionHandlers = {
-    ...Object.fromEntries(
-      Object.values(types).map(type => [type, { error: ({ error }: ExecutedAction) => this.displayError(error) }]),
-    ),
-    // The page itself shows that a tab could not load.
-    [types.loadScreenView]: {
-      error: ({ error, about }: ExecutedAction, { viewModels }: MessageHistoryState) => {
-        if (viewModels[about as MessageHistoryTab]) this.displayError(error);
+  actionHandlers = on(
+    messageHistory,
+    {
+      // The page itself shows that a tab could not load.
+      loadScreenView: {
+        error: ({ error, about }, { viewModels }) => {
+          if (viewModels[about as MessageHistoryTab]) this.displayError(error);
+        },
+      },
+      deleteMessageHistory: {
+        done: () => this.setState(({ checked }) => ({ checked: checked && [] })),
+        error: ({ error }) => this.displayError(error),
       },
     },
-    [types.deleteMessageHistory]: {
-      done: () => this.setState(({ checked }) => ({ checked: checked && [] })),
-      error: ({ error }: ExecutedAction) => this.displayError(error),
-    },
-  };
+    { error: ({ error }) => this.displayError(error) },
+  );
 
   componentDidMount() {
     super.componentDidMount();
@@ -124,8 +124,6 @@ class MessageHistory extends AuthorizedScreen<MessageHistoryState, object, ViewS
     this.dispatch(actions.rescheduleMessageTaskAsync(this.props.localState.networkId, id, date.toISOString()));
   };
 
-  private isBusy = (operation: string) => this.progress(operation)?.isExecuting;
-
   private renderTab() {
     const { tab, checked } = this.state;
     const { viewModels, networkId } = this.props.localState;
@@ -135,7 +133,7 @@ class MessageHistory extends AuthorizedScreen<MessageHistoryState, object, ViewS
           <TaskList
             tasks={viewModels.task.messageTaskList ?? []}
             isLoading={this.progress('loadScreenView', tab)?.isExecuting}
-            isDeleting={this.isBusy('deleteMessageTask')}
+            isDeleting={this.isRunning('deleteMessageTask')}
             onRefresh={this.load}
             onReschedule={rescheduled => this.setState({ rescheduled })}
             onDelete={this.askToUnschedule}
@@ -151,7 +149,7 @@ class MessageHistory extends AuthorizedScreen<MessageHistoryState, object, ViewS
           vm={vm}
           checked={checked}
           load={this.progress('loadMoreMessageHistory', tab)}
-          isDeleting={this.isBusy('deleteMessageHistory')}
+          isDeleting={this.isRunning('deleteMessageHistory')}
           onLoad={page => this.dispatch(actions.loadMoreMessageHistoryAsync(networkId, tab, page))}
           onPress={this.press}
           onDelete={({ id }) => this.askToDelete([id])}
@@ -184,7 +182,7 @@ class MessageHistory extends AuthorizedScreen<MessageHistoryState, object, ViewS
                   <LoadingButton
                     full
                     danger
-                    isLoading={this.isBusy('deleteMessageHistory')}
+                    isLoading={this.isRunning('deleteMessageHistory')}
                     onPress={() => this.askToDelete(checked)}
                   >
                     {t(`${TEXTS}.Delete`)}

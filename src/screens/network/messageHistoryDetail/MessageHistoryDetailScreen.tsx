@@ -29,7 +29,7 @@ interface ViewState {
 }
 
 /** A message that a school's staff have sent, and to whom. */
-class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail.initialState, object, ViewState> {
+class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail, object, ViewState> {
   readonly routeName = Routes.app.main.network.messageHistoryDetail;
   state: ViewState = { hidesFilters: false, hidesRecipients: false, showsMembers: false };
 

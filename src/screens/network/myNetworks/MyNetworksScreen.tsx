@@ -3,7 +3,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
@@ -12,15 +12,15 @@ import { switchNetwork } from '../switchNetwork';
 import { type MyNetworkItem, myNetworks } from './actions';
 
 /** The member's schools; a tap makes one the school that the app shows. */
-class MyNetworks extends AuthorizedScreen<typeof myNetworks.initialState> {
+class MyNetworks extends AuthorizedScreen<typeof myNetworks> {
   readonly routeName = Routes.app.main.network.myNetworks;
-  actionHandlers = {
-    [myNetworks.types.loadViewModel]: {
-      error: ({ error }: ExecutedAction, { myNetworksList }: typeof myNetworks.initialState) => {
+  actionHandlers = on(myNetworks, {
+    loadViewModel: {
+      error: ({ error }, { myNetworksList }) => {
         if (myNetworksList) this.displayError(error);
       },
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

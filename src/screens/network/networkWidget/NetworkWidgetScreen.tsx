@@ -8,7 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { PromotionalBanner } from '@/core/session/session';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BannerPicture } from '@/images/BannerPicture';
 import { Container, Pressed } from '@/ui/kit';
@@ -35,13 +35,13 @@ interface NetworkWidgetProps {
 const NO_WIDGETS: Widget[] = [];
 
 /** A school's own page: its widgets, each of which leads somewhere. */
-class NetworkWidget extends PublicScreen<typeof networkWidget.initialState, NetworkWidgetProps> {
+class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProps> {
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;
   private handleLoadError = (record: ExecutedAction) => {
     if (!findSchool(record) && this.props.lastShown) this.displayError(record.error);
   };
-  actionHandlers = { [networkWidget.types.loadScreenView]: { error: this.handleLoadError } };
+  actionHandlers = on(networkWidget, { loadScreenView: { error: this.handleLoadError } });
 
   componentDidMount() {
     super.componentDidMount();

@@ -15,7 +15,7 @@ const TEXTS = 'screens.network.searchCheckIn';
 const { actions, types } = searchCheckIn;
 
 /** The school's desk for whoever comes without a code or a card: the staff search them. */
-class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn.initialState> {
+class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
   readonly routeName = Routes.app.main.network.searchCheckIn;
   protected readonly actions = actions;
   protected readonly texts = TEXTS;

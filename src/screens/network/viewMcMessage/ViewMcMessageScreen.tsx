@@ -17,7 +17,7 @@ const { app } = Routes;
 const TEXTS = 'screens.network.viewMcMessage';
 
 /** A message that the member has got from a school's staff. */
-class ViewMcMessage extends AuthorizedScreen<typeof viewMcMessage.initialState> {
+class ViewMcMessage extends AuthorizedScreen<typeof viewMcMessage> {
   readonly routeName = app.main.network.viewMcMessage;
 
   componentDidMount() {

@@ -4,9 +4,8 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { StepFailure } from '@/ui/components/frame/StepFailure';
@@ -19,14 +18,14 @@ import { buttonText, type Mode, modeOf, refusalText } from './modes';
 import { levelsOf, listOf, loadList, pickersOf } from './pickers';
 import type { WizardLeagueItem } from './service';
 
-const { actions, types } = globalNavigationWizard;
+const { actions } = globalNavigationWizard;
 
 /** What callers name a school by, and what has to be looked up to know where it belongs. */
 const SCHOOL = ['network', 'club', 'fitness', 'intramural'];
 const BELOW_SCHOOL = ['sport', 'league', 'division', 'team'] as const;
 
 /** Leads a member from the school to where a team is created or joined, or a league joined as a free agent. */
-class GlobalNavigationWizard extends AuthorizedScreen<WizardState, object, { isReady: boolean }> {
+class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWizard, object, { isReady: boolean }> {
   readonly routeName = Routes.app.globalNavigationWizard;
   /** The pickers show once everything that the wizard was opened with is chosen and listed. */
   state = { isReady: false };
@@ -53,11 +52,11 @@ class GlobalNavigationWizard extends AuthorizedScreen<WizardState, object, { isR
     if (divisionId !== choices.divisionId) this.take({ divisionId });
   };
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.getNetworkList]: { done: this.startAtOwnSchool },
-    [types.getEntityDetail]: { done: ({ data }) => this.take(data) },
-    [types.getDivisionList]: { done: this.chooseOnlyDivision },
-  };
+  actionHandlers = on(globalNavigationWizard, {
+    getNetworkList: { done: this.startAtOwnSchool },
+    getEntityDetail: { done: ({ data }) => this.take(data) },
+    getDivisionList: { done: this.chooseOnlyDivision },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -3,9 +3,8 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction, SliceState } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -15,25 +14,25 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Content } from '@/ui/kit';
 import { offlineDownloadGame } from './actions';
 
-const { actions, types } = offlineDownloadGame;
+const { actions } = offlineDownloadGame;
 const { app } = Routes;
 const TEXTS = 'screens.offline.offlineDownloadGame';
 const DATE = 'YYYY-MM-DD';
 const DAYS = [1, 3, 7] as const;
 
 /** Brings the next days' games to this device, to work on them without a connection. */
-class OfflineDownloadGame extends AuthorizedScreen<SliceState, { isConnected?: boolean }> {
+class OfflineDownloadGame extends AuthorizedScreen<typeof offlineDownloadGame, { isConnected?: boolean }> {
   readonly routeName = app.offlineDownloadGame;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.downloadGameData]: {
+  actionHandlers = on(offlineDownloadGame, {
+    downloadGameData: {
       done: () => {
         ToastHelper.success(t(`${TEXTS}.downloadSuccess`));
         NavigationService.navigateToPage(app.offlineGameList);
       },
-      error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message ?? ''),
+      error: ({ error }) => ToastHelper.danger(error?.message ?? ''),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

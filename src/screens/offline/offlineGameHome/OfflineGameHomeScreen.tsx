@@ -4,6 +4,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
@@ -12,14 +13,14 @@ import { GameEditPage } from '../../gameEdit/GameEditPage';
 import { explainPendingChanges, pendingButton, reportEnds } from '../pendingChanges';
 import { offlineGameHome } from './actions';
 
-const { actions, types } = offlineGameHome;
+const { actions } = offlineGameHome;
 const { app } = Routes;
 const TEXTS = 'screens.offline.offlineGameHome';
 
 /** Everything that can be done with a game on this device. */
-class OfflineGameHome extends AuthorizedScreen<typeof offlineGameHome.initialState, { isConnected?: boolean }> {
+class OfflineGameHome extends AuthorizedScreen<typeof offlineGameHome, { isConnected?: boolean }> {
   readonly routeName = app.offlineGameHome;
-  actionHandlers = { [types.reportOfflineProblem]: reportEnds(TEXTS) };
+  actionHandlers = on(offlineGameHome, { reportOfflineProblem: reportEnds(TEXTS) });
 
   componentDidMount() {
     super.componentDidMount();

@@ -3,6 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
@@ -16,14 +17,14 @@ import { offlineGameList } from './actions';
 import { StoredGameRow } from './StoredGameRow';
 import { type GameListEntry, inSections } from './sections';
 
-const { actions, types } = offlineGameList;
+const { actions } = offlineGameList;
 const { app } = Routes;
 const TEXTS = 'screens.offline.offlineGameList';
 
 /** The games that are stored on this device, day by day. */
-class OfflineGameList extends AuthorizedScreen<typeof offlineGameList.initialState, { isConnected?: boolean }> {
+class OfflineGameList extends AuthorizedScreen<typeof offlineGameList, { isConnected?: boolean }> {
   readonly routeName = app.offlineGameList;
-  actionHandlers = { [types.reportOfflineProblem]: reportEnds(TEXTS) };
+  actionHandlers = on(offlineGameList, { reportOfflineProblem: reportEnds(TEXTS) });
 
   componentDidMount() {
     super.componentDidMount();

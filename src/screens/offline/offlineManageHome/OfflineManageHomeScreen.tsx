@@ -3,7 +3,7 @@ import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, type Slice, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
@@ -17,7 +17,7 @@ const TEXTS = 'screens.offline.offlineManageHome';
 const open = (route: RouteName) => () => NavigationService.navigateToPage(route);
 
 /** What can be done with the games on this device. */
-class OfflineManageHome extends AuthorizedScreen<SliceState, { isConnected?: boolean }> {
+class OfflineManageHome extends AuthorizedScreen<Slice<SliceState>, { isConnected?: boolean }> {
   readonly routeName = app.offlineManageHome;
 
   private askToClear = () =>

@@ -25,7 +25,7 @@ const playoffBracket = defineSlice(
 );
 
 /** A league's playoff, round by round. */
-class Bracket extends AuthorizedScreen<typeof playoffBracket.initialState> {
+class Bracket extends AuthorizedScreen<typeof playoffBracket> {
   readonly routeName = Routes.app.playoff.bracket;
 
   componentDidMount() {

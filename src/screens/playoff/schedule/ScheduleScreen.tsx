@@ -33,7 +33,7 @@ const STATUS_TEXTS: Record<number, TextKey> = {
 type Rounds = PlayoffBracket['winnerRoundGameList'];
 
 /** A league's playoff as a list of its games. */
-class Schedule extends AuthorizedScreen<typeof playoffSchedule.initialState> {
+class Schedule extends AuthorizedScreen<typeof playoffSchedule> {
   readonly routeName = Routes.app.playoff.schedule;
 
   componentDidMount() {

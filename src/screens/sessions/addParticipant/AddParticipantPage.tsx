@@ -1,6 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button } from '@/ui/kit';
@@ -8,16 +9,10 @@ import { AddMemberPage } from '../../memberSearch/AddMemberPage';
 import { NewMemberForm } from '../../memberSearch/NewMemberForm';
 import type { MemberCandidate, SearchCriteria } from '../../memberSearch/records';
 import { searchHandler } from '../../memberSearch/search';
-import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { AddDialog } from './AddDialog';
 import { askAboutRefusal } from './refusals';
-import {
-  type AddParticipantSlice,
-  type AddParticipantState,
-  type AddParticipantVO,
-  addParticipantSlice,
-} from './slice';
+import { type AddParticipantSlice, type AddParticipantVO, addParticipantSlice } from './slice';
 
 /** How the page is opened. */
 export interface AddParticipantNavParams {
@@ -31,7 +26,7 @@ export interface AddParticipantNavParams {
 }
 
 /** Staff find a member, or create their account, and add them to a session. */
-abstract class AddParticipantPage extends AddMemberPage<AddParticipantState> {
+abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: AddParticipantSlice;
 
@@ -48,7 +43,7 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantState> {
     return this.navParams as AddParticipantNavParams;
   }
 
-  actionHandlers = handlersOf(this.props.visit.slice.types, {
+  actionHandlers = on(this.props.visit.slice, {
     loadScreenView: this.handleLoad,
     searchMember: searchHandler,
     addParticipantToSession: {

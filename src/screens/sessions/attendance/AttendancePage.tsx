@@ -4,7 +4,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -12,17 +12,16 @@ import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Badge, Container, Text } from '@/ui/kit';
 import { Backdrop } from '../Backdrop';
-import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { statusOf } from '../status';
 import { AttendanceList } from './AttendanceList';
-import { type AttendanceMember, type AttendanceSlice, type AttendanceState, attendanceSlice } from './slice';
+import { type AttendanceMember, type AttendanceSlice, attendanceSlice } from './slice';
 
 const HEIGHT = 160;
 const BADGES = { upcoming: 'success', open: 'success', waitlist: 'warning', full: 'danger', closed: 'grey' };
 
 /** Who of a session's participants came. Each tick is saved at once. */
-abstract class AttendancePage extends AuthorizedScreen<AttendanceState> {
+abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: AttendanceSlice;
 
@@ -30,14 +29,14 @@ abstract class AttendancePage extends AuthorizedScreen<AttendanceState> {
     return Routes.app[this.area].editAttendance;
   }
 
-  actionHandlers = handlersOf(this.props.visit.slice.types, {
+  actionHandlers = on(this.props.visit.slice, {
     loadScreenView: {
       // Without anything to show the page itself says what went wrong.
-      error: ({ error }: ExecutedAction, { viewModel }: AttendanceState) => {
+      error: ({ error }, { viewModel }) => {
         if (viewModel) this.displayError(error);
       },
     },
-    saveMembersAttendance: { error: ({ error }: ExecutedAction) => this.displayError(error) },
+    saveMembersAttendance: { error: ({ error }) => this.displayError(error) },
   });
 
   componentDidMount() {

@@ -63,6 +63,7 @@ export function attendanceSlice(area: SessionArea) {
     }),
     /** A tick shows at once, and goes back when it could not be saved. */
     saveMembersAttendance: operation(save, {
+      changes: () => ['session'],
       args: (_networkId, memberAttendanceInVO) => ({ memberAttendanceInVO }),
       started: (state: AttendanceState, start) => show(state, asked(start)),
       done: (state: AttendanceState, { start }) => ({ ...state, saved: { ...state.saved, ...asked(start) } }),

@@ -23,7 +23,7 @@ export interface SessionCheckInNavParams {
 const NOT_ANSWERED = 1;
 
 /** The desk of a session: staff check its participants in. */
-abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice['initialState']> {
+abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionCheckInSlice;
 

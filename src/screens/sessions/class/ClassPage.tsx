@@ -5,7 +5,8 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -14,7 +15,6 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
 import { Container } from '@/ui/kit';
 import { Backdrop } from '../Backdrop';
-import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { ClassInfoView } from './ClassInfoView';
 import { InstructorList } from './InstructorList';
@@ -26,7 +26,7 @@ const PAGE_SIZE = 10;
 const SCHEDULES = [UPCOMING, COMPLETED];
 
 /** A class: what it is, its sessions and who leads it. */
-abstract class ClassPage extends PublicScreen<ClassPageState> {
+abstract class ClassPage extends PublicScreen<ClassPageSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: ClassPageSlice;
   viewableStage = 1;
@@ -41,7 +41,7 @@ abstract class ClassPage extends PublicScreen<ClassPageState> {
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: ClassPageState) => {
     if (about in viewModels) displayMessage(error);
   };
-  actionHandlers = handlersOf(this.props.visit.slice.types, { loadViewModel: { error: this.handleTabError } });
+  actionHandlers = on(this.props.visit.slice, { loadViewModel: { error: this.handleTabError } });
 
   componentDidMount() {
     super.componentDidMount();
@@ -61,7 +61,13 @@ abstract class ClassPage extends PublicScreen<ClassPageState> {
       this.loadTab(tab);
     }
   };
-  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
+  private loadShownTab = () => this.loadTab(this.props.visit.state.selectedTab);
+  private refresh = this.refreshBy(this.loadShownTab);
+  shows = (): Thing[] => ['session'];
+  reload = () => {
+    this.dispatch(this.slice.forgetOtherTabs());
+    this.loadShownTab();
+  };
 
   private loadMore = () => {
     const { selectedTab, viewModels } = this.props.visit.state;

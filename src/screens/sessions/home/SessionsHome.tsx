@@ -4,7 +4,8 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { SmartView } from '@/ui/components/tabs/SmartView';
@@ -12,7 +13,6 @@ import type { StickySection } from '@/ui/components/tabs/sections';
 import { DisplayViewType } from '@/ui/sideBar/actions';
 import { SchoolHomeFrame } from '../../schoolHome/SchoolHomeFrame';
 import { type EmbeddedHomeProps, showHome } from '../../schoolHome/school';
-import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { SearchBy } from '../schedule/filter';
 import { ScheduleControls } from '../schedule/ScheduleControls';
@@ -26,7 +26,7 @@ const DISABLED = { fitness: CODES.FITNESS_DISABLED, reservation: CODES.RESERVATI
 const PROGRAMS = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.Reservation };
 
 /** A school's home of a programme with sessions: their schedule and the classes they belong to. */
-abstract class SessionsHome extends PublicScreen<SessionsHomeState, EmbeddedHomeProps> {
+abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHomeProps> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionsHomeSlice;
   viewableStage = 1;
@@ -41,7 +41,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeState, EmbeddedHome
     else if (about in viewModels) displayMessage(error);
   };
   private handleMarksError = ({ error }: ExecutedAction) => displayMessage(error);
-  actionHandlers = handlersOf(this.props.visit.slice.types, {
+  actionHandlers = on(this.props.visit.slice, {
     loadViewModel: { error: this.handleTabError },
     loadCalendarIndicatorByWeek: { error: this.handleMarksError },
     loadCalendarIndicatorByMonth: { error: this.handleMarksError },
@@ -77,11 +77,17 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeState, EmbeddedHome
   };
 
   /** The schedule answers its filter again: its first view model would show other sessions than the controls say. */
-  private refresh = this.refreshBy(() => {
+  private loadShownTab = () => {
     const { selectedTab, viewModels } = this.props.visit.state;
     if (viewModels.schedule && selectedTab === 'schedule') this.controls.search();
     else this.loadTab(selectedTab);
-  });
+  };
+  private refresh = this.refreshBy(this.loadShownTab);
+  shows = (): Thing[] => ['session'];
+  reload = () => {
+    this.dispatch(this.slice.forgetOtherTabs());
+    this.loadShownTab();
+  };
 
   private showHome = (type: DisplayViewType) =>
     showHome(type, { networkId: this.networkId, onNetworkViewSwitched: this.props.onNetworkViewSwitched });

@@ -1,3 +1,4 @@
+import type { Slice } from '@/core/store/slice';
 import type { Visit } from '@/core/store/visit';
 import type { SessionsHomeSlice, SessionsHomeState } from '../home/slice';
 import type { SessionArea, SessionSearchFilter } from '../records';
@@ -6,7 +7,7 @@ import { rangeAround, SearchBy, weeksFrom } from './filter';
 /** What the controls of a session schedule do: they change the filter, and most of them search by it. */
 export class ScheduleControls {
   constructor(
-    private readonly home: Visit<SessionsHomeState>,
+    private readonly home: Visit<Slice<SessionsHomeState>>,
     private readonly slice: Pick<SessionsHomeSlice, 'actions' | 'changeFilter'>,
     private readonly area: SessionArea,
   ) {}

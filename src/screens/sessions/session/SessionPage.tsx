@@ -5,10 +5,10 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
@@ -21,7 +21,6 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Button, Container } from '@/ui/kit';
 import { DisplayViewType } from '@/ui/sideBar/actions';
 import { Backdrop } from '../Backdrop';
-import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { SessionStatus } from '../status';
 import { ConnectedSessions } from './ConnectedSessions';
@@ -38,7 +37,7 @@ const HOMES = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.R
 const CHANGES = ['moveWaitlistMember', 'moveSessionMember', 'removeParticipant'] as const;
 
 /** One session of a class: who takes part, and the ways in and out. */
-abstract class SessionPage extends PublicScreen<SessionPageState> {
+abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionPageSlice;
   viewableStage = 1;
@@ -72,7 +71,7 @@ abstract class SessionPage extends PublicScreen<SessionPageState> {
     error: ({ error }) => this.displayError(error),
   });
 
-  actionHandlers = handlersOf(this.props.visit.slice.types, {
+  actionHandlers = on(this.props.visit.slice, {
     loadViewModel: { error: this.handleTabError },
     unregisterSesion: {
       done: () => {
@@ -104,7 +103,13 @@ abstract class SessionPage extends PublicScreen<SessionPageState> {
     this.dispatch(this.slice.switchTab(tab));
     if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
   };
-  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
+  private loadShownTab = () => this.loadTab(this.props.visit.state.selectedTab);
+  private refresh = this.refreshBy(this.loadShownTab);
+  shows = (): Thing[] => [`session:${this.sessionId}`];
+  reload = () => {
+    this.dispatch(this.slice.forgetOtherTabs());
+    this.loadShownTab();
+  };
 
   private switchSession = (sessionId: string | number) => {
     this.dispatch(this.slice.switchSession(sessionId));

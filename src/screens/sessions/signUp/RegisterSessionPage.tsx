@@ -3,6 +3,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Choice } from '@/ui/components/inputs/Choice';
@@ -12,7 +13,6 @@ import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } f
 import { detailProblems } from '../../signUp/problems';
 import { SignUpForm } from '../../signUp/SignUpForm';
 import { SignUpPage } from '../../signUp/SignUpPage';
-import { handlersOf } from '../handlersOf';
 import type { SessionArea } from '../records';
 import { PersonCheck } from './PersonCheck';
 import { joinSessionRequest, PaymentChoice, type SessionInputs, sessionInputs, signUpVmOf } from './request';
@@ -24,7 +24,7 @@ interface State {
 }
 
 /** A member signs up for a session, or for its waitlist. */
-abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice['initialState']> {
+abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: RegisterSessionSlice;
   state: State = { checked: null };
@@ -54,7 +54,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice['init
     return { routeName: Routes.app[this.area].session, needReset: isPaid, routeParam: this.home };
   }
 
-  actionHandlers = handlersOf(this.props.visit.slice.types, {
+  actionHandlers = on(this.props.visit.slice, {
     registerSesion: { done: () => this.openHome(), error: this.handleRefusal },
     sendSidRequest: this.sidRequestHandler,
   });

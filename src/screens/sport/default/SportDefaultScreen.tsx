@@ -13,13 +13,13 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container, Text } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { handleSectionLayoutUpdated, type SportState, sportDefault } from './actions';
+import { handleSectionLayoutUpdated, sportDefault } from './actions';
 import { SportHomeView, type SportSeasonRow } from './SportHomeView';
 
 const HEADER_HEIGHT = 135;
 
 /** The public page of one sport of a school. */
-class SportDefault extends PublicScreen<SportState> {
+class SportDefault extends PublicScreen<typeof sportDefault> {
   readonly routeName = Routes.app.sport.self;
   viewableStage = 2;
 

@@ -3,7 +3,7 @@ import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { type AlertButton, showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -17,7 +17,7 @@ import { type AddPlayerVO, addPlayer, type CreateMemberVO, isTakenIn } from './a
 import { JoinedTeams } from './JoinedTeams';
 import { NewPlayerForm } from './NewPlayerForm';
 
-const { actions, types } = addPlayer;
+const { actions } = addPlayer;
 const TEXTS = 'screens.team.addPlayer';
 
 /** How the page is opened. */
@@ -30,7 +30,7 @@ export interface AddPlayerNavParams {
 }
 
 /** Staff find a member, or create their account, and add them to a team. */
-class AddPlayer extends AddMemberPage<typeof addPlayer.initialState> {
+class AddPlayer extends AddMemberPage<typeof addPlayer> {
   readonly routeName = Routes.app.team.addPlayer;
   protected readonly texts = TEXTS;
   protected readonly title = t(`${TEXTS}.addPlayers`, { teamName: this.params.teamName });
@@ -80,13 +80,13 @@ class AddPlayer extends AddMemberPage<typeof addPlayer.initialState> {
     ]);
   };
 
-  actionHandlers = {
-    [types.loadScreenView]: this.handleLoad,
-    [types.searchMember]: searchHandler,
-    [types.addToTeam]: { done: this.handleAdded, error: this.handleRefused },
-    [types.createMember]: { ...this.tell(() => t(`${TEXTS}.createSuccess`)), error: this.handleNotCreated },
-    [types.updateSID]: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),
-  };
+  actionHandlers = on(addPlayer, {
+    loadScreenView: this.handleLoad,
+    searchMember: searchHandler,
+    addToTeam: { done: this.handleAdded, error: this.handleRefused },
+    createMember: { ...this.tell(() => t(`${TEXTS}.createSuccess`)), error: this.handleNotCreated },
+    updateSID: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),
+  });
 
   protected load() {
     this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));

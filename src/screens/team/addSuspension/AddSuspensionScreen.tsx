@@ -2,9 +2,9 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -17,7 +17,7 @@ import { Body, Card, Content, Footer } from '@/ui/kit';
 import { type AddSuspensionViewModel, addSuspension } from './actions';
 import { EVERYTHING, levelsOf, Program, type ScopeChoices, SuspensionType, scopeOf, teamScope } from './scope';
 
-const { actions, types } = addSuspension;
+const { actions } = addSuspension;
 const TEXTS = 'screens.team.addSuspension';
 const MAX_GAMES = 10;
 const READING_TIME = 1000;
@@ -52,7 +52,7 @@ interface FormState {
 }
 
 /** The staff of a sport keep a member from playing. */
-class AddSuspension extends AuthorizedScreen<typeof addSuspension.initialState, object, FormState> {
+class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormState> {
   readonly routeName = Routes.app.team.addSuspension;
   state: FormState = {
     suspensionType: SuspensionType.Indefinitely,
@@ -69,21 +69,21 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension.initialState, 
   };
 
   private showError: ActionHandler = { error: ({ error }: ExecutedAction) => this.displayError(error) };
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.getIntramuralSportList]: this.showError,
-    [types.getClubSportList]: this.showError,
-    [types.getLeagueList]: this.showError,
-    [types.getTeamList]: this.showError,
-    [types.getFitnessClassList]: this.showError,
-    [types.getMemberTeamList]: this.showError,
-    [types.suspendMember]: {
+  actionHandlers = on(addSuspension, {
+    getIntramuralSportList: this.showError,
+    getClubSportList: this.showError,
+    getLeagueList: this.showError,
+    getTeamList: this.showError,
+    getFitnessClassList: this.showError,
+    getMemberTeamList: this.showError,
+    suspendMember: {
       ...this.showError,
       done: () => {
         ToastHelper.success({ text: t(`${TEXTS}.addSuspensionSuccess`), duration: 5000 });
         this.goBackAfter(READING_TIME);
       },
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

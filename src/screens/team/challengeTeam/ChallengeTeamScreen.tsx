@@ -4,9 +4,9 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -18,7 +18,7 @@ import { ChallengeAction } from '../challenge';
 import { type ChallengeVO, challengeTeam, changeChallengeRequest, type HandleChallengeRequestVO } from './actions';
 
 const { app } = Routes;
-const { actions, types } = challengeTeam;
+const { actions } = challengeTeam;
 const TEXTS = 'screens.team.challengeTeam';
 const READING_TIME = 3000;
 const FIELDS = [
@@ -27,7 +27,7 @@ const FIELDS = [
 ] as const;
 
 /** A team asks another one for a game: the captains write, answer or take back the challenge here. */
-class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam.initialState> {
+class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   readonly routeName = app.team.challengeTeam;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
@@ -38,10 +38,10 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam.initialState> 
     },
     error: this.showError,
   });
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.sendChallengeRequest]: this.leaveWith(`${TEXTS}.sendChallengeSuccess`),
-    [types.handleChallengeRequest]: this.leaveWith(`${TEXTS}.operateSuccessful`),
-  };
+  actionHandlers = on(challengeTeam, {
+    sendChallengeRequest: this.leaveWith(`${TEXTS}.sendChallengeSuccess`),
+    handleChallengeRequest: this.leaveWith(`${TEXTS}.operateSuccessful`),
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -67,12 +67,15 @@ export const challengeTeam = defineSlice(
     handleChallengeRequest: operation(
       (vo: HandleChallengeRequestVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
         ApiService.post('/v3/teams/handlechallengerequest', { ...vo }, onSuccess, onFailure),
-      { args: vo => ({ vo }) },
+      { args: vo => ({ vo }), changes: ({ teamId }) => [`team:${teamId}`] },
     ),
     sendChallengeRequest: operation(
       (vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onFailure: OnFailure) =>
         ApiService.post('/v3/teams/sendchallengerequest', { ...vo }, onSuccess, onFailure),
-      { args: vo => ({ vo }) },
+      {
+        args: vo => ({ vo }),
+        changes: ({ initiatorTeamId, acceptorTeamId }) => [`team:${initiatorTeamId}`, `team:${acceptorTeamId}`],
+      },
     ),
   },
   {

@@ -3,6 +3,7 @@ import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { isFilled } from '@/core/validators';
 import { t } from '@/i18n';
@@ -22,13 +23,13 @@ import { ColorRanking } from './ColorRanking';
 import { type CreateTeamInputs, createTeamInputs, createTeamRequest } from './request';
 
 const { app } = Routes;
-const { actions, types } = createTeam;
+const { actions } = createTeam;
 const TEXTS = 'screens.league.createTeam';
 /** The captain says next when the team can't play. */
 const TIMES_NEXT = 'TeamUnavailability';
 
 /** A member creates a team in a league, or in one of its divisions, and leads it from then on. */
-class CreateTeam extends TeamFormPage<typeof createTeam.initialState> {
+class CreateTeam extends TeamFormPage<typeof createTeam> {
   readonly routeName = app.createTeam;
   protected readonly table = TEXTS;
   protected readonly sendSidRequest = actions.sendSidRequestAsync;
@@ -50,11 +51,11 @@ class CreateTeam extends TeamFormPage<typeof createTeam.initialState> {
     } else NavigationService.navigateToPage(app.team.self, { id: teamId, needReset: true });
   };
 
-  actionHandlers = {
-    [types.getVM]: { error: this.handleLoadError },
-    [types.createTeam]: { done: this.openTeam, error: this.handleRefusal },
-    [types.sendSidRequest]: this.sidRequestHandler,
-  };
+  actionHandlers = on(createTeam, {
+    getVM: { error: this.handleLoadError },
+    createTeam: { done: this.openTeam, error: this.handleRefusal },
+    sendSidRequest: this.sidRequestHandler,
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -5,10 +5,10 @@ import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage, displayTabError } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
@@ -22,7 +22,7 @@ import { InfoView } from '../views/InfoView';
 import { RosterView } from '../views/RosterView';
 import { TeamHomeView } from '../views/TeamHomeView';
 import { TeamStatsView } from '../views/TeamStatsView';
-import { handleSectionLayoutUpdated, switchTab, type TeamState, teamDefault } from './actions';
+import { forgetOtherTabs, handleSectionLayoutUpdated, switchTab, type TeamState, teamDefault } from './actions';
 import { boardOptions, hasBoard } from './boardOptions';
 import { RoleChange, type RoleChangeRequest } from './records';
 import { DELETE_TEAM } from './service';
@@ -30,18 +30,18 @@ import { TeamDialog, type TeamDialogContent } from './TeamDialog';
 import { TeamTitle } from './TeamTitle';
 
 const { app } = Routes;
-const { actions, types } = teamDefault;
+const { actions } = teamDefault;
 const TEXTS = 'screens.team.default';
 
-const DIALOG_CHANGES = ['leaveTeam', 'captainLeaveTeam', 'editTeamMemberRole'];
-const ROSTER_CHANGES = ['removeTeamMember', 'editTeamMemberRole', 'getTeamConversation'];
+const DIALOG_CHANGES = ['leaveTeam', 'captainLeaveTeam', 'editTeamMemberRole'] as const;
+const ROSTER_CHANGES = ['removeTeamMember', 'editTeamMemberRole', 'getTeamConversation'] as const;
 
 interface ViewState {
   dialog?: TeamDialogContent;
 }
 
 /** A team: its games, figures and players. Guests see what it is about. */
-class TeamDefault extends PublicScreen<TeamState, object, ViewState> {
+class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   readonly routeName = app.team.self;
   viewableStage = 5;
   state: ViewState = {};
@@ -71,35 +71,35 @@ class TeamDefault extends PublicScreen<TeamState, object, ViewState> {
     this.ask({ kind: 'successor' });
     this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
   };
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.loadViewModel]: { done: this.handleTab, error: displayTabError },
-    [types.startMakePayment]: {
+  actionHandlers = on(teamDefault, {
+    loadViewModel: { done: this.handleTab, error: displayTabError },
+    startMakePayment: {
       done: ({ data }) => this.openPayment(data),
       error: ({ error }) => displayMessage(error),
     },
-    [types.leaveTeam]: { done: this.handleChanged(), error: this.handleNotLeft },
-    [types.getCaptainLeaveTeamVM]: { error: this.refuseLeaving },
-    [types.captainLeaveTeam]: {
+    leaveTeam: { done: this.handleChanged(), error: this.handleNotLeft },
+    getCaptainLeaveTeamVM: { error: this.refuseLeaving },
+    captainLeaveTeam: {
       done: ({ vo }) => {
         if (vo.deleteTeam) NavigationService.navigateByAction(NavigationAction.RESET, app.main.self);
         else this.handleChanged()();
       },
       error: this.refuseLeaving,
     },
-    [types.removeTeamMember]: {
+    removeTeamMember: {
       done: this.handleChanged(t(`${TEXTS}.removeTeamMemberSuccess`)),
       error: this.showError,
     },
-    [types.editTeamMemberRole]: {
+    editTeamMemberRole: {
       done: this.handleChanged(t(`${TEXTS}.editTeamMemberRoleSuccess`)),
       error: this.showError,
     },
-    [types.getTeamConversation]: {
+    getTeamConversation: {
       done: ({ data: { conversationId, subject } }) =>
         NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject }),
       error: this.showError,
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -113,6 +113,11 @@ class TeamDefault extends PublicScreen<TeamState, object, ViewState> {
   private loadTab = (tab: string) => this.dispatch(actions.loadViewModelAsync(this.teamId, tab));
   private loadShownTab = () => this.loadTab(this.props.visit.state.selectedTab);
   private refresh = this.refreshBy(this.loadShownTab);
+  shows = (): Thing[] => [`team:${this.teamId}`, 'game'];
+  reload = () => {
+    this.dispatch(forgetOtherTabs());
+    this.loadShownTab();
+  };
 
   private openTab = (tab: string) => {
     this.dispatch(switchTab(tab));
@@ -227,9 +232,7 @@ class TeamDefault extends PublicScreen<TeamState, object, ViewState> {
     const { dialog } = this.state;
     const options = context ? boardOptions(context, this.teamId, this.askToLeave) : [];
     const successors = this.progress('getCaptainLeaveTeamVM');
-    const isBusy =
-      this.progress('loadViewModel', selectedTab)?.isExecuting ||
-      ROSTER_CHANGES.some(change => this.progress(change)?.isExecuting);
+    const isBusy = this.progress('loadViewModel', selectedTab)?.isExecuting || this.isRunning(...ROSTER_CHANGES);
     return (
       <Container grayBg>
         <View style={{ flex: 1 }}>
@@ -279,7 +282,7 @@ class TeamDefault extends PublicScreen<TeamState, object, ViewState> {
           <TeamDialog
             content={dialog}
             successors={successors?.isDone ? successors.data : null}
-            isBusy={DIALOG_CHANGES.some(change => this.progress(change)?.isExecuting)}
+            isBusy={this.isRunning(...DIALOG_CHANGES)}
             onLeave={this.leave}
             onLeaveAsCaptain={this.leaveAsCaptain}
             onMakeCaptain={this.sendRole}

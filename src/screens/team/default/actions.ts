@@ -73,7 +73,10 @@ export const teamDefault = defineSlice(
       done: (state: TeamState, action) => ({ ...fileTabView(state, action), context: action.data }),
     }),
     startMakePayment: loading(TeamDefaultService.getPaymentUrl),
-    leaveTeam: operation(TeamDefaultService.leaveTeam, { args: teamId => ({ teamId }) }),
+    leaveTeam: operation(TeamDefaultService.leaveTeam, {
+      args: teamId => ({ teamId }),
+      changes: teamId => [`team:${teamId}`],
+    }),
     getCaptainLeaveTeamVM: loading(TeamDefaultService.getCaptainLeaveTeamVM, {
       types: [
         `${prefix}.getCaptainLeaveTeamVmAsync`,
@@ -81,9 +84,14 @@ export const teamDefault = defineSlice(
         `${prefix}.getCaptainLeaveTeamVmFailure`,
       ],
     }),
-    captainLeaveTeam: operation(TeamDefaultService.captainLeaveTeam, { args: (teamId, vo) => ({ teamId, vo }) }),
-    removeTeamMember: operation(TeamDefaultService.removeTeamMember),
-    editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole),
+    captainLeaveTeam: operation(TeamDefaultService.captainLeaveTeam, {
+      args: (teamId, vo) => ({ teamId, vo }),
+      changes: teamId => [`team:${teamId}`],
+    }),
+    removeTeamMember: operation(TeamDefaultService.removeTeamMember, {
+      changes: (_memberId, teamId) => [`team:${teamId}`],
+    }),
+    editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole, { changes: () => ['team'] }),
     getTeamConversation: loading(TeamDefaultService.getTeamConversation),
   },
   {
@@ -102,4 +110,4 @@ export const teamDefault = defineSlice(
   },
 );
 
-export const { switchTab, handleSectionLayoutUpdated } = tabActions(prefix);
+export const { switchTab, forgetOtherTabs, handleSectionLayoutUpdated } = tabActions(prefix);

@@ -2,34 +2,34 @@ import { StyleSheet, View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Text } from '@/ui/kit';
 import { type DivisionOption, DivisionRanking } from '../DivisionRanking';
-import { changeDivisionPreferenceList, type DivisionPreferenceState, divisionPreference } from './actions';
+import { changeDivisionPreferenceList, divisionPreference } from './actions';
 
-const { actions, types } = divisionPreference;
+const { actions } = divisionPreference;
 const TEXTS = 'screens.team.divisionPreference';
 /** The page has a colour of its own, whatever the school's is. */
 const GREEN = '#2b611b';
 
 /** The divisions in which a team would rather play. The order is saved as a whole. */
-class DivisionPreference extends AuthorizedScreen<DivisionPreferenceState> {
+class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
   readonly routeName = Routes.app.teamDivisionPreference;
   private readonly teamId: string = this.navParams.teamId;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.updateDivisionRank]: {
+  actionHandlers = on(divisionPreference, {
+    updateDivisionRank: {
       done: ({ data }) => {
         if (data) ToastHelper.success({ text: t(`${TEXTS}.updateSuccess`), position: 'center', duration: 3000 });
       },
       error: ({ error }) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -2,10 +2,10 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -20,7 +20,7 @@ import { PendingTab } from './PendingTab';
 import { SendTab } from './SendTab';
 
 const TEXTS = 'screens.team.inviteMember';
-const { actions, types } = inviteMember;
+const { actions } = inviteMember;
 
 interface State {
   searchValue: string;
@@ -29,7 +29,7 @@ interface State {
 }
 
 /** A captain, or the school's staff, invite members and mail addresses to a team. */
-class InviteMember extends AuthorizedScreen<typeof inviteMember.initialState, object, State> {
+class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> {
   readonly routeName = Routes.app.inviteTeamMember;
   state: State = { searchValue: '', invitees: [], comments: '' };
 
@@ -53,13 +53,13 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember.initialState, ob
     error: this.showError,
   });
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.sendInvitation]: { done: this.handleSent, error: this.showError },
-    [types.resendInvitation]: this.handleChanged('invitatiionReSent'),
-    [types.cancelInvitation]: this.handleChanged('invitatiionCancel'),
-    [types.searchMember]: { error: this.showError },
-    [types.refreshPendingInvitation]: { error: this.showError },
-  };
+  actionHandlers = on(inviteMember, {
+    sendInvitation: { done: this.handleSent, error: this.showError },
+    resendInvitation: this.handleChanged('invitatiionReSent'),
+    cancelInvitation: this.handleChanged('invitatiionCancel'),
+    searchMember: { error: this.showError },
+    refreshPendingInvitation: { error: this.showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();

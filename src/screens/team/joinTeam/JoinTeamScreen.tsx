@@ -4,7 +4,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
@@ -21,11 +21,11 @@ import { NomadDialog } from './NomadDialog';
 import { type JoinTeamInputs, joinTeamInputs, joinTeamRequest } from './request';
 
 const { app } = Routes;
-const { actions, types } = joinTeam;
+const { actions } = joinTeam;
 const TEXTS = 'screens.team.joinTeam';
 
 /** A member asks to join a team, or answers its invitation. */
-class JoinTeam extends TeamFormPage<typeof joinTeam.initialState> {
+class JoinTeam extends TeamFormPage<typeof joinTeam> {
   readonly routeName = app.joinTeam;
   protected readonly table = TEXTS;
   protected readonly sendSidRequest = actions.sendSidRequestAsync;
@@ -56,12 +56,12 @@ class JoinTeam extends TeamFormPage<typeof joinTeam.initialState> {
     }
   };
 
-  actionHandlers = {
-    [types.getVM]: { done: this.handleLoaded, error: this.handleLoadError },
-    [types.joinTeam]: { done: () => this.openHome(), error: this.handleRefusal },
-    [types.rejectInvitation]: { done: this.goBack, error: ({ error }: ExecutedAction) => this.displayError(error) },
-    [types.sendSidRequest]: this.sidRequestHandler,
-  };
+  actionHandlers = on(joinTeam, {
+    getVM: { done: this.handleLoaded, error: this.handleLoadError },
+    joinTeam: { done: () => this.openHome(), error: this.handleRefusal },
+    rejectInvitation: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+    sendSidRequest: this.sidRequestHandler,
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -56,10 +56,11 @@ export const joinTeam = defineSlice(
   {
     loadScreenView: commonView(),
     getVM: loading(getJoinTeamVM, { done: (state, { data }) => ({ ...state, viewModel: data }) }),
-    joinTeam: operation(sendJoinTeam),
+    joinTeam: operation(sendJoinTeam, { changes: () => ['team'] }),
     rejectInvitation: operation(MembersService.rejectTeamInvitation, {
       plain: true,
       args: invitationId => ({ invitationId }),
+      changes: () => ['team'],
     }),
     sendSidRequest: sidRequest(),
   },

@@ -2,40 +2,33 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Choice } from '@/ui/components/inputs/Choice';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Card, Content, Footer } from '@/ui/kit';
-import {
-  type MoveTeamChoices,
-  type MoveTeamState,
-  moveTeam,
-  type Option,
-  updateSelectedEntityDetailObj,
-} from './actions';
+import { type MoveTeamChoices, moveTeam, type Option, updateSelectedEntityDetailObj } from './actions';
 
 const { app } = Routes;
-const { actions, types } = moveTeam;
+const { actions } = moveTeam;
 const TEXTS = 'screens.team.moveTeam';
 
 /** The captain takes the team to another division, or to a league's waitlist. */
-class MoveTeam extends AuthorizedScreen<MoveTeamState> {
+class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
   readonly routeName = app.team.moveTeam;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.getLeagueList]: { error: this.showError },
-    [types.getDivisionList]: { error: this.showError },
-    [types.changeDivision]: {
+  actionHandlers = on(moveTeam, {
+    getLeagueList: { error: this.showError },
+    getDivisionList: { error: this.showError },
+    changeDivision: {
       done: (_record, { selectLeagueId }) => NavigationService.navigateToPage(app.league.self, { id: selectLeagueId }),
       error: this.showError,
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -1,32 +1,31 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ResultCard } from '../../league/event/ResultCard';
 import { EditorPage } from '../../schoolForm/EditorPage';
 import { changeTeamResult, isComplete, type ReportedEvent, reportResult } from './actions';
 
-const { actions, types } = reportResult;
+const { actions } = reportResult;
 const TEXTS = 'screens.team.reportEventTeamResult';
 const SHOWN = 3000;
 
 /** A member reports what the own team has reached at an event. */
-class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult.initialState> {
+class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
   readonly routeName = Routes.app.team.reportEventTeamResult;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.saveEventTeamResult]: {
+  actionHandlers = on(reportResult, {
+    saveEventTeamResult: {
       done: () => {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
         this.goBackAfter(SHOWN);
       },
       error: ({ error }: ExecutedAction) => this.displayError(error),
     },
-  };
+  });
 
   componentDidMount() {
     super.componentDidMount();

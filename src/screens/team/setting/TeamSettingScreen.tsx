@@ -2,10 +2,10 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { type PickedPhoto, photoForm } from '@/platform/photos';
@@ -18,9 +18,9 @@ import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { PendingChange } from '../../schoolForm/PendingChange';
-import { type TeamSettingInfo, type TeamSettingState, type TeamSettingViewModel, teamSetting } from './actions';
+import { type TeamSettingInfo, type TeamSettingViewModel, teamSetting } from './actions';
 
-const { actions, types } = teamSetting;
+const { actions } = teamSetting;
 const TEXTS = 'screens.team.setting';
 const LOGO_SIZE = 100;
 
@@ -30,7 +30,7 @@ const optionsOf = (list?: { id: string; name: string }[] | null) =>
 const say = (text: TextKey) => ToastHelper.success({ text: t(text), duration: 3000 });
 
 /** What the captain decides about a team. Each setting is saved as soon as it is changed. */
-class TeamSetting extends AuthorizedScreen<TeamSettingState> {
+class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
   readonly routeName = Routes.app.team.setting;
   private readonly teamId: string = this.navParams.teamId;
 
@@ -41,21 +41,21 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
     if (path) this.dispatch(actions.changePhotoAsync(this.teamId, path, photo));
     else ToastHelper.danger(t('utils.imagePicker.unknownError'));
   };
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.changeName]: {
+  actionHandlers = on(teamSetting, {
+    changeName: {
       done: ({ data }) =>
         say(data.hasChangeNameRequest ? `${TEXTS}.sendChangeNameRequestSuccess` : `${TEXTS}.changeNameSuccess`),
       error: this.showError,
     },
-    [types.cancelNameChange]: this.told(`${TEXTS}.cancelChangeNameRequestSuccess`),
-    [types.changeAffiliation]: this.told(`${TEXTS}.changeAffiliationSuccess`),
-    [types.changeTeamColor]: this.told(`${TEXTS}.changeTeamColorSuccess`),
-    [types.changeTeamAutoAcceptRequest]: this.told(`${TEXTS}.changeAutoAcceptMemberRequestSuccess`),
-    [types.changeTeamLookForPlayer]: this.told(`${TEXTS}.changeLookForPlayerSuccess`),
-    [types.changeTeamDescription]: this.told(`${TEXTS}.changeDescriptionSuccess`),
-    [types.uploadImageToServer]: { done: this.takeLogo, error: ({ error }) => displayMessage(error) },
-    [types.changePhoto]: { error: this.showError },
-  };
+    cancelNameChange: this.told(`${TEXTS}.cancelChangeNameRequestSuccess`),
+    changeAffiliation: this.told(`${TEXTS}.changeAffiliationSuccess`),
+    changeTeamColor: this.told(`${TEXTS}.changeTeamColorSuccess`),
+    changeTeamAutoAcceptRequest: this.told(`${TEXTS}.changeAutoAcceptMemberRequestSuccess`),
+    changeTeamLookForPlayer: this.told(`${TEXTS}.changeLookForPlayerSuccess`),
+    changeTeamDescription: this.told(`${TEXTS}.changeDescriptionSuccess`),
+    uploadImageToServer: { done: this.takeLogo, error: ({ error }) => displayMessage(error) },
+    changePhoto: { error: this.showError },
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -89,7 +89,7 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
 
   /** A choice with the value that is being asked for; refused, it gives way to what the server holds. */
   private choice<Field extends 'affiliationId' | 'hexCode' | 'autoAcceptMemberRequest' | 'lookingForPlayers'>(
-    operation: string,
+    operation: keyof typeof teamSetting.types,
     team: TeamSettingInfo,
     field: Field,
     save: (teamId: string, value: TeamSettingInfo[Field]) => any,
@@ -130,7 +130,7 @@ class TeamSetting extends AuthorizedScreen<TeamSettingState> {
     const team = this.props.localState.teamInfo!;
     const affiliations = optionsOf(teamAffiliationVo?.schoolAffiliationList);
     const hasAffiliations = enableNetworkAffiliation && teamAffiliationVo?.enableAffiliation && affiliations.length > 0;
-    const isUploading = ['uploadImageToServer', 'changePhoto'].some(name => this.progress(name)?.isExecuting);
+    const isUploading = this.isRunning('uploadImageToServer', 'changePhoto');
     return (
       <Content grayBg contentContainerStyle={{ padding: 10 }}>
         <Card HpaddingSml>

@@ -69,6 +69,7 @@ const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field
       post(path, { teamId, [field]: value }, onSuccess, onFailure),
     {
       newestOnly: true,
+      changes: teamId => [`team:${teamId}`],
       args: (_teamId, value) => ({ value }),
       done: (state: TeamSettingState, { start }) => change(state, { [field]: start.value }),
     },
@@ -88,6 +89,7 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
       post('changename', { teamId, teamName }, onSuccess, onFailure),
     {
+      changes: teamId => [`team:${teamId}`],
       args: teamId => ({ teamId }),
       done: (state: TeamSettingState, { data: { teamName, hasChangeNameRequest, newNameOfChangeRequest } }) =>
         change(state, { teamName, hasChangeNameRequest, newNameOfChangeRequest }),
@@ -115,6 +117,7 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
       post('changelogo', { teamId, logo }, onSuccess, onFailure),
     {
       newestOnly: true,
+      changes: teamId => [`team:${teamId}`],
       args: (teamId, _logo, photo) => ({ teamId, photo }),
       done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),
     },

@@ -4,10 +4,9 @@ import type { CallUpParam } from '@/core/links/callUp';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ExecutedAction } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
@@ -17,27 +16,27 @@ import { PagedList } from '@/ui/components/lists/PagedList';
 import { type MemberForm, teamForms } from './actions';
 import { FormRow } from './FormRow';
 
-const { actions, types } = teamForms;
+const { actions } = teamForms;
 const TEXTS = 'screens.team.teamForms';
 
 /** The forms that a team's members fill in, on pages of the web site. */
-class TeamForms extends AuthorizedScreen<typeof teamForms.initialState> {
+class TeamForms extends AuthorizedScreen<typeof teamForms> {
   readonly routeName = Routes.app.team.teamForms;
   private teamId: string = this.navParams.teamId;
 
   private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.loadScreenView]: { error: (record, { viewModel }) => viewModel && this.showMessage(record) },
-    [types.startFillForm]: {
+  actionHandlers = on(teamForms, {
+    loadScreenView: { error: (record, { viewModel }) => viewModel && this.showMessage(record) },
+    startFillForm: {
       done: ({ data }) => void openExternal(`${data.url}&teamId=${encodeURIComponent(this.teamId)}`),
       error: this.showMessage,
     },
-    [types.deleteMemberFormResponce]: {
+    deleteMemberFormResponce: {
       done: () =>
         ToastHelper.success({ text: t(`${TEXTS}.DeleteResponseSuccess`), position: 'center', duration: 3000 }),
       error: this.showMessage,
     },
-  };
+  });
   callUpHandlers = {
     [CALL_UP_APP_TYPE.FILL_FORM]: ({ teamId }: CallUpParam) => {
       this.teamId = teamId;

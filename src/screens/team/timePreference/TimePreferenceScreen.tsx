@@ -2,29 +2,30 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { ActionHandler } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { TabPages } from '@/ui/components/tabs/TabPages';
-import { detailMark, type TimePreferenceState, timePreference, weekMark } from './actions';
+import { detailMark, timePreference, weekMark } from './actions';
 import { SlotList } from './SlotList';
 import { marksLeft, type SlotRow, type SlotView } from './slots';
 
-const { actions, types } = timePreference;
+const { actions } = timePreference;
 const TEXTS = 'screens.team.timePreference';
 const sayFailed: ActionHandler = { error: ({ error }) => ToastHelper.danger({ text: error!.message, duration: 5000 }) };
 
 /** The times at which a team can't play. Each press is saved at once. */
-class TimePreference extends AuthorizedScreen<TimePreferenceState> {
+class TimePreference extends AuthorizedScreen<typeof timePreference> {
   readonly routeName = Routes.app.teamTimePreference;
   private readonly teamId: string = this.navParams.teamId;
 
-  actionHandlers: Record<string, ActionHandler> = {
-    [types.markTimeSlotByWeek]: sayFailed,
-    [types.markTimeSlotByDetail]: sayFailed,
-  };
+  actionHandlers = on(timePreference, {
+    markTimeSlotByWeek: sayFailed,
+    markTimeSlotByDetail: sayFailed,
+  });
 
   componentDidMount() {
     super.componentDidMount();
@@ -50,7 +51,7 @@ class TimePreference extends AuthorizedScreen<TimePreferenceState> {
       mark: 'markTimeSlotByDetail',
       onMark: this.markDetail,
     },
-  };
+  } as const;
 
   private openView = (name: string) => {
     const { load, onRetry } = this.views[name as SlotView];

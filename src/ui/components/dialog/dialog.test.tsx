@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Modal, Platform, Text } from 'react-native';
+import { Logger } from '@/core/Logger';
 import { showAlert } from '@/core/prompts';
 import { AlertHost } from './AlertHost';
 import { BulletinBoard, boardHeightOf } from './BulletinBoard';
@@ -58,6 +59,7 @@ describe('BulletinBoard', () => {
 
   test('stays in place while its owner redraws, and closes after an option that throws', () => {
     jest.useFakeTimers();
+    const report = jest.spyOn(Logger, 'throw').mockImplementation(() => {});
     const board = createRef<BulletinBoard>();
     const action = jest.fn(() => {
       throw new Error('refused');
@@ -76,6 +78,7 @@ describe('BulletinBoard', () => {
     expect(action).not.toHaveBeenCalled();
     act(() => jest.advanceTimersByTime(60));
     expect(action).toHaveBeenCalledTimes(1);
+    expect(report).toHaveBeenCalledTimes(1);
     expect(screen.queryByText('Invite')).toBeNull();
     jest.useRealTimers();
   });

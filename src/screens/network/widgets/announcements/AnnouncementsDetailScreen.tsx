@@ -13,7 +13,7 @@ import type { AnnouncementVO } from './AnnouncementVO';
 const announcement = defineSlice('screens.network.widgets.announcements.detail', emptySlice(), {});
 
 /** One announcement, as the list hands it over. */
-class AnnouncementsDetail extends PublicScreen {
+class AnnouncementsDetail extends PublicScreen<typeof announcement> {
   readonly routeName = Routes.app.main.network.widgets.announcements.detail;
 
   render() {

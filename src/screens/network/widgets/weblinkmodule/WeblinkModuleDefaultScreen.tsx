@@ -4,7 +4,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
@@ -25,7 +25,7 @@ interface PageState {
 }
 
 /** A web page or a document inside the app. */
-class WeblinkModuleDefault extends PublicScreen<SliceState, object, PageState> {
+class WeblinkModuleDefault extends PublicScreen<typeof weblink, object, PageState> {
   readonly routeName = Routes.app.main.network.widgets.weblinkModule.self;
   state: PageState = { canGoBack: false, canGoForward: false };
   private readonly page = createRef<WebViewHandle>();
