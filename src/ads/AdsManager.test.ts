@@ -1,5 +1,6 @@
 import { updateAppConfig } from '@/core/AppConfig';
-import { SessionValues } from '@/core/session/SessionValues';
+import { SessionActions } from '@/core/session/actions';
+import { StoreManager } from '@/core/store/StoreManager';
 import { AppLovin } from '@/platform/adNetworks';
 import { mountVendorPages, type VendorPage } from '@/platform/vendorPages';
 import adUnits from '../../sandbox/adUnits.json';
@@ -17,8 +18,8 @@ beforeEach(async () => {
   pages.length = 0;
   opened = 0;
   mountVendorPages(page => void pages.push(page));
-  SessionValues.set('showAds', true);
-  SessionValues.set('isAdminInAnyNetwork', false);
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ showAds: true }));
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isAdminInAnyNetwork: false }));
   updateAppConfig({ APP_ADS_TYPE: 'freestar', AD_UNITS: { ios: adUnits.android } });
   manager = new AdController();
   manager.init();
@@ -32,8 +33,11 @@ afterEach(() => {
 test.each([
   ['without a vendor', () => updateAppConfig({ APP_ADS_TYPE: 'admob' })],
   ['without its key', () => updateAppConfig({ AD_UNITS: {} })],
-  ['without ads', () => SessionValues.set('showAds', false)],
-  ["for a school's staff", () => SessionValues.set('isAdminInAnyNetwork', true)],
+  ['without ads', () => StoreManager.getStore().dispatch(SessionActions.valuesChanged({ showAds: false }))],
+  [
+    "for a school's staff",
+    () => StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isAdminInAnyNetwork: true })),
+  ],
 ])("%s a team's page opens at once", (_name, change) => {
   change();
   openTeam();

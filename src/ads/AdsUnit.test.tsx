@@ -1,8 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { type AppSettings, updateAppConfig } from '@/core/AppConfig';
+import { SessionActions } from '@/core/session/actions';
 import { LoginActionTypes } from '@/core/session/actionTypes';
-import { SessionValues } from '@/core/session/SessionValues';
 import { StoreManager } from '@/core/store/StoreManager';
 import adUnits from '../../sandbox/adUnits.json';
 import { AdsUnit } from './AdsUnit';
@@ -24,7 +24,7 @@ async function open(element: React.ReactElement, settings: Partial<AppSettings>,
     SHOW_VIDEO_ADS_IN_APP: true,
     ...settings,
   });
-  SessionValues.set('isConnected', isConnected);
+  store.dispatch(SessionActions.valuesChanged({ isConnected }));
   await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { ...MEMBER, ...member } }));
   render(<Provider store={store}>{element}</Provider>);
 }

@@ -49,7 +49,7 @@ export class App extends Component {
     // A screen reader takes its voice from it, and the browser the shape of Chinese characters.
     if (Platform.OS === 'web') document.documentElement.lang = isChinese() ? 'zh' : 'en';
     BackgroundTaskService.startProcessing();
-    SessionValues.set('isDarkModeEnabled', Appearance.getColorScheme() === 'dark');
+    store.dispatch(SessionActions.valuesChanged({ isDarkModeEnabled: Appearance.getColorScheme() === 'dark' }));
   }
 
   componentWillUnmount() {

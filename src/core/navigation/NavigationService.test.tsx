@@ -2,7 +2,8 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
-import { SessionValues } from '../session/SessionValues';
+import { StoreManager } from '@/core/store/StoreManager';
+import { SessionActions } from '../session/actions';
 import { NavigationAction, NavigationService, navigationRef, TAB_ROUTES } from './NavigationService';
 import { Routes } from './Routes';
 
@@ -43,7 +44,7 @@ beforeEach(async () => {
 });
 
 test('only the first arrival at the main tabs opens the school that shows its widgets', async () => {
-  SessionValues.set('isPrimaryNetworkWidgetEnabled', true);
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isPrimaryNetworkWidgetEnabled: true }));
   await go(() => navigateByAction(RESET, app.main.self, { networkId: 'n' }));
   expect([stack(), shown()]).toEqual([[app.main.self], [app.main.network.self, { networkId: 'n' }]]);
   await go(() => navigateByAction(RESET, app.main.self, { networkId: 'n' }));

@@ -8,17 +8,11 @@ const SITE_PAGES: Partial<Record<keyof SessionRecord, string>> = {
   appVideoUrl: '/ads/dsframe.html',
 };
 
-/**
- * Reads and writes single fields of the live session without an action:
- * connected screens see a write at the next change of the store.
- */
+/** Single fields of the live session, for whoever isn't connected to the store. */
 export const SessionValues = {
   get<Name extends keyof SessionRecord>(name: Name): SessionRecord[Name] {
     const page = SITE_PAGES[name];
     const value = StoreManager.getStore().getState().session[name];
     return value ?? ((page && AppConfig.SITE_BASE + page) as SessionRecord[Name]);
-  },
-  set<Name extends keyof SessionRecord>(name: Name, value: SessionRecord[Name]): void {
-    StoreManager.getStore().getState().session[name] = value;
   },
 };

@@ -18,6 +18,7 @@ export const SessionActionTypes = named('session.', {
   UPDATE_FIRST_LOGIN_VALUE: 'updateFirstLoginValue',
   APP_BECOME_ACTIVE: 'appBecomeActive',
   CONNECTION_CHANGED: 'connectionChanged',
+  VALUES_CHANGED: 'valuesChanged',
 });
 
 /** The sign-in screen's types that the session takes. */

@@ -15,6 +15,8 @@ export const SessionActions = {
     data,
   }),
   viewAsGuest: (data: unknown) => ({ type: types.VIEW_AS_GUEST, data }),
+  /** Single facts that replies and the device bring. */
+  valuesChanged: (values: Partial<SessionRecord>) => ({ type: types.VALUES_CHANGED, values }),
   updateFirstLoginValue: () => ({ type: types.UPDATE_FIRST_LOGIN_VALUE }),
 
   /** Signs out once the server no longer addresses this device; refused, the member stays signed in. */

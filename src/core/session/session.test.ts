@@ -1,6 +1,7 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppConstants';
 import { StoreManager } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
+import { SessionActions } from './actions';
 import {
   GET_USER_COLOR_SUCCESS,
   LOAD_EXTRA_INFO_DONE,
@@ -8,7 +9,6 @@ import {
   SessionActionTypes as types,
 } from './actionTypes';
 import { startSessionEffects } from './effects';
-import { SessionValues } from './SessionValues';
 import { sessionStorage } from './sessionStorage';
 
 startSessionEffects();
@@ -29,7 +29,7 @@ test('an administrator who acts as a member can switch back', () => {
 });
 
 test('stores who is signed in without the live facts, never a guest, and nothing after signing out', async () => {
-  SessionValues.set('isConnected', true);
+  store.dispatch(SessionActions.valuesChanged({ isConnected: true }));
   dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
   expect(await stored()).toMatchObject({ userId: 'm1', isFirstLogin: true });
   dispatch(types.REFRESH_SESSION_SUCCESS, member);

@@ -183,6 +183,8 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
       });
     case SessionActionTypes.CONNECTION_CHANGED:
       return change({ isConnected: action.isConnected });
+    case SessionActionTypes.VALUES_CHANGED:
+      return change(action.values);
     case SessionActionTypes.UPDATE_FIRST_LOGIN_VALUE:
       return change({ isFirstLogin: false });
     case GET_USER_COLOR_SUCCESS:

@@ -1,7 +1,7 @@
 import { analytics } from '@/platform/analytics';
 import { Logger } from '../Logger';
+import { SessionActions } from '../session/actions';
 import { storeAdPreference } from '../session/effects';
-import { SessionValues } from '../session/SessionValues';
 import type { SessionRecord } from '../session/session';
 import { isEqual } from '../utils';
 import { LOG_LOAD_SCREEN_VIEW_SUCCESS } from './rootIndexScreen';
@@ -25,19 +25,22 @@ export function startScreenTracking(): void {
       show_ads: String(data.showAds),
     });
 
-    if (data.contentUrl) SessionValues.set('currentContentUrl', data.contentUrl);
-    if (data.appVideoUrl) SessionValues.set('appVideoUrl', data.appVideoUrl);
-    if (data.adFreeSemesterFee) SessionValues.set('adFreeSemesterFee', data.adFreeSemesterFee);
-    keep('showAds', data.showAds);
-    keep('isAdminInAnyNetwork', data.isAdminInAnyNetwork);
-    keep('promotionalBanner', data.promotionalBanner);
-    keep('hideRemoveAdsLink', data.hideRemoveAdsLinkInAppOnly);
+    const { session } = store.getState();
+    const values: Partial<SessionRecord> = {
+      currentContentUrl: data.contentUrl || session.currentContentUrl,
+      appVideoUrl: data.appVideoUrl || session.appVideoUrl,
+      adFreeSemesterFee: data.adFreeSemesterFee || session.adFreeSemesterFee,
+      showAds: data.showAds,
+      isAdminInAnyNetwork: data.isAdminInAnyNetwork,
+      promotionalBanner: data.promotionalBanner,
+      hideRemoveAdsLink: data.hideRemoveAdsLinkInAppOnly,
+    };
+    const news = Object.entries(values).filter(
+      ([name, value]) => !isEqual(value, session[name as keyof SessionRecord]),
+    );
+    if (news.length) store.dispatch(SessionActions.valuesChanged(Object.fromEntries(news)));
     storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
     // Last, so that the root view draws with all of the above.
     store.dispatch({ type: LOG_LOAD_SCREEN_VIEW_SUCCESS, data: action });
   });
-}
-
-function keep<Name extends keyof SessionRecord>(name: Name, value: SessionRecord[Name]): void {
-  if (!isEqual(value, SessionValues.get(name))) SessionValues.set(name, value);
 }

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { mountHost } from '@/core/prompts';
-import { SessionValues } from '@/core/session/SessionValues';
+import { SessionActions } from '@/core/session/actions';
+import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { last, openPage, press } from '@/testing/page';
@@ -56,7 +57,7 @@ test('a refused final score stays in the form, and can be saved once it is allow
 });
 
 test('ticks are saved at once, and stay when players come in from the server', async () => {
-  SessionValues.set('isConnected', true);
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true }));
   await open(GameEditAttendanceScreen);
   await press('Ben Lee', 'checkbox');
   expect(sent()).toMatchObject([{ jsonData: { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }] } }]);

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { SessionValues } from '@/core/session/SessionValues';
+import { SessionActions } from '@/core/session/actions';
+import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { EditJerseyNumberService } from '@/offline/gameServices';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
@@ -19,7 +20,7 @@ const edit = (gameId: number) =>
   });
 
 beforeEach(() => {
-  SessionValues.set('isConnected', true);
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true }));
   BackgroundTaskService.clearAllTask();
   OfflineStorageService.clearGameData();
   for (const gameId of [5, 6]) OfflineStorageService.saveGame(gameId, 0, { ...GAME, gameId });

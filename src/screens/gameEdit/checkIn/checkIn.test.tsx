@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { SessionValues } from '@/core/session/SessionValues';
+import { SessionActions } from '@/core/session/actions';
+import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { calls, last, openPage, press } from '@/testing/page';
@@ -28,7 +29,7 @@ const GAME = {
 const PARAMS = { gameId: 5, gameType: 0, title: 'Owls VS Bees' };
 
 async function open(isConnected: boolean, navigation?: object) {
-  SessionValues.set('isConnected', isConnected);
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected }));
   await openPage(<SwipeCardCheckInScreen navigation={navigation} route={{ params: { navParams: PARAMS } }} />);
 }
 const swipe = (studentId: string) =>
