@@ -1,5 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { operation } from '@/core/store/slice';
+import { attendanceAnswered } from '../shared/news';
 import type {
   ActiveTeamList,
   EventsVm,
@@ -79,3 +81,12 @@ export const MembersService = {
     memberView('getEventsInfo', memberId, onSuccess, onFailure);
   },
 };
+
+/** The operation by which a member says whether they come to a game. */
+export const answeringForGame = () =>
+  operation(MembersService.updateGameAttendanceStatus, {
+    plain: true,
+    args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
+    news: ({ data, start: { teamId, gameId, gameType, attendanceStatus, runNumber } }) =>
+      attendanceAnswered({ teamId, gameId, gameType, runNumber, rsvpNote: `${data}|${attendanceStatus}` }),
+  });

@@ -8,6 +8,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { informGamePendingTaskCountChange } from '@/offline/gameKeys';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { scoreAnswered } from '../../shared/news';
 import { GameDefaultScreen } from './GameDefaultScreen';
 
 jest.useFakeTimers();
@@ -106,15 +107,7 @@ test('votes count when the server has taken them, and answers show how many gave
 test('a score reported on its own page changes the button and the result', () => {
   answerTab('home');
   const report = (gameId: string, action: number) =>
-    act(
-      () =>
-        void store.dispatch({
-          type: 'screens.game.reportScore.reportScoreSuccess',
-          data: { action },
-          gameId,
-          gameType: 0,
-        }),
-    );
+    act(() => void store.dispatch(scoreAnswered({ gameId, gameType: 0, action, gameResultStr: '' })));
   asked.length = 0;
   report('58', 0);
   expect(screen.getByText('Report Score')).toBeTruthy();

@@ -1,4 +1,5 @@
 import { commonView } from '@/core/commonView';
+import type { NewsOf } from '@/core/store/news';
 import { defineSlice, loading, operation } from '@/core/store/slice';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { GAME_PENDING_TASK_COUNT_CHANGE } from '@/offline/gameKeys';
@@ -12,7 +13,8 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
-import { MembersService } from '../../member/MembersService';
+import { answeringForGame } from '../../member/MembersService';
+import { attendanceAnswered, scoreAnswered } from '../../shared/news';
 import { type GameInfo, isSameGame } from '../records';
 import type { GameHomeVm } from './GameHomeView';
 import { GameDefaultService, type GameFlags } from './service';
@@ -51,10 +53,17 @@ const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameIn
   state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
 
 /** The score was reported, confirmed or disputed: another button is offered now. */
-const takeScoreAction = (state: GameState, { data, gameId, gameType }: any): GameState => {
+const takeScore = (state: GameState, { gameId, gameType, action }: NewsOf<typeof scoreAnswered>): GameState => {
   const { home } = state.viewModels;
   if (!home || !isSameGame({ gameId: home.id, gameType: home.type }, { gameId, gameType })) return state;
-  return changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action: data.action }));
+  return changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action }));
+};
+
+const takeAnswer = (state: GameState, answer: NewsOf<typeof attendanceAnswered>): GameState => {
+  const { rsvpNote, runNumber } = answer;
+  // Of two quick answers whose replies cross, the last one given stays.
+  if (!state.gameInfo || !isSameGame(state.gameInfo, answer) || state.answeredBy > runNumber) return state;
+  return { ...changeInfo(state, () => ({ rsvpNote })), answeredBy: runNumber };
 };
 
 const UPDATE_ACTIVITY_VIEW_MODEL = `${prefix}.updateActivityViewModel`;
@@ -92,18 +101,7 @@ export const gameDefault = defineSlice(
           start.isHomeTeam ? { team1Support: team1Support + 1 } : { team2Support: team2Support + 1 },
         ),
     }),
-    updateGameAttendanceStatus: operation(MembersService.updateGameAttendanceStatus, {
-      plain: true,
-      args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
-      // Of two quick answers whose replies cross, the last one given stays.
-      done: (state: GameState, { data, start }) =>
-        state.answeredBy > start.runNumber
-          ? state
-          : {
-              ...changeInfo(state, () => ({ rsvpNote: `${data}|${start.attendanceStatus}` })),
-              answeredBy: start.runNumber,
-            },
-    }),
+    updateGameAttendanceStatus: answeringForGame(),
     getGameConversation: operation(GameDefaultService.getGameConversation),
     downloadOfflineData: loading(LiveScoreSheetService.loadViewModelFromServer, { plain: true }),
     reportOfflineProblem: operation(OfflineStorageService.reportProblem, { plain: true }),
@@ -112,9 +110,8 @@ export const gameDefault = defineSlice(
     ...tabHandlers<GameState>(prefix),
     [UPDATE_ACTIVITY_VIEW_MODEL]: (state, { data }) => changeTabView(state, 'activity', () => data),
     [GAME_PENDING_TASK_COUNT_CHANGE]: state => ({ ...state, pendingTaskCount: countPending(state.gameInfo!) }),
-    'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
-    'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,
-    'screens.game.reportScore.disputeScoreSuccess': takeScoreAction,
+    ...scoreAnswered.heard(takeScore),
+    ...attendanceAnswered.heard(takeAnswer),
   },
   {
     prefix,

@@ -7,6 +7,7 @@ import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { challengeAnswered, challengeSent } from '../../shared/news';
 import { LeagueDefaultScreen } from './LeagueDefaultScreen';
 import { datesOf } from './LeagueTitle';
 
@@ -147,9 +148,9 @@ test.each([
 
 test('a challenge that was sent, taken back or accepted shows on the button of its team', async () => {
   await open();
-  const send = (name: string, vo: object, data?: number) =>
+  const tell = (news: ReturnType<typeof challengeSent | typeof challengeAnswered>) =>
     act(async () => {
-      store.dispatch({ type: `screens.team.challengeTeam.${name}Success`, start: { vo }, data });
+      store.dispatch(news);
       announceChanges(['team:t2']);
     });
   const buttonOf = async (id: string) => {
@@ -158,16 +159,16 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
     return [action, challengeId];
   };
   broken = ['teams']; // the buttons lead on while their new texts can't be loaded
-  await send('sendChallengeRequest', { initiatorTeamId: 't0', acceptorTeamId: 't2' }, 99);
+  await tell(challengeSent({ acceptorTeamId: 't2', challengeId: 99 }));
   expect(askedFor()).toEqual(['teams', 'teams']);
   expect([await buttonOf('t1'), await buttonOf('t2')]).toEqual([
     [0, -1],
     [2, 99],
   ]);
-  await send('handleChallengeRequest', { challengeId: 99, teamId: 't2', action: 'accept', type: 0 });
+  await tell(challengeAnswered({ challengeId: 99, teamId: 't2', action: 'accept', type: 0 }));
   expect(await buttonOf('t2')).toEqual([-1, 99]);
   // the answer to a received challenge names the member's own team
-  await send('handleChallengeRequest', { challengeId: 99, teamId: 't1', action: 'delete', type: 0 });
+  await tell(challengeAnswered({ challengeId: 99, teamId: 't1', action: 'delete', type: 0 }));
   expect(await buttonOf('t2')).toEqual([0, -1]);
 });
 

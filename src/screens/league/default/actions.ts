@@ -7,7 +7,8 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
-import { answerChallenge, hasTeam, sendChallenge } from './challenges';
+import { challengeAnswered, challengeSent } from '../../shared/news';
+import { answerChallenge, sendChallenge } from './challenges';
 import type { FreeAgentsViewModel, LeagueInfo, ScheduleViewModel, TeamsViewModel } from './records';
 import { LeagueDefaultService, withPage } from './service';
 
@@ -22,7 +23,6 @@ const INITIAL_STATE: LeagueState = {
   showLeagueInfoModal: false,
 };
 const prefix = 'screens.league.default';
-const CHALLENGE = 'screens.team.challengeTeam';
 
 const inTeams = (state: LeagueState, change: (viewModel: TeamsViewModel) => TeamsViewModel) =>
   changeTabView(state, 'teams', change);
@@ -68,15 +68,12 @@ export const leagueDefault = defineSlice(
     ...tabHandlers<LeagueState>(prefix),
     [`${prefix}.switchLeagueInfoModal`]: (state, { showLeagueInfoModal }) => ({ ...state, showLeagueInfoModal }),
 
-    // What the challenge screen does shows on the buttons of the teams.
-    [`${CHALLENGE}.sendChallengeRequestSuccess`]: (state, { data, start }) =>
-      inTeams(state, viewModel => sendChallenge(viewModel, start.vo.acceptorTeamId, data)),
-    [`${CHALLENGE}.handleChallengeRequestSuccess`]: (state, { start }) =>
-      inTeams(state, viewModel => answerChallenge(viewModel, start.vo)),
-  },
-  {
-    isAbout: ({ viewModels: { teams } }, { start }: any) =>
-      !!teams && !!start?.vo && hasTeam(teams, start.vo.acceptorTeamId ?? start.vo.teamId),
+    ...challengeSent.heard((state: LeagueState, { acceptorTeamId, challengeId }) =>
+      inTeams(state, viewModel => sendChallenge(viewModel, acceptorTeamId, challengeId)),
+    ),
+    ...challengeAnswered.heard((state: LeagueState, answer) =>
+      inTeams(state, viewModel => answerChallenge(viewModel, answer)),
+    ),
   },
 );
 

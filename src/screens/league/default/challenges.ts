@@ -1,15 +1,8 @@
+import type { NewsOf } from '@/core/store/news';
+import type { challengeAnswered } from '../../shared/news';
 import type { ChallengeButton, LeagueTeamRow, TeamsViewModel } from './records';
 
-/** An answer to a challenge, as the challenge screen has sent it. */
-interface HandleChallengeRequestVO {
-  challengeId: number | string;
-  teamId: string;
-  action: string;
-  /** 0 a challenge that the team received, 1 one that it sent. */
-  type: number;
-}
-
-const isTeam = (id: string) => (team: LeagueTeamRow) => String(team.id) === String(id);
+const isTeam = (id: string | number) => (team: LeagueTeamRow) => String(team.id) === String(id);
 
 const changeButtons = (
   viewModel: TeamsViewModel,
@@ -27,15 +20,15 @@ const changeButtons = (
   })),
 });
 
-export const hasTeam = ({ divisionTeams }: TeamsViewModel, teamId: string) =>
-  divisionTeams.some(({ teams }) => teams.some(isTeam(teamId)));
-
 /** The button of a team that was challenged opens the challenge from now on. */
-export const sendChallenge = (viewModel: TeamsViewModel, acceptorTeamId: string, challengeId: string | number) =>
-  changeButtons(viewModel, isTeam(acceptorTeamId), { challengeId, action: 2 });
+export const sendChallenge = (
+  viewModel: TeamsViewModel,
+  acceptorTeamId: string | number,
+  challengeId: string | number,
+) => changeButtons(viewModel, isTeam(acceptorTeamId), { challengeId, action: 2 });
 
 /** Once a challenge is gone the button opens a new one. */
-export function answerChallenge(viewModel: TeamsViewModel, answer: HandleChallengeRequestVO) {
+export function answerChallenge(viewModel: TeamsViewModel, answer: NewsOf<typeof challengeAnswered>) {
   const { challengeId, teamId, action, type } = answer;
   // A received challenge stands beside the team that sent it, while the answer names the one that was challenged.
   const isMeant = (team: LeagueTeamRow) =>

@@ -3,6 +3,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { MembersService } from '../../member/MembersService';
+import { invitationRefused } from '../../shared/news';
 
 /** One of `REQUEST_TYPE`. */
 type RequestType = number;
@@ -98,7 +99,6 @@ export const pendingRequests = defineSlice(
     updateRequestViewStatus: operation(updateRequestViewStatus, { plain: true }),
   },
   {
-    'screens.team.joinTeam.rejectInvitationSuccess': (state, { start }) =>
-      remove(state, start.invitationId, TEAM_MEMBER_INVITATION),
+    ...invitationRefused.heard((state: State, { invitationId }) => remove(state, invitationId, TEAM_MEMBER_INVITATION)),
   },
 );

@@ -4,6 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { scoreAnswered } from '../../shared/news';
 import { TeamDefaultScreen } from './TeamDefaultScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -77,14 +78,10 @@ test('guests read what a team is about, and sign in for the rest', async () => {
 test('a score that another page reports takes its link from the schedule', async () => {
   await open('m1');
   await showTab('home', schedule);
-  const reported = {
-    type: 'screens.game.reportScore.reportScoreSuccess',
-    gameId: 7,
-    data: { action: 0, gameResultStr: 'Win' },
-  };
-  await act(async () => store.dispatch({ ...reported, gameType: 1 }));
+  const score = { gameId: 7, action: 0, gameResultStr: 'Win' };
+  await act(async () => store.dispatch(scoreAnswered({ ...score, gameType: 1 })));
   expect(screen.getByRole('link', { name: 'Report Score' })).toBeTruthy();
-  await act(async () => store.dispatch({ ...reported, gameType: 0 }));
+  await act(async () => store.dispatch(scoreAnswered({ ...score, gameType: 0 })));
   expect(screen.getByText('Win')).toBeTruthy();
   expect(screen.queryByRole('link')).toBeNull();
 });

@@ -1,5 +1,7 @@
 import { commonView } from '@/core/commonView';
-import { defineSlice, loading, operation } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import type { NewsOf } from '@/core/store/news';
+import { defineSlice, type EndAction, loading, operation } from '@/core/store/slice';
 import {
   changeTabView,
   emptyTabs,
@@ -8,14 +10,8 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
-import type {
-  PendingChallenge,
-  TeamContext,
-  TeamGameRow,
-  TeamInfo,
-  TeamInfoViewModel,
-  TeamScheduleViewModel,
-} from './records';
+import { challengeAnswered, scoreAnswered, teamChanged, teamLeft } from '../../shared/news';
+import type { PendingChallenge, TeamContext, TeamGameRow, TeamInfoViewModel, TeamScheduleViewModel } from './records';
 import { TeamDefaultService } from './service';
 
 export interface TeamState extends TabsState {
@@ -31,21 +27,20 @@ const INITIAL_STATE: TeamState = { ...emptyTabs('home'), context: null };
 const GAME_LISTS = ['regularGames', 'playoffGames'] as const;
 
 /** A score was reported, confirmed or disputed on the game's page. */
-const takeScore = (state: TeamState, { data, gameId, gameType }: any) => {
+const takeScore = (state: TeamState, score: NewsOf<typeof scoreAnswered>) => {
+  const { gameId, gameType, action, gameResultStr } = score;
   const list = GAME_LISTS[gameType as 0 | 1];
   if (!list) return state;
   const update = (game: TeamGameRow): TeamGameRow =>
-    String(game.gameId) === String(gameId)
-      ? { ...game, gameScoreAction: data.action, gameResultStr: data.gameResultStr }
-      : game;
+    String(game.gameId) === String(gameId) ? { ...game, gameScoreAction: action, gameResultStr } : game;
   return changeTabView<TeamState, TeamScheduleViewModel>(state, 'home', viewModel => ({
     ...viewModel,
     scheduleGames: viewModel.scheduleGames?.map(day => ({ ...day, [list]: day[list].map(update) })),
   }));
 };
 
-const dropChallenge = (state: TeamState, { start: { vo } }: any) => {
-  const others = (list?: PendingChallenge[] | null) => list?.filter(({ id }) => String(id) !== String(vo.challengeId));
+const dropChallenge = (state: TeamState, { challengeId }: NewsOf<typeof challengeAnswered>) => {
+  const others = (list?: PendingChallenge[] | null) => list?.filter(({ id }) => String(id) !== String(challengeId));
   return changeTabView<TeamState, TeamInfoViewModel>(state, 'info', viewModel => ({
     ...viewModel,
     challengeRequestList: others(viewModel.challengeRequestList),
@@ -53,10 +48,15 @@ const dropChallenge = (state: TeamState, { start: { vo } }: any) => {
   }));
 };
 
-const changeTeam = (state: TeamState, fields: Partial<TeamInfo>): TeamState => ({
-  ...state,
-  context: state.context && { ...state.context, teamInfo: { ...state.context.teamInfo, ...fields } },
-});
+const changeTeam = (state: TeamState, { teamId, ...fields }: NewsOf<typeof teamChanged>): TeamState =>
+  state.context?.teamInfo.teamId === teamId
+    ? { ...state, context: { ...state.context, teamInfo: { ...state.context.teamInfo, ...fields } } }
+    : state;
+
+const ofLeaver = {
+  changes: (teamId: string): Thing[] => [`team:${teamId}`],
+  news: ({ start }: EndAction) => teamLeft({ teamId: start.teamId }),
+};
 
 export const teamDefault = defineSlice(
   'team.default',
@@ -75,7 +75,7 @@ export const teamDefault = defineSlice(
     startMakePayment: loading(TeamDefaultService.getPaymentUrl),
     leaveTeam: operation(TeamDefaultService.leaveTeam, {
       args: teamId => ({ teamId }),
-      changes: teamId => [`team:${teamId}`],
+      ...ofLeaver,
     }),
     getCaptainLeaveTeamVM: loading(TeamDefaultService.getCaptainLeaveTeamVM, {
       types: [
@@ -86,7 +86,7 @@ export const teamDefault = defineSlice(
     }),
     captainLeaveTeam: operation(TeamDefaultService.captainLeaveTeam, {
       args: (teamId, vo) => ({ teamId, vo }),
-      changes: teamId => [`team:${teamId}`],
+      ...ofLeaver,
     }),
     removeTeamMember: operation(TeamDefaultService.removeTeamMember, {
       changes: (_memberId, teamId) => [`team:${teamId}`],
@@ -96,18 +96,11 @@ export const teamDefault = defineSlice(
   },
   {
     ...tabHandlers<TeamState>(prefix),
-    'screens.game.reportScore.reportScoreSuccess': takeScore,
-    'screens.game.reportScore.confirmScoreSuccess': takeScore,
-    'screens.game.reportScore.disputeScoreSuccess': takeScore,
-    'screens.team.challengeTeam.handleChallengeRequestSuccess': dropChallenge,
-    'screens.team.setting.changePhotoSuccess': (state, { start }) => changeTeam(state, { teamLogo: start.photo }),
-    'screens.team.setting.changeNameSuccess': (state, { data }) => changeTeam(state, { teamName: data.teamName }),
+    ...scoreAnswered.heard(takeScore),
+    ...challengeAnswered.heard(dropChallenge),
+    ...teamChanged.heard(changeTeam),
   },
-  {
-    prefix,
-    // A game and a challenge have two teams, and both may be open; what names a team is for that team's page.
-    isAbout: ({ context }, { start }: any) => !start?.teamId || start.teamId === context?.teamInfo.teamId,
-  },
+  { prefix },
 );
 
 export const { switchTab, forgetOtherTabs, handleSectionLayoutUpdated } = tabActions(prefix);

@@ -3,6 +3,7 @@ import { commonView } from '@/core/commonView';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { MembersService } from '../../member/MembersService';
+import { invitationRefused } from '../../shared/news';
 import type { SignUpVm } from '../../signUp/records';
 import type { JoinTeamVO } from './request';
 
@@ -61,6 +62,7 @@ export const joinTeam = defineSlice(
       plain: true,
       args: invitationId => ({ invitationId }),
       changes: () => ['team'],
+      news: ({ start }) => invitationRefused({ invitationId: start.invitationId }),
     }),
     sendSidRequest: sidRequest(),
   },
