@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { isRunning, playedSeconds } from '@/offline/edits/clock';
 import { type GameEditScoreVm, GamePlayingState, type PeriodDetail } from '@/offline/gameRecord';
 import { AppColors } from '@/ui/styles';
-import { clockText, periodLength } from '../../gameEdit/periods';
+import { clockText, periodLength } from '../edit/periods';
 import { Digits, LcdPanel, LcdText } from './Lcd';
 
 const { warning } = AppColors.brand;

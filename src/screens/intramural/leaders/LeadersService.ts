@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { Choice } from '../default/service';
+import type { Choice } from '../service';
 import { LEADERS, type LeadersTab } from './kinds';
 import type { LeadersSearchVo } from './records';
 

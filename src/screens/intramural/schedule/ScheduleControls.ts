@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { toFilterDate } from '../../schoolHome/schedule/days';
-import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../default/actions';
+import { toFilterDate } from '../../shared/schoolHome/schedule/days';
+import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../actions';
 import { inViewMode, nextPage } from './filter';
 import type { ScheduleViewModel, SearchGameFilter } from './records';
 

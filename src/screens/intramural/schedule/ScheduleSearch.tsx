@@ -5,7 +5,7 @@ import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Icon, Input, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { toFilterDate } from '../../schoolHome/schedule/days';
+import { toFilterDate } from '../../shared/schoolHome/schedule/days';
 import { isFiltered } from './filter';
 import { type SearchGameFilter, ViewMode } from './records';
 import type { ScheduleControls } from './ScheduleControls';

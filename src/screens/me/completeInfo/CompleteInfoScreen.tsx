@@ -13,10 +13,10 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Choice, Row } from '@/ui/components/inputs/Choice';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Input, Text } from '@/ui/kit';
-import { BirthDate, BirthYear } from '../../schoolForm/birth';
-import { gradYearOfStatus } from '../../schoolForm/gradYear';
-import { MemberChoices } from '../../schoolForm/MemberChoices';
-import { MemberQuestions } from '../../schoolForm/MemberQuestions';
+import { BirthDate, BirthYear } from '../../shared/schoolForm/birth';
+import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
+import { MemberChoices } from '../../shared/schoolForm/MemberChoices';
+import { MemberQuestions } from '../../shared/schoolForm/MemberQuestions';
 import { type CompleteInfoVm, completeInfo } from './actions';
 import { isAnswered, type MemberInfo, memberInfoOf, problemsOf, requestOf } from './memberInfo';
 

@@ -17,7 +17,7 @@ import { LinkLine } from '@/ui/components/inputs/LinkLine';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { PendingChange } from '../../schoolForm/PendingChange';
+import { PendingChange } from '../../shared/schoolForm/PendingChange';
 import type { GenderChange, MemberBasicInfo } from '../MeService';
 import { meSetting } from './actions';
 import { BirthdayRow } from './BirthdayRow';

@@ -1,6 +1,6 @@
 import { isFilled } from '@/core/validators';
 import { Card } from '@/ui/kit';
-import { Consent, Signature, WaiverQuestions, WaiverText } from '../../schoolForm/waiver';
+import { Consent, Signature, WaiverQuestions, WaiverText } from '../../shared/schoolForm/waiver';
 import type { SignWaiverVO, WaiverRequest } from './SignWaiverService';
 
 const TEXTS = 'screens.me.signWaiver';

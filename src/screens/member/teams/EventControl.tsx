@@ -3,7 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { Pressed, Text } from '@/ui/kit';
-import { SportEventBadge, sportEventColor } from '../../schoolHome/schedule/SportEventBadge';
+import { SportEventBadge, sportEventColor } from '../../shared/schoolHome/schedule/SportEventBadge';
 import type { TeamEventSummary } from '../records';
 import { ControlHeader } from './ControlHeader';
 import { clockTime, mediumDate } from './moments';

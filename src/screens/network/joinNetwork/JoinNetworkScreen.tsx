@@ -18,9 +18,9 @@ import { answersOf, type CustomAnswer, markMissing } from '@/ui/components/input
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Input, Item, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { gradYearOf } from '../../schoolForm/gradYear';
-import { SchoolQuestions } from '../../schoolForm/SchoolQuestions';
-import { type StatusAndYear, StatusChoice } from '../../schoolForm/StatusChoice';
+import { gradYearOf } from '../../shared/schoolForm/gradYear';
+import { SchoolQuestions } from '../../shared/schoolForm/SchoolQuestions';
+import { type StatusAndYear, StatusChoice } from '../../shared/schoolForm/StatusChoice';
 import { switchNetwork } from '../switchNetwork';
 import { type JoinNetworkVm, joinNetwork, REQUEST_SENT } from './actions';
 

@@ -11,15 +11,15 @@ import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { DisplayViewType } from '@/ui/sideBar/actions';
-import { SchoolHomeFrame } from '../../schoolHome/SchoolHomeFrame';
-import { type EmbeddedHomeProps, showHome } from '../../schoolHome/school';
+import { SchoolHomeFrame } from '../../shared/schoolHome/SchoolHomeFrame';
+import { type EmbeddedHomeProps, showHome } from '../../shared/schoolHome/school';
 import type { SessionArea } from '../records';
 import { SearchBy } from '../schedule/filter';
 import { ScheduleControls } from '../schedule/ScheduleControls';
 import { SessionScheduleView } from '../schedule/SessionScheduleView';
 import { AgendaView } from './AgendaView';
+import type { SessionsHomeSlice, SessionsHomeState } from './actions';
 import { ClassList } from './ClassList';
-import type { SessionsHomeSlice, SessionsHomeState } from './slice';
 
 const PAGE_SIZE = 10;
 const DISABLED = { fitness: CODES.FITNESS_DISABLED, reservation: CODES.RESERVATION_DISABLED };

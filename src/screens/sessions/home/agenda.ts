@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { toFilterDate } from '../../schoolHome/schedule/days';
+import { toFilterDate } from '../../shared/schoolHome/schedule/days';
 import type { SessionEvent } from '../records';
 import { DAY } from '../schedule/filter';
 

@@ -1,6 +1,6 @@
 import type { Slice } from '@/core/store/slice';
 import type { Visit } from '@/core/store/visit';
-import type { SessionsHomeSlice, SessionsHomeState } from '../home/slice';
+import type { SessionsHomeSlice, SessionsHomeState } from '../home/actions';
 import type { SessionArea, SessionSearchFilter } from '../records';
 import { rangeAround, SearchBy, weeksFrom } from './filter';
 

@@ -10,7 +10,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { useSections } from '@/ui/components/tabs/useSections';
-import { toFilterDate } from '../../schoolHome/schedule/days';
+import { toFilterDate } from '../../shared/schoolHome/schedule/days';
 import type { ClassSessionSummary, SessionArea, SessionScheduleViewModel } from '../records';
 import { openSession, SessionRow } from '../SessionRow';
 import { SearchBy } from './filter';

@@ -23,13 +23,13 @@ import { DisplayViewType } from '@/ui/sideBar/actions';
 import { Backdrop } from '../Backdrop';
 import type { SessionArea } from '../records';
 import { SessionStatus } from '../status';
+import { type SessionPageSlice, type SessionPageState, sessionPageSlice } from './actions';
 import { ConnectedSessions } from './ConnectedSessions';
 import type { MemberChanges } from './memberChanges';
 import type { SessionInfo } from './records';
 import { owesFee, SessionHeader } from './SessionHeader';
 import { SessionInfoView } from './SessionInfoView';
 import { StaffLinks } from './StaffLinks';
-import { type SessionPageSlice, type SessionPageState, sessionPageSlice } from './slice';
 
 const HEIGHT = 150;
 const FEE_HEIGHT = 50;

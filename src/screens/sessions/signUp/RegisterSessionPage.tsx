@@ -9,14 +9,14 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Choice } from '@/ui/components/inputs/Choice';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Footer, Text } from '@/ui/kit';
-import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../signUp/details';
-import { detailProblems } from '../../signUp/problems';
-import { SignUpForm } from '../../signUp/SignUpForm';
-import { SignUpPage } from '../../signUp/SignUpPage';
+import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../shared/signUp/details';
+import { detailProblems } from '../../shared/signUp/problems';
+import { SignUpForm } from '../../shared/signUp/SignUpForm';
+import { SignUpPage } from '../../shared/signUp/SignUpPage';
 import type { SessionArea } from '../records';
+import { type ClassSessionRegisterVm, type RegisterSessionSlice, registerSessionSlice } from './actions';
 import { PersonCheck } from './PersonCheck';
 import { joinSessionRequest, PaymentChoice, type SessionInputs, sessionInputs, signUpVmOf } from './request';
-import { type ClassSessionRegisterVm, type RegisterSessionSlice, registerSessionSlice } from './slice';
 
 interface State {
   /** A filled-in form that waits for the sign of a person. */

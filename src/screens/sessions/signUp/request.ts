@@ -1,5 +1,5 @@
-import { inputsOf, type SignUpInputs, type SignUpVm } from '../../signUp/records';
-import type { ClassSessionRegisterVm } from './slice';
+import { inputsOf, type SignUpInputs, type SignUpVm } from '../../shared/signUp/records';
+import type { ClassSessionRegisterVm } from './actions';
 
 /** The fee of the whole class, or of this one session. */
 export const PaymentChoice = { Class: 'C', Session: 'E' } as const;

@@ -4,7 +4,7 @@ import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { MembersService } from '../../member/MembersService';
 import { invitationRefused } from '../../shared/news';
-import type { SignUpVm } from '../../signUp/records';
+import type { SignUpVm } from '../../shared/signUp/records';
 import type { JoinTeamVO } from './request';
 
 export interface JoinTeamVm extends SignUpVm {

@@ -6,7 +6,7 @@ import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ResultCard } from '../../league/event/ResultCard';
-import { EditorPage } from '../../schoolForm/EditorPage';
+import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { changeTeamResult, isComplete, type ReportedEvent, reportResult } from './actions';
 
 const { actions } = reportResult;

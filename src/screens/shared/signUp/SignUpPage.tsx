@@ -1,0 +1,68 @@
+import { CODES } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { displayMessage } from '@/core/screens/errors';
+import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
+import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
+import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
+import type { MakePaymentNavParams, PaymentNavObj } from '../../me/makePayment/MakePaymentScreen';
+
+/** What every form to sign up with has in common: a fee may be due, and the student ID may be refused. */
+export abstract class SignUpPage<
+  PageSlice extends Slice<SliceState & typeof SID_STATE>,
+> extends AuthorizedScreen<PageSlice> {
+  protected abstract readonly schoolId: string;
+  protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
+  /** Opens the page of what the form is about. */
+  protected abstract openHome(news?: { sidRequest: true }): void;
+  /** Where the payment leads. */
+  protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
+
+  protected readonly handleRefusal = ({ error }: ExecutedAction) => {
+    if (error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(error.data);
+    else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
+    else displayMessage(error);
+  };
+
+  protected readonly sidRequestHandler = {
+    done: () => this.openHome({ sidRequest: true }),
+    error: ({ error }: ExecutedAction) => displayMessage(error),
+  };
+
+  /**
+   * What has come through stands already, and so does what the server has asked a fee for: whoever returns to the form
+   * and sends it again is led on from there.
+   */
+  protected sendOnce(operation: string, send: () => void): void {
+    const last = this.progress(operation);
+    if (last?.isDone) this.actionHandlers[last.type]?.done?.(last, this.props.visit.state);
+    else if (last?.error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(last.error.data);
+    else send();
+  }
+
+  private openPayment(url: string): void {
+    const params: MakePaymentNavParams = {
+      url,
+      networkId: this.schoolId,
+      successNavObj: this.paymentTarget(url, true),
+      failNavObj: this.paymentTarget(url, false),
+    };
+    NavigationService.navigateToPage(Routes.app.me.makePayment, params);
+  }
+
+  protected renderSidDialog(sid?: SidSetting) {
+    const { openSIDModal: isOpen, sidModalData } = this.props.localState;
+    return (
+      <SIDErrorModal
+        showSIDModal={isOpen}
+        sidModalData={sidModalData}
+        sidVO={sid}
+        schoolId={this.schoolId}
+        isSendSIDRequestExecuting={this.progress('sendSidRequest')?.isExecuting ?? false}
+        sendSIDRequestFn={(...request) => this.dispatch(this.sendSidRequest(...request))}
+        closeSIDModalFn={() => this.dispatch(closeSIDModal(this.props.visit.slice.key))}
+      />
+    );
+  }
+}
