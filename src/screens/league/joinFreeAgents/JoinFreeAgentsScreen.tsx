@@ -12,7 +12,7 @@ import { Consent, WaiverText } from '../../shared/schoolForm/waiver';
 import { ContactSection, PersonalFields, Section, type SignUpPart } from '../../shared/signUp/details';
 import { detailProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
-import { TeamFormPage } from '../../team/TeamFormPage';
+import { TeamFormPage } from '../../shared/signUp/TeamFormPage';
 import { type JoinFreeAgentsVm, joinFreeAgents } from './actions';
 import { DivisionBoxes } from './DivisionBoxes';
 import { divisionsOf, type FreeAgentInputs, freeAgentInputs, listingOf } from './request';

@@ -14,7 +14,7 @@ import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { markMissing } from '@/ui/components/inputs/CustomQuestions';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { registerDraft } from '../register/draft';
-import type { RegisterVm } from '../register/RegisterService';
+import type { RegisterVm } from '../register/service';
 import { SchoolRow } from '../SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../SignedOutFrame';
 import { hasSingleSignOn, type NetworkItem, schoolIdOf, switchNetworkItem } from '../schools';
