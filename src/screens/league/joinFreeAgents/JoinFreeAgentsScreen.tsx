@@ -48,10 +48,10 @@ class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents> {
     if (this.isAdmitted()) this.load();
   }
 
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
+  protected load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
 
   private send = (vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) =>
-    this.sendOnce('joinFreeAgents', () =>
+    this.sendChanged('joinFreeAgents', inputs, () =>
       this.dispatch(actions.joinFreeAgentsAsync(listingOf(vm, inputs, this.leagueId))),
     );
 
