@@ -15,7 +15,7 @@ import { markMissing } from '@/ui/components/inputs/CustomQuestions';
 import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { registerDraft } from '../register/draft';
-import type { RegisterVm } from '../register/RegisterService';
+import type { RegisterVm } from '../register/service';
 import { SchoolRow } from '../SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../SignedOutFrame';
 import { hasSingleSignOn, type NetworkItem, schoolIdOf, switchNetworkItem } from '../schools';

@@ -5,8 +5,8 @@ import { showAlert } from '@/core/prompts';
 import type { SID_STATE } from '@/core/sidRequest';
 import type { ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import type { PaymentNavObj } from '../me/makePayment/MakePaymentScreen';
-import { SignUpPage } from '../shared/signUp/SignUpPage';
+import type { PaymentNavObj } from '../../me/makePayment/MakePaymentScreen';
+import { SignUpPage } from './SignUpPage';
 
 /** What creating a team and joining one have in common: a quiz may come first. */
 export abstract class TeamFormPage<
