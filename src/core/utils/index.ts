@@ -25,9 +25,6 @@ export function isEqual(one: any, other: any): boolean {
   );
 }
 
-/** The forms in which the server writes dates, for `dayjs(text, getPossibleDateFormat())`. */
-export const getPossibleDateFormat = (): string[] => ['M/D/YYYY', 'YYYY/M/D', 'YYYY/MM/DD', 'MM/DD/YYYY'];
-
 export const getCurrentLocale = (): string => 'en';
 export const isCNCulture = (): boolean => getCurrentLocale().includes('zh');
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { toFilterDate } from '../../shared/schoolHome/schedule/days';
+import { isoDay } from '@/core/utils/dates';
 import type { SessionEvent } from '../records';
 import { DAY } from '../schedule/filter';
 
@@ -23,7 +23,7 @@ export function withEvents(agenda: Agenda, events: SessionEvent[], start: string
   const next = { ...agenda };
   for (let day = dayjs(start); day.isBefore(end, 'day'); day = day.add(1, 'day')) next[day.format(DAY)] = [];
   for (const event of events) {
-    const day = toFilterDate(event.startDate);
+    const day = isoDay(event.startDate);
     if (day >= start && day < end) next[day]!.push(event);
   }
   return next;
