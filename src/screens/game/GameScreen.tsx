@@ -19,8 +19,8 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container, Header, Text } from '@/ui/kit';
 import { StyleHelper } from '@/ui/styles';
-import type { GameAttendanceStatus } from '../member/MembersService';
 import type { ActivityFeedVm } from '../shared/activityFeed/records';
+import type { GameAttendanceStatus } from '../shared/member/service';
 import { AdminRefView } from './AdminRefView';
 import { AnswerRow } from './AnswerRow';
 import {

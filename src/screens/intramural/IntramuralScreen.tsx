@@ -9,7 +9,7 @@ import { t } from '@/i18n';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { SUB_TAB_BAR_HEIGHT } from '@/ui/components/tabs/SubTabBar';
 import { DisplayViewType } from '@/ui/sideBar/actions';
-import { SignInInvitation } from '../member/SignInInvitation';
+import { SignInInvitation } from '../shared/member/SignInInvitation';
 import { SchoolHomeFrame } from '../shared/schoolHome/SchoolHomeFrame';
 import { type EmbeddedHomeProps, findSchool, showHome } from '../shared/schoolHome/school';
 import { type IntramuralState, intramuralDefault, switchTab } from './actions';

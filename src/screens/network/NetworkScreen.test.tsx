@@ -20,7 +20,7 @@ jest.mock('./networkWidget/NetworkWidgetScreen', () => ({
   NetworkWidgetScreen: (props: any) => mockHome('grid')(props),
 }));
 jest.mock('./homes', () => ({ homeOf: (type: number) => mockHome(`home ${type}`) }));
-jest.mock('../member/MemberFrame', () => ({ MemberFrame: ({ children }: any) => children }));
+jest.mock('../shared/member/MemberFrame', () => ({ MemberFrame: ({ children }: any) => children }));
 
 const store = StoreManager.getStore();
 const dispatch = (action: any) => act(async () => void store.dispatch(action));

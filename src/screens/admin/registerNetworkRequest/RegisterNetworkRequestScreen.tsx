@@ -11,7 +11,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Button, Text } from '@/ui/kit';
-import { AdminService, type RegisterSchoolRequest } from '../AdminService';
+import { AdminService, type RegisterSchoolRequest } from '../service';
 
 const TEXTS = 'screens.admin.registerNetworkRequest';
 const ofSchool = { about: (schoolId: string) => schoolId, args: (schoolId: string) => ({ schoolId }) };

@@ -10,9 +10,9 @@ import { Button, Text } from '@/ui/kit';
 import { DisplayViewType } from '@/ui/sideBar/actions';
 import { AppStyles } from '@/ui/styles';
 import { switchNetwork } from '../../network/switchNetwork';
-import type { QuickSearchItem } from '../quickSearch';
-import { SearchPage } from '../SearchPage';
-import { searchSlice } from '../searchSlice';
+import { SearchPage } from '../../shared/quickSearch/SearchPage';
+import { searchSlice } from '../../shared/quickSearch/searchSlice';
+import type { QuickSearchItem } from '../../shared/quickSearch/service';
 
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchnetwork';

@@ -12,7 +12,7 @@ import { Consent, WaiverText } from '../../shared/schoolForm/waiver';
 import { ContactSection, PersonalFields, Section, type SignUpPart } from '../../shared/signUp/details';
 import { detailProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
-import { TeamFormPage } from '../../team/TeamFormPage';
+import { TeamFormPage } from '../../shared/signUp/TeamFormPage';
 import { type JoinFreeAgentsVm, joinFreeAgents } from './actions';
 import { DivisionBoxes } from './DivisionBoxes';
 import { divisionsOf, type FreeAgentInputs, freeAgentInputs, listingOf } from './request';
@@ -48,10 +48,10 @@ class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents> {
     if (this.isAdmitted()) this.load();
   }
 
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
+  protected load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
 
   private send = (vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) =>
-    this.sendOnce('joinFreeAgents', () =>
+    this.sendChanged('joinFreeAgents', inputs, () =>
       this.dispatch(actions.joinFreeAgentsAsync(listingOf(vm, inputs, this.leagueId))),
     );
 

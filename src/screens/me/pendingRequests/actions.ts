@@ -2,7 +2,7 @@ import { REQUEST_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { MembersService } from '../../member/MembersService';
+import { MembersService } from '../../shared/member/service';
 import { invitationRefused } from '../../shared/news';
 
 /** One of `REQUEST_TYPE`. */

@@ -18,7 +18,7 @@ import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { PendingChange } from '../../shared/schoolForm/PendingChange';
-import type { GenderChange, MemberBasicInfo } from '../MeService';
+import type { GenderChange, MemberBasicInfo } from '../service';
 import { meSetting } from './actions';
 import { BirthdayRow } from './BirthdayRow';
 import { GenderRows } from './GenderRows';

@@ -1,8 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { isoDay } from '@/core/utils/dates';
-import { MembersService } from '../MembersService';
-import type { EventsVm, MemberEventRow } from '../records';
+import type { EventsVm, MemberEventRow } from '../../shared/member/records';
+import { MembersService } from '../../shared/member/service';
 import type { Range } from './ranges';
 
 export const EventSelectorType = { ALL: -1, SCHOOL: 0, TEAM: 1 } as const;

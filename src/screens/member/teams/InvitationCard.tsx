@@ -5,7 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Pressed, Text } from '@/ui/kit';
-import type { TeamInvitationItem } from '../records';
+import type { TeamInvitationItem } from '../../shared/member/records';
 import { TeamCard } from './TeamCard';
 import { openLeague, TeamHead } from './TeamHead';
 

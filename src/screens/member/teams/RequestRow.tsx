@@ -1,7 +1,7 @@
 import { t } from '@/i18n';
 import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Text } from '@/ui/kit';
-import type { ActiveTeamEntry } from '../records';
+import type { ActiveTeamEntry } from '../../shared/member/records';
 import { TeamCard } from './TeamCard';
 import { TeamHead } from './TeamHead';
 

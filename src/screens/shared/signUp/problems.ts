@@ -20,10 +20,7 @@ export function waiverProblems(vm: SignUpVm, inputs: SignUpInputs, table: SignUp
   const open = unanswered(vm.waiverQuestions ?? [], inputs.waiverAnswers, table);
   return [
     ...(vm.waiver?.show && !inputs.acceptTerms ? [t(`${table}.requireAcceptTerm`)] : []),
-    // Where only the signature of a player is missing, it is the server's to demand.
-    ...((open.length || vm.needsSignature) && vm.showDigitalSignature && !inputs.signature
-      ? [t(SIGN_UP_TEXTS[table].leaveSignature)]
-      : []),
+    ...(vm.showDigitalSignature && !inputs.signature ? [t(SIGN_UP_TEXTS[table].leaveSignature)] : []),
     ...open,
   ];
 }
@@ -33,8 +30,8 @@ function sidProblem({ sid }: SignUpVm, value: string, table: SignUpTable): strin
   if (!isFilled(value)) return `${t(`${table}.pleaseEnter`)} ${label}`;
   if (isSidValid(value, sid)) return false;
   const charTypeName = t(`${table}.${charType === 1 ? 'numbers' : charType === 2 ? 'letters' : 'characters'}`);
-  const rule = minNumChar === maxNumChar ? 'mustBe' : 'mustBeBetween';
-  return t(`${table}.${rule}`, { label, minNumChar, maxNumChar, charTypeName });
+  const rule = !maxNumChar ? 'mustBeAtLeast' : minNumChar === maxNumChar ? 'mustBe' : 'mustBeBetween';
+  return t(`${table}.${rule}`, { label, minNumChar: minNumChar ?? 0, maxNumChar, charTypeName });
 }
 
 function emailProblem(email: string, table: SignUpTable): string | false {

@@ -18,7 +18,7 @@ import { EMAIL, PASSWORD } from '../fields';
 import { ErrorLine, SIGNED_OUT_COLOR, SignedOutFrame } from '../SignedOutFrame';
 import { UnauthorizedScreen } from '../UnauthorizedScreen';
 import { registerDraft } from './draft';
-import { RegisterService } from './RegisterService';
+import { RegisterService } from './service';
 
 const { app } = Routes;
 

@@ -9,8 +9,8 @@ import { SearchHeader } from '@/ui/components/frame/SearchHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Container } from '@/ui/kit';
-import type { QuickSearchItem } from './quickSearch';
 import type { Question, searchSlice } from './searchSlice';
+import type { QuickSearchItem } from './service';
 
 type SearchSlice = ReturnType<typeof searchSlice<Record<never, never>>>;
 

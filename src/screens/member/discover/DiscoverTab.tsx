@@ -101,6 +101,6 @@ const styles = StyleSheet.create({
   },
 });
 
-export const SearchHomeScreen = connectScreen(searchHome, SearchHome, session => ({
+export const DiscoverTab = connectScreen(searchHome, SearchHome, session => ({
   publicViewable: session.guestNetworkPublicViewable,
 }));
