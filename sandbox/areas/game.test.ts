@@ -80,7 +80,11 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
 
   expect((await send(official, 'changeplayingstate', { actions: 3 })).code).toBe(-2);
   await send(staff, 'changeplayingstate', { actions: 3 });
-  expect(await follow()).toMatchObject({ currentGameActions: 2, latest: { newValue: 2 } });
+  expect(await follow()).toMatchObject({
+    currentGameActions: 2,
+    latest: { newValue: 2 },
+    lastStartTime: expect.stringMatching(/[+-]\d\d:\d\d$/),
+  });
 });
 
 it('lets a forfeit decide against the score, and sets in place of points', async () => {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { type Context, get, post } from '../router';
 import {
-  asDateTime,
+  asInstant,
   asLongDate,
   asTime,
   gamesOf,
@@ -126,7 +126,7 @@ export function gameEditView(context: Context, game: Game) {
     gamePeriods: gamePeriods(game),
     currentPeriodId: (clock?.period ?? 0) + 1,
     currentGameActions: clock?.state ?? (game.status === FINAL ? 4 : 0),
-    lastStartTime: clock ? asDateTime(clock.startedOn) : '',
+    lastStartTime: clock ? asInstant(clock.startedOn) : '',
     passedPlayedTime: clock?.playedSeconds ?? 0,
     defaultPeriodTimeLength: periods.minutes * 60,
     periodTimeCountType: false,

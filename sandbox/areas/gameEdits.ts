@@ -49,9 +49,11 @@ const tell = (game: Game, action: LiveActivity['action'], data: LiveActivity['da
 
 const number = (value: unknown) => (/^-?\d+$/.test(String(value ?? '')) ? Number(value) : null);
 
-/** A device that has just added an overtime doesn't know its id yet, and sends -1. */
-const periodPlace = (game: Game, periodId: unknown) =>
-  Number(periodId) < 0 ? periodsOf(game).length - 1 : Number(periodId) - 1;
+/** A device that has added an overtime doesn't know its id yet: -1 stands for the first one, -2 for the second. */
+function periodPlace(game: Game, periodId: unknown): number {
+  const id = Number(periodId);
+  return id < 0 ? periodsOf(game).filter(({ isOvertime }) => !isOvertime).length - id - 1 : id - 1;
+}
 
 function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown): void {
   const score = `score${side}` as const;
@@ -151,8 +153,11 @@ export const gameEdits = [
     if (action === PERIOD) tell(game, PERIOD, JSON.parse(data), updateOn);
   }),
   staffEdit('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
+    const clock = clockOf(game);
     const period = Math.max(periodPlace(game, currentPeriodId), 0);
-    Object.assign(clockOf(game), { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
+    if (period !== clock.period) {
+      Object.assign(clock, { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
+    }
   }),
   staffEdit('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {
     game.periods = periodsOf(game).map((period, index) =>

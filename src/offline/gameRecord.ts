@@ -6,7 +6,7 @@ export interface GameStatItem {
   statId: number | string;
   statName?: string;
   statAcronym?: string;
-  statValue?: number | null;
+  statValue?: number | string | null;
   /** What one unit adds to the team's score. */
   addedPoints?: number;
   /** One of `STAT`. */
@@ -47,7 +47,7 @@ export interface GameMember {
 }
 
 export interface PeriodDetail {
-  /** -1 for an overtime that the server has yet to save. */
+  /** Below 0 for an overtime that the server has yet to save: see `namedPeriods`. */
   periodId: number;
   periodNumber: number;
   /** 1: an overtime. */
@@ -150,6 +150,17 @@ export const sideOf = (game: GameEditScoreVm, teamId: unknown): Side | undefined
   ([1, 2] as const).find(side => game[`team${side}Id`] === teamId);
 
 export const periodsOf = ({ gamePeriods }: GameEditScoreVm): PeriodDetail[] => gamePeriods?.periodDetails ?? [];
+
+/** The place of the period that an edit is about; -1 where it names none. */
+export const periodPlaceOf = (game: GameEditScoreVm, periodId?: number): number =>
+  periodsOf(game).findIndex(period => period.periodId === periodId);
+
+/** The id of every period that the server has yet to save. */
+export const NEW_PERIOD = -1;
+
+/** New overtimes all have the same id; on this device their number tells them apart. */
+export const namedPeriods = (periods: PeriodDetail[]): PeriodDetail[] =>
+  periods.map(period => (period.periodId === NEW_PERIOD ? { ...period, periodId: -period.periodNumber } : period));
 
 /** Numbers stay; of anything else only what reads as more than nothing counts. */
 export function countOf(value: unknown): number {

@@ -2,6 +2,7 @@ import {
   type GameEditScoreVm,
   type GameOption,
   GameResult,
+  NEW_PERIOD,
   optionOf,
   type PeriodDetail,
   periodsOf,
@@ -35,7 +36,7 @@ export const formOf = (game: GameEditScoreVm): ScoreForm => ({
   team2Points: textOf(game.team2Points),
   team1Fd: optionOf(game.teamFdOptions, game.team1Fd)?.value,
   team2Fd: optionOf(game.teamFdOptions, game.team2Fd)?.value,
-  periodDetails: periodsOf(game),
+  periodDetails: periodsOf(game).map(period => (period.periodId < 0 ? { ...period, periodId: NEW_PERIOD } : period)),
   deletedPeriods: [],
   comments: game.comments ?? '',
 });
@@ -60,7 +61,7 @@ export function addOvertime(form: ScoreForm, periodTimeLength?: number): ScoreFo
     .filter(({ periodType }) => periodType === OVERTIME)
     .map(({ periodNumber }) => periodNumber);
   const added: PeriodDetail = {
-    periodId: -1,
+    periodId: NEW_PERIOD,
     periodNumber: Math.max(0, ...numbers) + 1,
     periodType: OVERTIME,
     periodTimeLength,
