@@ -18,6 +18,9 @@ export interface WebSource {
   uri?: string;
 }
 
+/** The address of a page, or nothing for any other kind of address. */
+export const webAddress = (uri = '') => (/^https?:/i.test(uri) ? uri : undefined);
+
 export interface NavigationState {
   url: string;
   canGoBack: boolean;
