@@ -10,8 +10,8 @@ const { app } = Routes;
 
 /** The pages that the app can start with come with it. */
 const FIRST_SCREENS = {
-  [app.splash]: (): Screen => require('@/screens/splash/SplashScreen').SplashScreen,
-  [app.login]: (): Screen => require('@/screens/login/LoginScreen').LoginScreen,
+  [app.splash]: (): Screen => require('@/screens/signedOut/splash/SplashScreen').SplashScreen,
+  [app.login]: (): Screen => require('@/screens/signedOut/login/LoginScreen').LoginScreen,
 };
 type FirstRoute = keyof typeof FIRST_SCREENS;
 
@@ -33,7 +33,11 @@ export const loadPages = () =>
     table = SCREENS;
   });
 
-const laterScreen = (name: LaterRoute): Screen | undefined => table && Object.values(table[name]())[0];
+const laterScreens = new Map<LaterRoute, Screen>();
+function laterScreen(name: LaterRoute): Screen | undefined {
+  if (table && !laterScreens.has(name)) laterScreens.set(name, table[name]());
+  return laterScreens.get(name);
+}
 
 const screens = new Map<string, Screen>();
 

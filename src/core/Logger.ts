@@ -10,4 +10,14 @@ export const Logger = {
     if (__DEV__) console.error(fault);
     else crashReporter.report(fault);
   },
+  /** Runs what must not stop the rest; whether it went well. */
+  guard(work: () => void): boolean {
+    try {
+      work();
+      return true;
+    } catch (fault) {
+      Logger.throw(fault);
+      return false;
+    }
+  },
 };

@@ -57,15 +57,8 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
 const toFailure = ({ message }: Error) => formalizeError(null, message);
 
 /** Hands an outcome on. A fault of whoever receives it is none of the connection's. */
-function tell<Outcome>(callback: ((outcome: Outcome) => void) | undefined, outcome: Outcome): boolean {
-  try {
-    callback?.(outcome);
-    return true;
-  } catch (fault) {
-    Logger.throw(fault);
-    return false;
-  }
-}
+const tell = <Outcome>(callback: ((outcome: Outcome) => void) | undefined, outcome: Outcome): boolean =>
+  Logger.guard(() => callback?.(outcome));
 
 function succeed(data: unknown, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
   if (!tell(onSuccess, data)) tell(onFailure, unexpectedReply());

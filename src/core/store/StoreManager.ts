@@ -30,12 +30,8 @@ const tellListeners: Middleware = store => next => action => {
   const before = store.getState();
   const result = next(action);
   for (const listener of listeners) {
-    try {
-      listener(action, store as AppStore, before);
-    } catch (failure) {
-      // A vendor's failure must not look like one of the screen that loaded.
-      Logger.throw(failure);
-    }
+    // A vendor's failure must not look like one of the screen that loaded.
+    Logger.guard(() => listener(action, store as AppStore, before));
   }
   return result;
 };

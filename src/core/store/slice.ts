@@ -66,6 +66,8 @@ export interface Operation<State, Args extends unknown[], Data> {
   failed?: (state: State, action: EndAction & { error: ApiError }) => State;
   /** Runs on a reply that counts, before its success is booked: hands it to other branches of the store. */
   received?: (data: Data, dispatch: Dispatch<any>, ...args: Args) => void;
+  /** What other pages can show at once of its success. */
+  news?: (end: EndAction<Data>) => UnknownAction;
   /** What its success changes on the server: other pages that show it load again. */
   changes?: (...args: Args) => Thing[];
   /** Of overlapping runs about the same thing only the newest one's reply counts. */
@@ -217,14 +219,14 @@ function starter(op: AnyOperation, started: string, succeeded: string, failed: s
         ...args,
         (data: unknown) => {
           if (!counts()) return;
-          try {
+          // Other pages that follow the operation read what it was about here.
+          const end: EndAction = { ...about, type: succeeded, parentType: started, data, error: null, start };
+          const isTaken = Logger.guard(() => {
             op.received?.(data, dispatch, ...args);
-            // Other pages that follow the operation read what it was about here.
-            dispatch({ ...about, type: succeeded, parentType: started, data, error: null, start });
-          } catch (fault) {
-            Logger.throw(fault);
-            misread();
-          }
+            dispatch(end);
+          });
+          if (!isTaken) misread();
+          else if (op.news) Logger.guard(() => dispatch(op.news!(end)));
         },
         (error: ApiError) => (error.isUnexpected ? misread() : fail(error)),
       );

@@ -48,12 +48,10 @@ export class Visit<PageSlice extends Slice = Slice> {
 
   /** What a page makes of the end changes nothing about how the operation ended. */
   private tellEnd(end: EndAction): void {
-    try {
+    Logger.guard(() => {
       if (!end.error && end.start.changes) announceChanges(end.start.changes, this.listener);
       this.listener?.operationEnded(endRecord(end), this.state);
-    } catch (fault) {
-      Logger.throw(fault);
-    }
+    });
   }
 
   /** Marks the page as mounted; the returned function ends the visit and drops its slice. */
@@ -119,6 +117,7 @@ function receivers(state: Screens, action: VisitAction): Visit[] {
   const sender = action.visit;
   const newest = new Map<string, Visit>();
   for (const visit of openVisits) newest.set(visit.slice.key, visit);
+  if (action.news) return openVisits;
   return openVisits.filter(visit => {
     if (sender?.slice.key === visit.slice.key) return visit === sender;
     return visit.slice.isAbout?.(stateOf(visit, state), action) ?? newest.get(visit.slice.key) === visit;

@@ -1,5 +1,5 @@
-import { ActivityFeedView } from '../activityFeed/ActivityFeedView';
-import type { ActivityFeedVm } from '../activityFeed/records';
+import { ActivityFeedView } from '../shared/activityFeed/ActivityFeedView';
+import type { ActivityFeedVm } from '../shared/activityFeed/records';
 import { activityTagOf, type GameNavParams } from './records';
 
 interface GameFeedProps {

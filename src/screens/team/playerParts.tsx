@@ -3,8 +3,8 @@ import { t } from '@/i18n';
 import { Choice } from '@/ui/components/inputs/Choice';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { Text } from '@/ui/kit';
-import { Section, type SignUpPart } from '../signUp/details';
-import { registrationQuestionsOf } from '../signUp/records';
+import { Section, type SignUpPart } from '../shared/signUp/details';
+import { registrationQuestionsOf } from '../shared/signUp/records';
 import { JerseyChoice } from './JerseyChoice';
 
 /** The parts of the form that only players fill in. */

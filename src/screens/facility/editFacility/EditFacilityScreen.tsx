@@ -8,7 +8,7 @@ import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Icon, ListItem, Pressed, Switch, Text } from '@/ui/kit';
-import { EditorPage } from '../../schoolForm/EditorPage';
+import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { FieldRow, Row } from '../editor/FieldRow';
 import { minutesOf } from '../editor/halfHours';
 import { RainOutSettings } from '../editor/RainOutSettings';

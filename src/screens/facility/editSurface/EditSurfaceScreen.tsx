@@ -5,7 +5,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { EditorPage } from '../../schoolForm/EditorPage';
+import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { FieldRow } from '../editor/FieldRow';
 import { RainOutSettings } from '../editor/RainOutSettings';
 import { isRainedOut, rainOutProblems } from '../editor/rainOut';

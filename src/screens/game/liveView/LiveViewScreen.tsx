@@ -12,7 +12,7 @@ import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Container, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { ActivityFeedVm } from '../../activityFeed/records';
+import type { ActivityFeedVm } from '../../shared/activityFeed/records';
 import { GameFeed } from '../GameFeed';
 import { entityTypeOf, type GameNavParams } from '../records';
 import { type LiveViewState, liveView, switchTab, updateActivityViewModel } from './actions';

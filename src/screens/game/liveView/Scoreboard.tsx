@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { type GameEditScoreVm, periodsOf, type Side } from '@/offline/gameRecord';
 import { Text } from '@/ui/kit';
 import { AppColors, IPhoneXHelper } from '@/ui/styles';
-import { currentPeriodIndex, periodLabel } from '../../gameEdit/periods';
+import { currentPeriodIndex, periodLabel } from '../edit/periods';
 import { Digits, LcdPanel, LcdText } from './Lcd';
 import { LiveClock } from './LiveClock';
 

@@ -2,7 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { defineSlice, loading } from '@/core/store/slice';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { changeTabView, emptyTabs, type TabsState, tabActions, tabHandlers } from '@/ui/components/tabs/tabsState';
-import type { ActivityFeedVm } from '../../activityFeed/records';
+import type { ActivityFeedVm } from '../../shared/activityFeed/records';
 import type { GameInfo, GameNavParams } from '../records';
 import { withFirstPage, withNextPage } from './history';
 import type { GameLiveViewVm, LiveHistory } from './records';

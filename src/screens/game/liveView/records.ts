@@ -1,5 +1,5 @@
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import type { ActivityFeedVm } from '../../activityFeed/records';
+import type { ActivityFeedVm } from '../../shared/activityFeed/records';
 import type { GameInfo } from '../records';
 
 /** Something that happened in a game. */

@@ -3,9 +3,9 @@ import { t } from '@/i18n';
 import type { GameOption } from '@/offline/gameRecord';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Picker } from '@/ui/components/picker/Picker';
-import { wholeNumber } from '../../gameEdit/numbers';
-import { periodLabel } from '../../gameEdit/periods';
-import { ScoreRow } from '../../gameEdit/ScoreRow';
+import { wholeNumber } from '../edit/numbers';
+import { periodLabel } from '../edit/periods';
+import { ScoreRow } from '../edit/ScoreRow';
 import type { ReportScoreVm, ReportScoreVO } from './actions';
 import { optionOf } from './report';
 

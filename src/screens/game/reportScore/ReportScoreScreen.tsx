@@ -6,7 +6,7 @@ import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Footer } from '@/ui/kit';
-import { GameEditPage } from '../../gameEdit/GameEditPage';
+import { GameEditPage } from '../edit/GameEditPage';
 import { entityTypeOf, type GameNavParams } from '../records';
 import { type ReportScoreVO, reportScore, ScoreReportAction } from './actions';
 import { ReportedScore } from './ReportedScore';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Text } from '@/ui/kit';
-import { periodLabel } from '../../gameEdit/periods';
+import { periodLabel } from '../edit/periods';
 import type { ReportScoreVm } from './actions';
 import { forfeitAnswer, optionOf } from './report';
 

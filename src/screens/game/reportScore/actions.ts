@@ -1,8 +1,9 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import type { Thing } from '@/core/store/changes';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import type { GameOption, GamePeriods, PeriodDetail } from '@/offline/gameRecord';
+import { scoreAnswered } from '../../shared/news';
 import type { GameNavParams } from '../records';
 
 type Score = number | string | null;
@@ -46,9 +47,10 @@ const answer =
 
 const loadScreenViewModel = viewAt<{ reportScoreVm: ReportScoreVm }>('v3/views/mobile/games/loadreportscoreview');
 
-/** The pages that show the game find it by these in the operation's success. */
 const ofGame = {
   args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }),
+  news: ({ data: { action, gameResultStr }, start: { gameId, gameType } }: EndAction<ScoreReply>) =>
+    scoreAnswered({ gameId, gameType, action, gameResultStr }),
   changes: ({ gameId, gameType }: GameNavParams): Thing[] => [`game:${gameType}:${gameId}`],
 };
 

@@ -4,7 +4,7 @@ import {
   intramuralDefault,
   openLeadersFilter,
   switchLeadersTopsCompletenessView,
-} from '../default/actions';
+} from '../actions';
 import { LEADERS, type LeadersTab } from './kinds';
 import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records';
 import { completeListSearch, nextSearch, sortedSearch, submittedSearch } from './search';

@@ -1,7 +1,7 @@
 import { type TextKey, t } from '@/i18n';
 import type { EmptyPictureName } from '@/images/EmptyPicture';
 import type { Column } from '@/ui/components/lists/TableColumn';
-import type { Choice } from '../default/service';
+import type { Choice } from '../service';
 import type { CompleteTable, LeadersCard, LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records';
 
 export type LeadersTab = 'leaders' | 'leaders@teams' | 'leaders@playerstats';

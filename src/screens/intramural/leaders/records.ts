@@ -1,5 +1,5 @@
 import type { Column } from '@/ui/components/lists/TableColumn';
-import type { Choice } from '../default/service';
+import type { Choice } from '../service';
 
 /** What a leaders list is filtered by; "" stands for all. */
 export interface LeadersFilter {

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { StepFailure } from '@/ui/components/frame/StepFailure';
-import { ScheduleList } from '../../schoolHome/schedule/ScheduleList';
+import { ScheduleList } from '../../shared/schoolHome/schedule/ScheduleList';
 import { nextPage } from './filter';
 import type { ScheduleViewModel } from './records';
 import type { ScheduleControls } from './ScheduleControls';
@@ -26,6 +26,7 @@ export function IntramuralScheduleView({ viewModel, controls, search }: Intramur
     <>
       <ScheduleList
         days={scheduledGames ?? NO_DAYS}
+        texts="screens.intramural.views.schedule"
         emptyText={t('screens.intramural.views.schedule.noGame')}
         ListHeaderComponent={
           <View style={header}>

@@ -1,5 +1,5 @@
-import type { ScheduleDay } from '../../schoolHome/schedule/records';
-import type { Choice } from '../default/service';
+import type { ScheduleDay } from '../../shared/schoolHome/schedule/records';
+import type { Choice } from '../service';
 
 export const ViewMode = { Day: 0, Week: 1, Month: 2, DateRange: 3 } as const;
 

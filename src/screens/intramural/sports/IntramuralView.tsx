@@ -4,9 +4,9 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import { SeasonList } from '../../schoolHome/SeasonList';
-import { SportCard } from '../../schoolHome/SportCard';
-import type { SeasonRow } from '../../schoolHome/seasons';
+import { SeasonList } from '../../shared/schoolHome/SeasonList';
+import { SportCard } from '../../shared/schoolHome/SportCard';
+import type { SeasonRow } from '../../shared/schoolHome/seasons';
 
 const TEXTS = 'screens.intramural.views.intramural';
 /** The sport after which the first ad stands. The rule compares it with the number of leagues. */

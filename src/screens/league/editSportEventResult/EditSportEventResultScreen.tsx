@@ -11,12 +11,12 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Text } from '@/ui/kit';
-import { EditorPage } from '../../schoolForm/EditorPage';
+import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { EventTeams } from '../event/EventTeams';
 import { MatchLine } from '../event/MatchLine';
 import { OpenGame } from '../event/OpenGame';
 import { ResultCard } from '../event/ResultCard';
-import type { ResultVm } from '../event/resultService';
+import type { ResultVm } from '../event/service';
 import { hasTeams } from '../event/teams';
 import { changeScreenState, changeTeamResult, editResult } from './actions';
 

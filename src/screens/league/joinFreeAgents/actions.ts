@@ -2,7 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
-import type { SignUpVm } from '../../signUp/records';
+import type { SignUpVm } from '../../shared/signUp/records';
 import type { JoinFreeAgentsRequest } from './request';
 
 interface Division {

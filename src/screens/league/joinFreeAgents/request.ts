@@ -1,5 +1,5 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { inputsOf, type SignUpInputs } from '../../signUp/records';
+import { inputsOf, type SignUpInputs } from '../../shared/signUp/records';
 import type { JoinFreeAgentsVm } from './actions';
 
 export interface FreeAgentInputs extends SignUpInputs {

@@ -4,10 +4,10 @@ import type { ApiError } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
-import { CheckInPage } from '../../checkIn/CheckInPage';
-import { usualOffer } from '../../checkIn/offers';
-import { type CheckInRequest, type Offer, TEXTS } from '../../checkIn/records';
-import { type SportEventCheckInNavParams, type SportEventCheckInSlice, sportEventCheckInSlice } from './slice';
+import { CheckInPage } from '../../shared/desk/CheckInPage';
+import { usualOffer } from '../../shared/desk/offers';
+import { type CheckInRequest, type Offer, TEXTS } from '../../shared/desk/records';
+import { type SportEventCheckInNavParams, type SportEventCheckInSlice, sportEventCheckInSlice } from './actions';
 
 const SCAN_TEXTS = 'screens.league.scanCheckInSportEvent';
 

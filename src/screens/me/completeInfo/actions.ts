@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import type { MemberFormVm } from '../../schoolForm/records';
+import type { MemberFormVm } from '../../shared/schoolForm/records';
 
 export interface CompleteInfoVm extends MemberFormVm {
   userName: string;

@@ -13,9 +13,9 @@ import { Row } from '@/ui/components/inputs/Choice';
 import { SavedInput } from '@/ui/components/inputs/SavedInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Text } from '@/ui/kit';
-import { gradYearOfStatus } from '../../schoolForm/gradYear';
-import { MemberChoices } from '../../schoolForm/MemberChoices';
-import { MemberQuestions } from '../../schoolForm/MemberQuestions';
+import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
+import { MemberChoices } from '../../shared/schoolForm/MemberChoices';
+import { MemberQuestions } from '../../shared/schoolForm/MemberQuestions';
 import { type EditMembershipVm, editMembership } from './actions';
 
 const TEXTS = 'screens.me.editMembership';

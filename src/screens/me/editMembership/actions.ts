@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import type { MemberFormVm } from '../../schoolForm/records';
+import type { MemberFormVm } from '../../shared/schoolForm/records';
 
 export interface EditMembershipVm extends MemberFormVm {
   schoolName: string;

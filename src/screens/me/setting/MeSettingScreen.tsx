@@ -1,5 +1,6 @@
 import { AdsUnit } from '@/ads/AdsUnit';
-import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -17,8 +18,8 @@ import { LinkLine } from '@/ui/components/inputs/LinkLine';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { PendingChange } from '../../schoolForm/PendingChange';
-import type { GenderChange, MemberBasicInfo } from '../MeService';
+import { PendingChange } from '../../shared/schoolForm/PendingChange';
+import type { GenderChange, MemberBasicInfo } from '../service';
 import { meSetting } from './actions';
 import { BirthdayRow } from './BirthdayRow';
 import { GenderRows } from './GenderRows';

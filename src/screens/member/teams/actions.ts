@@ -1,8 +1,10 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, type EndAction, emptySlice, loading, operation } from '@/core/store/slice';
-import { MembersService } from '../MembersService';
-import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../records';
+import type { NewsOf } from '@/core/store/news';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../../shared/member/records';
+import { answeringForGame, MembersService } from '../../shared/member/service';
+import { attendanceAnswered, invitationRefused, scoreAnswered, teamLeft } from '../../shared/news';
 
 export interface TeamsState extends ReturnType<typeof emptySlice> {
   activeteams: ActiveTeamList | null;
@@ -40,11 +42,11 @@ const isGame = (game: TeamGameSummary | null | undefined, gameId: unknown, gameT
   game && String(game.gameId) === String(gameId) && String(game.gameType) === String(gameType);
 
 /** A score was reported, confirmed or disputed on the game's page: the game has another button. */
-const takeScoreAction = (state: TeamsState, { data, gameId, gameType }: any) =>
+const takeScore = (state: TeamsState, { gameId, gameType, action }: NewsOf<typeof scoreAnswered>) =>
   changeFirst(state, team => {
     for (const which of ['upcomingGame', 'previousGame'] as const) {
       const game = team[which];
-      if (game && isGame(game, gameId, gameType)) return { ...team, [which]: { ...game, action: data.action } };
+      if (game && isGame(game, gameId, gameType)) return { ...team, [which]: { ...game, action } };
     }
   });
 
@@ -55,23 +57,20 @@ const dropInvitation = (state: TeamsState, id: string): TeamsState => ({
 });
 
 /** The member has answered for a game, here or on its own page. */
-const takeAnswer = (
-  state: TeamsState,
-  { data, start: { teamId, gameId, gameType, attendanceStatus, runNumber } }: EndAction<string>,
-) =>
+const takeAnswer = (state: TeamsState, answer: NewsOf<typeof attendanceAnswered>) =>
   changeFirst(state, team => {
+    const { teamId, gameId, gameType, rsvpNote, runNumber } = answer;
     const game = team.upcomingGame as AnsweredGame | undefined;
     if (team.teamId !== teamId || !game || !isGame(game, gameId, gameType)) return;
     // Of two quick answers whose replies cross, the last one given stays.
     if ((game.answeredBy ?? 0) > runNumber) return team;
-    const upcomingGame = { ...game, rsvpNote: `${data}|${attendanceStatus}`, answeredBy: runNumber };
-    return { ...team, upcomingGame };
+    return { ...team, upcomingGame: { ...game, rsvpNote, answeredBy: runNumber } };
   });
 
 /** The member took the request back, or left the team. */
-const dropTeam = (state: TeamsState, { start }: Pick<EndAction, 'start'>) =>
+const dropTeam = (state: TeamsState, { teamId }: NewsOf<typeof teamLeft>) =>
   changeTeams(state, teams => {
-    const dropped = teams.find(team => team.teamId === start.teamId);
+    const dropped = teams.find(team => team.teamId === teamId);
     return teams.filter(team => team !== dropped);
   });
 
@@ -110,16 +109,12 @@ export const memberTeams = defineSlice(
       done: (state: TeamsState, { start }) => dropInvitation(state, start.about!),
     }),
 
-    updateGameAttendanceStatus: operation(MembersService.updateGameAttendanceStatus, {
-      plain: true,
-      args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
-      done: takeAnswer,
-    }),
+    updateGameAttendanceStatus: answeringForGame(),
 
     resendJoinTeamRequest: operation(MembersService.resendJoinTeamRequest, ofTeam),
     cancelJoinTeamRequest: operation(MembersService.cancelJoinTeamRequest, {
       ...ofTeam,
-      done: dropTeam,
+      done: (state: TeamsState, { start }) => dropTeam(state, { teamId: start.teamId }),
     }),
     cancelTShirtLink: operation(MembersService.cancelTShirtLink, {
       ...ofTeam,
@@ -128,13 +123,10 @@ export const memberTeams = defineSlice(
     }),
   },
   {
-    'screens.team.joinTeam.rejectInvitationSuccess': (state, { start }) => dropInvitation(state, start.invitationId),
-    'screens.team.default.leaveTeamSuccess': dropTeam,
-    'screens.team.default.captainLeaveTeamSuccess': dropTeam,
-    'screens.game.default.updateGameAttendanceStatusSuccess': takeAnswer,
-    'screens.game.reportScore.reportScoreSuccess': takeScoreAction,
-    'screens.game.reportScore.confirmScoreSuccess': takeScoreAction,
-    'screens.game.reportScore.disputeScoreSuccess': takeScoreAction,
+    ...invitationRefused.heard((state: TeamsState, { invitationId }) => dropInvitation(state, invitationId)),
+    ...teamLeft.heard(dropTeam),
+    ...attendanceAnswered.heard(takeAnswer),
+    ...scoreAnswered.heard(takeScore),
   },
   { prefix: 'screens.member.teams' },
 );

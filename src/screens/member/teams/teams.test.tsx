@@ -5,7 +5,8 @@ import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
-import { TeamsScreen } from './TeamsScreen';
+import { attendanceAnswered, scoreAnswered, teamLeft } from '../../shared/news';
+import { TeamsTab } from './TeamsTab';
 
 const store = StoreManager.getStore();
 const game = {
@@ -56,7 +57,7 @@ beforeEach(async () => {
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
   render(
     <Provider store={store}>
-      <TeamsScreen />
+      <TeamsTab />
     </Provider>,
   );
 });
@@ -103,9 +104,8 @@ test('keeps the last of two quick answers whose replies cross, and the teams whe
 
 test('shows an answer that was given on the page of the game', async () => {
   await take('getactiveteams').reply(list);
-  const start = { teamId: 't2', gameId: '7', gameType: 0, attendanceStatus: 'No', runNumber: 1e9 };
-  const answered = { type: 'screens.game.default.updateGameAttendanceStatusSuccess', data: '1|4|0', start };
-  await act(async () => store.dispatch(answered));
+  const answer = { teamId: 't2', gameId: '7', gameType: 0, rsvpNote: '1|4|0|No', runNumber: 1e9 };
+  await act(async () => store.dispatch(attendanceAnswered(answer)));
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('4 Not Available');
 });
 
@@ -113,8 +113,8 @@ test('takes over a reported score and a left team, and a cancelled request away'
   const request = { ...team, teamId: 't3', joinedType: 0 };
   await take('getactiveteams').reply({ ...list, activeTeams: [...list.activeTeams, request] });
   expect(screen.getAllByText('Report Score')).toHaveLength(2);
-  const reported = { type: 'screens.game.reportScore.reportScoreSuccess', gameId: '7', gameType: 0 };
-  await act(async () => store.dispatch({ ...reported, data: { action: 0 } }));
+  const score = { gameId: '7', gameType: 0, action: 0, gameResultStr: '' };
+  await act(async () => store.dispatch(scoreAnswered(score)));
   expect(screen.getAllByText('Report Score')).toHaveLength(1);
   await act(async () => announceChanges(['game:0:7']));
   expect(waiting.getactiveteams).toHaveLength(1); // the new result is the server's to tell
@@ -123,7 +123,7 @@ test('takes over a reported score and a left team, and a cancelled request away'
   await take('cancel').reply();
   expect(screen.queryByText('Pending Join Team Request!')).toBeNull();
   expect(screen.getAllByText('Otters')).toHaveLength(2);
-  await act(async () => store.dispatch({ type: 'screens.team.default.leaveTeamSuccess', start: { teamId: 't1' } }));
+  await act(async () => store.dispatch(teamLeft({ teamId: 't1' })));
   expect(screen.getAllByText('Otters')).toHaveLength(1);
 });
 

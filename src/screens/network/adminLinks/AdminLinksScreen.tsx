@@ -1,8 +1,8 @@
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
+import { type LinksVm, linksSlice } from '../links/actions';
 import { LinksPage, linksWith } from '../links/LinksPage';
-import { type LinksVm, linksSlice } from '../links/slice';
 
 const { app } = Routes;
 const { network } = app.main;

@@ -3,8 +3,8 @@ import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { Content } from '@/ui/kit';
-import { type DeskView, readerDeskSlice } from '../desk/operations';
-import { SchoolDeskPage } from '../desk/SchoolDeskPage';
+import { type DeskView, readerDeskSlice } from '../schoolDesk/operations';
+import { SchoolDeskPage } from '../schoolDesk/SchoolDeskPage';
 
 const TEXTS = 'screens.network.checkInByMemberId';
 const slice = readerDeskSlice('checkInByMemberId', '/v3/views/mobile/network/loadcheckinbymemberidscreen');

@@ -8,9 +8,9 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Footer, Text } from '@/ui/kit';
+import type { RuleSlice } from './actions';
 import { canReadFromEnd, type Draft, draftOf, lacksCharacter, type RuleName, resultOf, ruleOf } from './draft';
 import { RuleFields } from './RuleFields';
-import type { RuleSlice } from './slice';
 
 /** How long the word of a success stands before the page closes. */
 const SHOWN = 3000;

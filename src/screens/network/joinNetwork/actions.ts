@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import type { SchoolFormVm } from '../../schoolForm/records';
+import type { SchoolFormVm } from '../../shared/schoolForm/records';
 
 export interface JoinNetworkVm {
   /** Nobody has to approve it; where the school asks nothing else either, this reply was the joining. */

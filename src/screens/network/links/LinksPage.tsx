@@ -8,7 +8,7 @@ import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { Content } from '@/ui/kit';
-import type { LinksVm, linksSlice } from './slice';
+import type { LinksVm, linksSlice } from './actions';
 
 type LinksSlice = ReturnType<typeof linksSlice>;
 

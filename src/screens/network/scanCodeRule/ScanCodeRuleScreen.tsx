@@ -1,10 +1,10 @@
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
+import { ruleSlice } from '../idRule/actions';
 import type { Draft } from '../idRule/draft';
 import { IdRulePage } from '../idRule/IdRulePage';
 import { ScanSample } from '../idRule/ScanSample';
-import { ruleSlice } from '../idRule/slice';
 
 const TEXTS = 'screens.network.scanCodeRule';
 const slice = ruleSlice('scanCodeRule');

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Button, Text } from '@/ui/kit';
-import type { MemberCandidate } from '../../memberSearch/records';
+import type { MemberCandidate } from '../../shared/memberSearch/records';
 
 const TEXTS = 'screens.network.searchCheckIn';
 

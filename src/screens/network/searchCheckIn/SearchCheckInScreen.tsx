@@ -3,11 +3,11 @@ import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { MemberSearch } from '../../memberSearch/MemberSearch';
-import type { SearchCriteria } from '../../memberSearch/records';
-import { searchHandler, showWelcomeScreen } from '../../memberSearch/search';
-import type { DeskView } from '../desk/operations';
-import { SchoolDeskPage } from '../desk/SchoolDeskPage';
+import { MemberSearch } from '../../shared/memberSearch/MemberSearch';
+import type { SearchCriteria } from '../../shared/memberSearch/records';
+import { searchHandler, showWelcomeScreen } from '../../shared/memberSearch/search';
+import type { DeskView } from '../schoolDesk/operations';
+import { SchoolDeskPage } from '../schoolDesk/SchoolDeskPage';
 import { searchCheckIn } from './actions';
 import { FoundMember } from './FoundMember';
 

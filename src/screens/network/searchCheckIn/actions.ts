@@ -1,6 +1,6 @@
 import { defineSlice, emptySlice, type SliceState } from '@/core/store/slice';
-import { type MemberSearchState, memberSearch, memberSearchHandlers } from '../../memberSearch/search';
-import { type DeskView, deskOperations } from '../desk/operations';
+import { type MemberSearchState, memberSearch, memberSearchHandlers } from '../../shared/memberSearch/search';
+import { type DeskView, deskOperations } from '../schoolDesk/operations';
 
 const KEY = 'screens.network.searchCheckIn';
 

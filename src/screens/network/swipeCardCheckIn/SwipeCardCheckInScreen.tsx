@@ -4,9 +4,9 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { CardSwipePicture } from '@/images/CardSwipePicture';
 import { Content, View } from '@/ui/kit';
-import { Notice } from '../../checkIn/Notice';
-import { type DeskView, readerDeskSlice } from '../desk/operations';
-import { SchoolDeskPage } from '../desk/SchoolDeskPage';
+import { Notice } from '../../shared/desk/Notice';
+import { type DeskView, readerDeskSlice } from '../schoolDesk/operations';
+import { SchoolDeskPage } from '../schoolDesk/SchoolDeskPage';
 
 const TEXTS = 'screens.network.swipeCardCheckIn';
 const slice = readerDeskSlice('swipeCardCheckIn', '/v4/views/mobile/network/loadcheckinscreen');

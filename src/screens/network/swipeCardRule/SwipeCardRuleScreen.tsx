@@ -2,10 +2,10 @@ import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
+import { ruleSlice } from '../idRule/actions';
 import type { Draft } from '../idRule/draft';
 import { IdRulePage } from '../idRule/IdRulePage';
 import { SwipeSample } from '../idRule/SwipeSample';
-import { ruleSlice } from '../idRule/slice';
 
 const TEXTS = 'screens.network.swipeCardRule';
 const slice = ruleSlice('swipeCardRule');

@@ -5,14 +5,14 @@ import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button } from '@/ui/kit';
-import { AddMemberPage } from '../../memberSearch/AddMemberPage';
-import { NewMemberForm } from '../../memberSearch/NewMemberForm';
-import type { MemberCandidate, SearchCriteria } from '../../memberSearch/records';
-import { searchHandler } from '../../memberSearch/search';
+import { AddMemberPage } from '../../shared/memberSearch/AddMemberPage';
+import { NewMemberForm } from '../../shared/memberSearch/NewMemberForm';
+import type { MemberCandidate, SearchCriteria } from '../../shared/memberSearch/records';
+import { searchHandler } from '../../shared/memberSearch/search';
 import type { SessionArea } from '../records';
 import { AddDialog } from './AddDialog';
+import { type AddParticipantSlice, type AddParticipantVO, addParticipantSlice } from './actions';
 import { askAboutRefusal } from './refusals';
-import { type AddParticipantSlice, type AddParticipantVO, addParticipantSlice } from './slice';
 
 /** How the page is opened. */
 export interface AddParticipantNavParams {

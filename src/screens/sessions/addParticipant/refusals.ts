@@ -2,9 +2,9 @@ import { CODES } from '@/core/AppConstants';
 import { displayError } from '@/core/screens/errors';
 import type { ExecutedAction } from '@/core/store/slice';
 import type { TextKey } from '@/i18n';
-import { askAboutPayment, warnOfAdding } from '../../memberSearch/paymentChecks';
+import { askAboutPayment, warnOfAdding } from '../../shared/memberSearch/paymentChecks';
 import type { SessionArea } from '../records';
-import type { AddParticipantVO } from './slice';
+import type { AddParticipantVO } from './actions';
 
 interface Ways {
   send: (vo: AddParticipantVO) => void;

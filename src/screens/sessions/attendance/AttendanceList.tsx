@@ -6,7 +6,7 @@ import { Avatar } from '@/ui/components/media/Avatar';
 import { CheckBox, ListItem, Text } from '@/ui/kit';
 import { MemberName } from '../Person';
 import type { SessionArea } from '../records';
-import type { AttendanceMember } from './slice';
+import type { AttendanceMember } from './actions';
 
 interface AttendanceListProps {
   area: SessionArea;

@@ -15,7 +15,7 @@ import { Backdrop } from '../Backdrop';
 import type { SessionArea } from '../records';
 import { statusOf } from '../status';
 import { AttendanceList } from './AttendanceList';
-import { type AttendanceMember, type AttendanceSlice, attendanceSlice } from './slice';
+import { type AttendanceMember, type AttendanceSlice, attendanceSlice } from './actions';
 
 const HEIGHT = 160;
 const BADGES = { upcoming: 'success', open: 'success', waitlist: 'warning', full: 'danger', closed: 'grey' };

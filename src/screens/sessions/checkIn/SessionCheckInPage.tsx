@@ -4,12 +4,12 @@ import type { ApiError } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
-import { CheckInPage } from '../../checkIn/CheckInPage';
-import { usualOffer } from '../../checkIn/offers';
-import { type CheckInRequest, type Offer, TEXTS, type Way } from '../../checkIn/records';
+import { CheckInPage } from '../../shared/desk/CheckInPage';
+import { usualOffer } from '../../shared/desk/offers';
+import { type CheckInRequest, type Offer, TEXTS, type Way } from '../../shared/desk/records';
 import type { AddParticipantNavParams } from '../addParticipant/AddParticipantPage';
 import type { SessionArea } from '../records';
-import { type SessionCheckInSlice, sessionCheckInSlice } from './slice';
+import { type SessionCheckInSlice, sessionCheckInSlice } from './actions';
 
 /** How the desk of a session is opened. */
 export interface SessionCheckInNavParams {

@@ -16,10 +16,10 @@ import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
 import { Container } from '@/ui/kit';
 import { Backdrop } from '../Backdrop';
 import type { SessionArea } from '../records';
+import { type ClassPageSlice, type ClassPageState, COMPLETED, classPageSlice, UPCOMING } from './actions';
 import { ClassInfoView } from './ClassInfoView';
 import { InstructorList } from './InstructorList';
 import { SessionList } from './SessionList';
-import { type ClassPageSlice, type ClassPageState, COMPLETED, classPageSlice, UPCOMING } from './slice';
 
 const HEIGHT = 145;
 const PAGE_SIZE = 10;

@@ -7,7 +7,7 @@ import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import type { SessionArea } from '../records';
 import { openSession, SessionRow } from '../SessionRow';
-import type { ClassSessionListPage } from './slice';
+import type { ClassSessionListPage } from './actions';
 
 interface SessionListProps {
   area: SessionArea;

@@ -1,5 +1,5 @@
-import { inputsOf, type SignUpInputs, type SignUpVm } from '../../signUp/records';
-import type { ClassSessionRegisterVm } from './slice';
+import { inputsOf, type SignUpInputs, type SignUpVm } from '../../shared/signUp/records';
+import type { ClassSessionRegisterVm } from './actions';
 
 /** The fee of the whole class, or of this one session. */
 export const PaymentChoice = { Class: 'C', Session: 'E' } as const;
@@ -19,7 +19,6 @@ export const signUpVmOf = ({
   ...vm,
   waiver,
   waiverQuestions: (waiver?.show && waiverQuestions) || [],
-  needsSignature: true,
   sid: { ...sid, extraInfo: sid.sidExtraInfo ?? undefined },
   gameReminder: {
     allowGameReminder: sessionReminder.allowReminder,

@@ -3,9 +3,9 @@ import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
-import { Who } from '../../memberSearch/CandidateRow';
-import { type MemberCandidate, WaiverOption } from '../../memberSearch/records';
-import { WaiverChoice } from '../../memberSearch/WaiverChoice';
+import { Who } from '../../shared/memberSearch/CandidateRow';
+import { type MemberCandidate, WaiverOption } from '../../shared/memberSearch/records';
+import { WaiverChoice } from '../../shared/memberSearch/WaiverChoice';
 import { JerseyChoice } from '../JerseyChoice';
 import type { AddPlayerVm } from './actions';
 

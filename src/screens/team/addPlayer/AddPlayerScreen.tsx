@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { type AlertButton, showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -8,10 +9,10 @@ import { t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Text } from '@/ui/kit';
-import { AddMemberPage } from '../../memberSearch/AddMemberPage';
-import { askAboutPayment } from '../../memberSearch/paymentChecks';
-import type { MemberCandidate, SearchCriteria } from '../../memberSearch/records';
-import { searchHandler } from '../../memberSearch/search';
+import { AddMemberPage } from '../../shared/memberSearch/AddMemberPage';
+import { askAboutPayment } from '../../shared/memberSearch/paymentChecks';
+import type { MemberCandidate, SearchCriteria } from '../../shared/memberSearch/records';
+import { searchHandler } from '../../shared/memberSearch/search';
 import { AddDialog } from './AddDialog';
 import { type AddPlayerVO, addPlayer, type CreateMemberVO, isTakenIn } from './actions';
 import { JoinedTeams } from './JoinedTeams';
@@ -19,15 +20,6 @@ import { NewPlayerForm } from './NewPlayerForm';
 
 const { actions } = addPlayer;
 const TEXTS = 'screens.team.addPlayer';
-
-/** How the page is opened. */
-export interface AddPlayerNavParams {
-  teamId: string;
-  teamName?: string;
-  /** 1 searches the student ID at once. */
-  tab?: number;
-  studentId?: string;
-}
 
 /** Staff find a member, or create their account, and add them to a team. */
 class AddPlayer extends AddMemberPage<typeof addPlayer> {

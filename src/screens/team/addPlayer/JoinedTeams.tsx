@@ -2,7 +2,7 @@ import { t } from '@/i18n';
 import { Panel } from '@/ui/components/drawer/Panel';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { JoinedTeam } from '../../memberSearch/records';
+import type { JoinedTeam } from '../../shared/memberSearch/records';
 
 const TEXTS = 'screens.team.addPlayer';
 

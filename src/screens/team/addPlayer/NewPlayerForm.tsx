@@ -1,6 +1,6 @@
 import { type ComponentProps, useState } from 'react';
 import { t } from '@/i18n';
-import { NewMemberForm } from '../../memberSearch/NewMemberForm';
+import { NewMemberForm } from '../../shared/memberSearch/NewMemberForm';
 import { JerseyChoice } from '../JerseyChoice';
 import type { AddPlayerVm } from './actions';
 

@@ -1,10 +1,15 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
-import type { newMemberRequest } from '../../memberSearch/newMember';
-import type { PaymentChecks } from '../../memberSearch/paymentChecks';
-import type { AddMemberVm } from '../../memberSearch/records';
-import { changeFound, type MemberSearchState, memberSearch, memberSearchHandlers } from '../../memberSearch/search';
+import type { newMemberRequest } from '../../shared/memberSearch/newMember';
+import type { PaymentChecks } from '../../shared/memberSearch/paymentChecks';
+import type { AddMemberVm } from '../../shared/memberSearch/records';
+import {
+  changeFound,
+  type MemberSearchState,
+  memberSearch,
+  memberSearchHandlers,
+} from '../../shared/memberSearch/search';
 
 export interface AddPlayerVm extends AddMemberVm {
   schoolId: string;

@@ -1,5 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { challengeAnswered, challengeSent } from '../../shared/news';
 
 type Id = string | number;
 
@@ -19,14 +21,7 @@ export interface SendChallengeRequestVO {
   contactInfo: string;
 }
 
-export interface HandleChallengeRequestVO {
-  challengeId: Id;
-  /** The challenged team. */
-  teamId: Id;
-  action: 'accept' | 'delete';
-  /** 0 answers a received challenge, 1 takes back the team's own. */
-  type: 0 | 1;
-}
+export type HandleChallengeRequestVO = NewsOf<typeof challengeAnswered>;
 
 const prefix = 'screens.team.challengeTeam';
 const INITIAL_STATE = emptySlice<ChallengeVO>();
@@ -38,7 +33,6 @@ const takeView = (state: State, { data: { viewModel } }: { data: { viewModel: Ch
   viewModel,
 });
 
-/** The pages of the league and of both teams follow what is sent here. */
 export const challengeTeam = defineSlice(
   prefix,
   INITIAL_STATE,
@@ -67,13 +61,18 @@ export const challengeTeam = defineSlice(
     handleChallengeRequest: operation(
       (vo: HandleChallengeRequestVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
         ApiService.post('/v3/teams/handlechallengerequest', { ...vo }, onSuccess, onFailure),
-      { args: vo => ({ vo }), changes: ({ teamId }) => [`team:${teamId}`] },
+      {
+        args: vo => ({ vo }),
+        changes: ({ teamId }) => [`team:${teamId}`],
+        news: ({ start }) => challengeAnswered(start.vo),
+      },
     ),
     sendChallengeRequest: operation(
       (vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onFailure: OnFailure) =>
         ApiService.post('/v3/teams/sendchallengerequest', { ...vo }, onSuccess, onFailure),
       {
         args: vo => ({ vo }),
+        news: ({ data: challengeId, start }) => challengeSent({ challengeId, acceptorTeamId: start.vo.acceptorTeamId }),
         changes: ({ initiatorTeamId, acceptorTeamId }) => [`team:${initiatorTeamId}`, `team:${acceptorTeamId}`],
       },
     ),

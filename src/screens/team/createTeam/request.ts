@@ -1,4 +1,4 @@
-import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../../signUp/records';
+import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../../shared/signUp/records';
 import type { DivisionOption } from '../DivisionRanking';
 import type { CreateTeamNavParams, CreateTeamVm, RankTeamColor } from './actions';
 

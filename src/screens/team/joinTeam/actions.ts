@@ -2,8 +2,9 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { MembersService } from '../../member/MembersService';
-import type { SignUpVm } from '../../signUp/records';
+import { MembersService } from '../../shared/member/service';
+import { invitationRefused } from '../../shared/news';
+import type { SignUpVm } from '../../shared/signUp/records';
 import type { JoinTeamVO } from './request';
 
 export interface JoinTeamVm extends SignUpVm {
@@ -61,6 +62,7 @@ export const joinTeam = defineSlice(
       plain: true,
       args: invitationId => ({ invitationId }),
       changes: () => ['team'],
+      news: ({ start }) => invitationRefused({ invitationId: start.invitationId }),
     }),
     sendSidRequest: sidRequest(),
   },

@@ -1,4 +1,4 @@
-import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../../signUp/records';
+import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../../shared/signUp/records';
 import type { JoinTeamNavParams, JoinTeamVm } from './actions';
 
 export interface JoinTeamInputs extends SignUpInputs {

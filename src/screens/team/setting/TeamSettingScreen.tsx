@@ -17,7 +17,7 @@ import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { PendingChange } from '../../schoolForm/PendingChange';
+import { PendingChange } from '../../shared/schoolForm/PendingChange';
 import { type TeamSettingInfo, type TeamSettingViewModel, teamSetting } from './actions';
 
 const { actions } = teamSetting;

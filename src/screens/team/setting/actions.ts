@@ -1,6 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
+import { teamChanged } from '../../shared/news';
 
 interface Option {
   id: string;
@@ -84,12 +85,12 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     }),
   }),
 
-  /** The team's page takes the new name from here, like the new logo. */
   changeName: operation(
     (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
       post('changename', { teamId, teamName }, onSuccess, onFailure),
     {
       changes: teamId => [`team:${teamId}`],
+      news: ({ data, start }) => teamChanged({ teamId: start.teamId, teamName: data.teamName }),
       args: teamId => ({ teamId }),
       done: (state: TeamSettingState, { data: { teamName, hasChangeNameRequest, newNameOfChangeRequest } }) =>
         change(state, { teamName, hasChangeNameRequest, newNameOfChangeRequest }),
@@ -118,6 +119,7 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     {
       newestOnly: true,
       changes: teamId => [`team:${teamId}`],
+      news: ({ start }) => teamChanged({ teamId: start.teamId, teamLogo: start.photo }),
       args: (teamId, _logo, photo) => ({ teamId, photo }),
       done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),
     },

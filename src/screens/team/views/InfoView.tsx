@@ -9,7 +9,7 @@ import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Icon, Text } from '@/ui/kit';
 import { ChallengeAction } from '../challenge';
-import type { PendingChallenge, TeamInfoViewModel } from '../default/records';
+import type { PendingChallenge, TeamInfoViewModel } from '../records';
 
 const TEXTS = 'screens.team.views.info';
 

@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, ListItem, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { TeamRosterMember } from '../default/records';
+import type { TeamRosterMember } from '../records';
 
 const TEXTS = 'screens.team.views.roster';
 /** By `TeamRole`. */

@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
-import type { RoleChangeRequest, TeamContext, TeamRosterMember, TeamRosterViewModel } from '../default/records';
+import type { RoleChangeRequest, TeamContext, TeamRosterMember, TeamRosterViewModel } from '../records';
 import { memberOptions } from './memberOptions';
 import { RosterRow } from './RosterRow';
 

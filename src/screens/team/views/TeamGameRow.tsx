@@ -4,8 +4,8 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { GameTeams } from '../../schoolHome/schedule/GameTeams';
-import type { TeamGameRow as Game } from '../default/records';
+import { GameTeams } from '../../shared/schoolHome/schedule/GameTeams';
+import type { TeamGameRow as Game } from '../records';
 
 const { app } = Routes;
 const TEXTS = 'screens.team.views.home';

@@ -6,10 +6,10 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Text } from '@/ui/kit';
-import { SeasonList } from '../../schoolHome/SeasonList';
-import { PlayoffButtons, type PlayoffLink } from '../../schoolHome/schedule/PlayoffButtons';
-import { SportEventRow } from '../../schoolHome/schedule/SportEventRow';
-import type { TeamScheduleDay, TeamScheduleViewModel } from '../default/records';
+import { SeasonList } from '../../shared/schoolHome/SeasonList';
+import { PlayoffButtons, type PlayoffLink } from '../../shared/schoolHome/schedule/PlayoffButtons';
+import { SportEventRow } from '../../shared/schoolHome/schedule/SportEventRow';
+import type { TeamScheduleDay, TeamScheduleViewModel } from '../records';
 import { TeamGameRow } from './TeamGameRow';
 
 const TEXTS = 'screens.team.views.home';

@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { H3, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { TeamOverall } from '../default/records';
+import type { TeamOverall } from '../records';
 
 const TEXTS = 'screens.team.views.stats';
 

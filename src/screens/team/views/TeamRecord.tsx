@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { TeamStatsViewModel } from '../default/records';
+import type { TeamStatsViewModel } from '../records';
 
 const TEXTS = 'screens.team.views.stats';
 const { webWin, webWinLight, webLoss, webLossLight, webTies, webTiesLight, webBlue, webBlueLight } = AppColors.brand;

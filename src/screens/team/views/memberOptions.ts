@@ -2,13 +2,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import type { BoardOption } from '@/ui/components/dialog/BulletinBoard';
-import {
-  RoleChange,
-  type RoleChangeRequest,
-  type TeamContext,
-  TeamRole,
-  type TeamRosterMember,
-} from '../default/records';
+import { RoleChange, type RoleChangeRequest, type TeamContext, TeamRole, type TeamRosterMember } from '../records';
 
 const { app } = Routes;
 const TEXTS = 'screens.team.views.roster';

@@ -1,0 +1,107 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { RefreshControl } from 'react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { SessionActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { ToastHelper } from '@/core/ToastHelper';
+import { ClubScreen } from './ClubScreen';
+
+// The drawer's animations need a native module.
+jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const store = StoreManager.getStore();
+const viewModels: Record<string, object> = {
+  info: { description: '' },
+  'sports@sports': { leagues: [] },
+  'sports@teams': {
+    teams: ['Lynx', 'Herons', 'Rockets'].map(teamName => ({
+      teamId: teamName,
+      teamName,
+      captainName: 'Ann',
+      sportType: 4,
+    })),
+  },
+};
+/** The tabs that were asked for, and what refuses the next ones. */
+const asked: string[] = [];
+let refusal: { code: number; message: string } | null;
+const onNetworkViewSwitched = jest.fn();
+let toast: jest.SpyInstance;
+
+beforeEach(async () => {
+  asked.length = 0;
+  refusal = null;
+  onNetworkViewSwitched.mockReset();
+  toast = jest.spyOn(ToastHelper, 'danger').mockReset();
+  jest.spyOn(ApiService, 'post').mockImplementation(() => {});
+  jest.spyOn(ApiService, 'get').mockImplementation((path, _input, onSuccess, onFailure) => {
+    const view = path.split('/').at(-1)!;
+    asked.push(view);
+    if (refusal) onFailure?.(refusal);
+    else onSuccess?.({ view, viewModel: viewModels[view], club: { name: 'Mark College' } });
+  });
+  await signIn('m1');
+});
+
+const signIn = (userId: string, publicViewable = 0) =>
+  act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId, publicViewable } }));
+const open = () =>
+  render(
+    <Provider store={store}>
+      <ClubScreen networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />
+    </Provider>,
+  );
+const press = (name: string, role = 'tab') => act(async () => fireEvent.press(screen.getByRole(role as any, { name })));
+
+test('a first load that fails leaves the tabs, a retry and the way back to the school', async () => {
+  refusal = { code: 5, message: 'Out of order' };
+  open();
+  expect(screen.getByText('Out of order')).toBeOnTheScreen();
+  await press('Back', 'button');
+  expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
+
+  refusal = null;
+  await press('Info');
+  expect(screen.getByText('-No Data-')).toBeOnTheScreen();
+  await press('Sports');
+  expect(screen.getByText('No Sports!')).toBeOnTheScreen();
+  expect(toast).not.toHaveBeenCalled();
+});
+
+test('asks for each tab once, and comes back to the sub-tab that was open', async () => {
+  open();
+  await press('Team View');
+  await press('Info');
+  await press('Sports');
+  expect(asked).toEqual(['sports@sports', 'sports@teams', 'info']);
+
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  fireEvent.press(screen.getByText('Rockets'));
+  expect(navigate).toHaveBeenCalledWith('APP_TEAM', { id: 'Rockets' });
+});
+
+test('a failed refresh says so and keeps what is shown; a school without clubs shows its own page again', async () => {
+  open();
+  const refresh = () => act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  refusal = { code: 5, message: 'Out of order' };
+  await refresh();
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Out of order' }));
+  expect(screen.getByText('No Sports!')).toBeOnTheScreen();
+  expect(screen.UNSAFE_getByType(RefreshControl).props.refreshing).toBe(false);
+
+  toast.mockReset();
+  refusal = { code: 700, message: 'No clubs' };
+  await refresh();
+  expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
+  expect(toast).not.toHaveBeenCalled();
+});
+
+test('asks nothing for a guest of a school that is not open to guests', async () => {
+  await signIn('guest');
+  open();
+  expect(asked).toEqual([]);
+});

@@ -1,0 +1,128 @@
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
+import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import { DisplayViewType } from '@/core/shownSchool';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
+import { SmartTabView } from '@/ui/components/tabs/SmartTabView';
+import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { SchoolHomeFrame } from '../shared/schoolHome/SchoolHomeFrame';
+import { type EmbeddedHomeProps, showHome } from '../shared/schoolHome/school';
+import { type ClubState, clubDefault, handleSectionLayoutUpdated, switchTab } from './actions';
+import { ClubInfoView } from './ClubInfoView';
+import { ClubTeamsView } from './ClubTeamsView';
+import { SportsView } from './SportsView';
+
+const SPORTS = 'sports@sports';
+
+/** A school's club sports: what they are about, the sports by season, and the teams. */
+class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
+  readonly routeName = Routes.app.club.self;
+  viewableStage = 1;
+
+  private readonly networkId: string = this.props.networkId || this.navParams.id || '';
+  private showHome = (type: DisplayViewType) =>
+    showHome(type, { networkId: this.networkId, onNetworkViewSwitched: this.props.onNetworkViewSwitched });
+  private showSchool = () => this.showHome(DisplayViewType.Unknown);
+
+  /** A tab that could not be loaded at all says so in its own place. */
+  private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: ClubState) => {
+    if (error?.code === CODES.CLUB_DISABLED) this.showSchool();
+    else if (about in viewModels) displayMessage(error);
+  };
+  actionHandlers = on(clubDefault, { loadViewModel: { error: this.handleTabError } });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.dispatch(clubDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.CLUB));
+    this.loadTab(this.props.localState.selectedTab);
+  }
+
+  private loadTab = (tab: string) => this.dispatch(clubDefault.actions.loadViewModelAsync(this.networkId, tab));
+
+  private selectTab = (tab: string) => {
+    this.dispatch(switchTab(tab));
+    if (!(tab in this.props.visit.state.viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) {
+      this.loadTab(tab);
+    }
+  };
+
+  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
+
+  private pinHeaders = (sections: StickySection[]) => void this.dispatch(handleSectionLayoutUpdated(SPORTS, sections));
+
+  private renderTab = (tab: string) => {
+    const { viewModels } = this.props.localState;
+    const viewModel = viewModels[tab];
+    if (!viewModel) return <TabFailure load={this.progress('loadViewModel', tab)} onRetry={() => this.loadTab(tab)} />;
+    return (
+      <>
+        {tab === 'info' && <ClubInfoView viewModel={viewModel} />}
+        {tab === SPORTS && <SportsView viewModel={viewModel} onSectionLayoutUpdated={this.pinHeaders} />}
+        {tab === 'sports@teams' && <ClubTeamsView viewModel={viewModel} />}
+        <PlaceHolder />
+      </>
+    );
+  };
+
+  render() {
+    const { localState, shownAsComponent, userId, onNetworkViewSwitched } = this.props;
+    const { club, selectedTab, viewModels, sectionsForViews } = localState;
+    const isGridSchool = club.isUseNetworkWidgetEnabled;
+    const isLoaded = Object.keys(viewModels).length > 0;
+    const hasSideBar = !!shownAsComponent && !this.isGuest(userId);
+    const texts = 'screens.club.default';
+    return (
+      <SchoolHomeFrame
+        networkId={this.networkId}
+        onNetworkViewSwitched={onNetworkViewSwitched}
+        school={club}
+        title={isGridSchool ? club.clubName : club.name}
+        program={DisplayViewType.Club}
+        hasPrograms={club.fitnessEnabled || club.clubEnabled}
+        defaultBannerUrl={localState.defaultBannerUrl}
+        // Until the home has loaded, the way back to the school is the one that always helps.
+        onBack={hasSideBar && isLoaded && !isGridSchool ? undefined : this.showSchool}
+        sideBar={hasSideBar ? 'club' : undefined}
+        showSwitchNetwork={localState.showSwitchNetwork && !isGridSchool}
+        bracketText={localState.isMadnessEnabled && t(`${texts}.madnessBracket`)}
+        isLoading={!(selectedTab in viewModels) && this.progress('loadViewModel', selectedTab)?.isExecuting}
+      >
+        {header => (
+          <SmartTabView
+            {...header}
+            tabs={[
+              { name: 'info', text: t(`${texts}.Info`) },
+              {
+                name: 'sports',
+                text: t(`${texts}.Sports`),
+                children: [
+                  { name: 'sports', text: t(`${texts}.SportView`) },
+                  { name: 'teams', text: t(`${texts}.TeamView`) },
+                ],
+              },
+            ]}
+            selectedTab={selectedTab}
+            onSelectTab={this.selectTab}
+            onRefresh={isLoaded ? this.refresh : undefined}
+            sections={sectionsForViews[selectedTab]}
+            renderSection={selectedTab === SPORTS ? SportsView.renderSection : undefined}
+            customBarHeight={SUB_TAB_BAR_HEIGHT}
+            renderCustomBar={(tabs, active, goTo) => <SubTabBar tabs={tabs} active={active} onSelect={goTo} />}
+            renderTabContent={this.renderTab}
+          />
+        )}
+      </SchoolHomeFrame>
+    );
+  }
+}
+
+export const ClubScreen = connectScreen(clubDefault, ClubDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+}));

@@ -1,0 +1,38 @@
+import { FirstItemAd } from '@/ads/RowAds';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { SeasonList } from '../shared/schoolHome/SeasonList';
+import { SportCard } from '../shared/schoolHome/SportCard';
+import type { SeasonRow } from '../shared/schoolHome/seasons';
+
+const TEXTS = 'screens.components.sports';
+
+const titleOf = ({ seasonName, year }: SeasonRow) =>
+  t(`${TEXTS}.SeasonFullName`, { SeasonText: seasonName, Year: year });
+
+interface SportsViewProps {
+  viewModel: { leagues?: SeasonRow[] | null };
+  onSectionLayoutUpdated: (sections: StickySection<SeasonRow>[]) => void;
+}
+
+/** The club sports and their leagues, by season. */
+export function SportsView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportsViewProps) {
+  if (!seasons) return null;
+  if (seasons.length === 0) return <EmptyState picture="sports" text={t(`${TEXTS}.NoSports`)} />;
+  return (
+    <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>
+      {({ seasonSportList }, index) => (
+        <>
+          {seasonSportList.map(sport => (
+            <SportCard key={sport.key} sport={sport} seasonText={t(`${TEXTS}.Season`)} smallLogo />
+          ))}
+          <FirstItemAd index={index} />
+        </>
+      )}
+    </SeasonList>
+  );
+}
+
+SportsView.renderSection = ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />;

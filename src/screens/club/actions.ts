@@ -1,0 +1,41 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, loading } from '@/core/store/slice';
+import {
+  emptyTabs,
+  fileTabView,
+  type TabKey,
+  type TabsState,
+  type TabViewResponse,
+  tabActions,
+  tabHandlers,
+  tabPath,
+} from '@/ui/components/tabs/tabsState';
+import type { School } from '../shared/schoolHome/school';
+
+export interface ClubState extends TabsState {
+  /** The school, as its reply names it here. */
+  club: School;
+}
+
+const INITIAL_STATE: ClubState = { ...emptyTabs('sports@sports'), club: {} };
+const prefix = 'screens.club.default';
+
+const loadTab = (id: string, view: TabKey, onSuccess: OnSuccess<TabViewResponse>, onFailure: OnFailure) =>
+  ApiService.get(`/v3/views/mobile/club/default/${tabPath(view)}`, { id }, onSuccess, onFailure);
+
+export const clubDefault = defineSlice(
+  prefix,
+  INITIAL_STATE,
+  {
+    loadScreenView: commonView(),
+    loadViewModel: loading(loadTab, {
+      about: (_id, view) => view,
+      args: id => ({ id }),
+      done: (state: ClubState, action) => ({ ...fileTabView(state, action), club: action.data.club ?? {} }),
+    }),
+  },
+  tabHandlers<ClubState>(prefix),
+);
+
+export const { switchTab, handleSectionLayoutUpdated } = tabActions(prefix);

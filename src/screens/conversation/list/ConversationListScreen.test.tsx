@@ -1,0 +1,75 @@
+import { FlashList } from '@shopify/flash-list';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { SessionActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { SignalrHelper } from '../SignalrHelper';
+import { ConversationListScreen } from './ConversationListScreen';
+
+jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
+jest.mock('@/ui/components/inputs/SwipeRow', () => ({ SwipeRow: ({ children }: any) => children }));
+jest.useFakeTimers();
+
+const store = StoreManager.getStore();
+const calls: { path: string; input: any; reply: (data: unknown) => Promise<void>; fail: () => Promise<void> }[] = [];
+const list = () => screen.UNSAFE_getByType(FlashList).props;
+const reachEnd = () => act(async () => list().onEndReached?.());
+const rows = (count: number) =>
+  Array.from({ length: count }, (_, index) => ({ conversationId: `c${index}`, subject: `S${index}`, createdBy: 'm2' }));
+const tell = (type: string, start: object, data?: object) =>
+  act(async () => store.dispatch({ type: `screens.conversation.${type}`, start, data }));
+
+test('asks for more as long as there are more, and follows what happens on other pages', async () => {
+  const start = jest.spyOn(SignalrHelper, 'initialize').mockImplementation(() => {});
+  const stop = jest.spyOn(SignalrHelper, 'attemptStop').mockImplementation(() => {});
+  for (const method of ['get', 'post'] as const) {
+    jest.spyOn(ApiService, method).mockImplementation((...[path, input, onSuccess, onFailure]) => {
+      const reply = (data: unknown) => act(async () => onSuccess?.(data));
+      calls.push({ path, input, reply, fail: () => act(async () => onFailure?.({ code: 1, message: 'No' })) });
+    });
+  }
+  await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
+  const { unmount } = render(
+    <Provider store={store}>
+      <ConversationListScreen />
+    </Provider>,
+  );
+  const lists = () => calls.filter(({ path }) => path === '/v3/conversation/list');
+  const answer = (count: number) =>
+    lists()
+      .at(-1)!
+      .reply({ listVm: { conversationsList: rows(count), conversationsCount: 25 } });
+  expect(start).toHaveBeenCalledTimes(1);
+  await answer(10);
+  await reachEnd();
+  await lists().at(-1)!.fail();
+  await act(async () => fireEvent.press(screen.getByText('Try Again')));
+  await answer(20);
+  await reachEnd();
+  await answer(25);
+  await reachEnd();
+  expect(lists().map(({ input }) => input.Top)).toEqual([10, 20, 20, 30]);
+
+  const block = { createdOn: { dateTime: '2026-05-04T10:00:00' }, creatorId: 'm1', messagesList: [{ message: 'Hi' }] };
+  const messageVo = { conversationList: [block] };
+  const members = [{ id: 'm2', name: 'Ada' }];
+  await tell('chat.createNewConversationSuccess', { subject: 'Subject', members }, { conversationId: 'n', messageVo });
+  expect(list().data[0]).toMatchObject({
+    conversationId: 'n',
+    subject: 'Ada',
+    createdDate: 'May 4',
+    lastestMessage: 'Hi',
+  });
+  await tell('chat.sendNewMessageSuccess', { conversationId: 'c3' }, messageVo);
+  await tell('addmember.updateSubjectSuccess', { conversationId: 'c3', newSubject: 'Tennis' });
+  expect(list().data[0]).toMatchObject({ conversationId: 'c3', subject: 'Tennis', lastestMessage: 'Hi' });
+  await tell('addmember.removeMemberSuccess', { conversationId: 'c3', memberId: 'm2', isCurUser: false });
+  expect(list().data).toHaveLength(26);
+  await tell('addmember.removeMemberSuccess', { conversationId: 'c3', memberId: 'm1', isCurUser: true });
+  expect(list().data).toHaveLength(25);
+  await tell('chat.sendNewMessageSuccess', { conversationId: 'a team that has not chatted yet' }, messageVo);
+  expect(lists()).toHaveLength(5);
+  unmount();
+  expect(stop).toHaveBeenCalled();
+});

@@ -1,0 +1,175 @@
+import { StyleSheet, View } from 'react-native';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import { on } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { Loaded } from '@/ui/components/frame/Loaded';
+import { HeaderButton } from '@/ui/components/frame/PageHeader';
+import { SearchField } from '@/ui/components/inputs/SearchField';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { Button } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { MemberFrame } from '../../shared/member/MemberFrame';
+import { SignInInvitation } from '../../shared/member/SignInInvitation';
+import { CreateConversationDialog } from '../createConversation/CreateConversationDialog';
+import { SignalrHelper } from '../SignalrHelper';
+import { conversationList } from './actions';
+import { ConversationRow } from './ConversationRow';
+
+const TEXTS = 'screens.conversation.list';
+const { actions } = conversationList;
+
+/** How many conversations a load asks for; it grows with every page and stays so while the app runs. */
+let listTop = 10;
+const PAGE = 10;
+
+interface ViewState {
+  text: string;
+  isCreating: boolean;
+}
+
+/** The Chat tab: the member's conversations. While it is there, what others write arrives live. */
+class ConversationList extends AuthorizedScreen<typeof conversationList, object, ViewState> {
+  readonly routeName = Routes.app.conversation.list;
+  state: ViewState = { text: '', isCreating: false };
+  private stopWatching?: () => void;
+
+  actionHandlers = on(conversationList, {
+    loadViewModel: {
+      error: ({ error }, { viewModel }) => {
+        if (viewModel) displayMessage(error);
+      },
+    },
+    removeConversation: { error: ({ error }) => displayMessage(error) },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.load('');
+    SignalrHelper.initialize();
+    // A connection that was given up is tried again whenever the tab is opened.
+    this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.initialize());
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {
+    super.componentDidUpdate(before);
+    if (before.localState.outdated < this.props.localState.outdated && !this.searched) this.reload();
+  }
+
+  componentWillUnmount() {
+    this.stopWatching?.();
+    SignalrHelper.attemptStop();
+    super.componentWillUnmount();
+  }
+
+  private load = (text: string) => this.dispatch(actions.loadViewModelAsync(text, listTop));
+
+  /** The text that the list was searched for last. */
+  private get searched(): string {
+    return this.progress('loadViewModel')?.text ?? '';
+  }
+  reload = () => this.load(this.searched);
+  private loadMore = () => {
+    if (!this.progress('loadViewModel')?.error) listTop += PAGE;
+    this.reload();
+  };
+
+  private search = () => {
+    const text = this.state.text.trim();
+    if (text) this.load(text);
+  };
+  private cancelSearch = () => {
+    this.setState({ text: '' });
+    if (this.searched) this.load('');
+  };
+
+  private openCreation = () => this.setState({ isCreating: true });
+  private closeCreation = () => this.setState({ isCreating: false });
+
+  private askToDelete = (conversationId: string) =>
+    showAlert('', t(`${TEXTS}.areYouSureToDeleteConversation`), [
+      { text: t(`${TEXTS}.ok`), onPress: () => this.dispatch(actions.removeConversationAsync(conversationId)) },
+      { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+    ]);
+
+  private renderList() {
+    const { userId, localState } = this.props;
+    if (!localState.viewModel) return null;
+    const { conversationsList, conversationsCount, top = 0 } = localState.viewModel;
+    const load = this.progress('loadViewModel');
+    const isDeleting = this.progress('removeConversation')?.isExecuting ?? false;
+    const isLoadingMore = load?.top > top;
+    return (
+      <PagedList
+        data={conversationsList}
+        extraData={isDeleting}
+        keyExtractor={({ conversationId }) => conversationId}
+        renderItem={({ item }) => (
+          <ConversationRow
+            row={item}
+            onDelete={item.createdBy === userId ? () => this.askToDelete(item.conversationId) : undefined}
+            isDeleting={isDeleting}
+          />
+        )}
+        ListEmptyComponent={
+          <EmptyState picture="messages" text={t(`${TEXTS}.noConversation`)}>
+            <Button warning onPress={this.openCreation}>
+              {t(`${TEXTS}.createConversation`)}
+            </Button>
+          </EmptyState>
+        }
+        hasMore={conversationsList.length < conversationsCount}
+        loadingMore={isLoadingMore ? load : undefined}
+        onLoadMore={this.loadMore}
+        refreshing={!isLoadingMore && load?.isExecuting}
+        onRefresh={this.reload}
+      />
+    );
+  }
+
+  render() {
+    const { userId, localState } = this.props;
+    const frame = { userId, sourceScreen: 'chat', title: t(`${TEXTS}.conversationList`) } as const;
+    if (!this.isLoggedIn(userId)) {
+      return (
+        <MemberFrame {...frame}>
+          <SignInInvitation />
+        </MemberFrame>
+      );
+    }
+    return (
+      <MemberFrame
+        {...frame}
+        right={<HeaderButton icon="chatbubbles" label={t(`${TEXTS}.createConversation`)} onPress={this.openCreation} />}
+      >
+        <View style={[styles.search, { backgroundColor: AppColors.brand.primary }]}>
+          <SearchField
+            text={this.state.text}
+            onText={text => this.setState({ text })}
+            onSubmit={this.search}
+            placeholder={t(`${TEXTS}.searchConversation`)}
+          />
+          <Button transparent light onPress={this.cancelSearch}>
+            {t(`${TEXTS}.cancel`)}
+          </Button>
+        </View>
+        <Loaded progress={localState.viewModel ? false : this.progress('loadViewModel')} onRetry={this.reload}>
+          {this.renderList()}
+        </Loaded>
+        <CreateConversationDialog isVisible={this.state.isCreating} onRequestClose={this.closeCreation} />
+      </MemberFrame>
+    );
+  }
+}
+
+export const ConversationListScreen = connectScreen(conversationList, ConversationList);
+
+const styles = StyleSheet.create({
+  search: { flexDirection: 'row', alignItems: 'center', paddingLeft: 10, paddingBottom: 4 },
+});

@@ -1,0 +1,37 @@
+import { recordKey, type Slice } from '@/core/store/slice';
+import type { Visit } from '@/core/store/visit';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import type { Id } from '../shared/facility/records';
+import { changeIsAddSurfaceValue, type FacilityState, facilityDefault } from './actions';
+
+const { actions, types } = facilityDefault;
+
+/** What the lists of a facility's page know of the facility, and what can be done in them. */
+export const controlsOf = (page: Visit<Slice<FacilityState>>, networkId: string) => {
+  const { facilityBasicInfo: facility, isRainOutEnabled, executedActions } = page.state;
+  const facilityId = facility.id ?? '';
+  return {
+    facility,
+    isRainOutEnabled,
+    /** Where the editors' pages belong. */
+    place: { networkId, facilityId },
+    isRunning: (operation: keyof typeof types, id?: Id) => {
+      const about = id === undefined ? undefined : String(id);
+      return !!executedActions[recordKey({ type: types[operation], about })]?.isExecuting;
+    },
+    showSurfaces: (areaId: Id, isShown: boolean) => void page.dispatch(actions.getSurfaceListAsync(areaId, isShown)),
+    removeArea: (areaId: Id) => void page.dispatch(actions.removeAreaAsync(areaId, facilityId)),
+    removeSurfaceFromArea: (surfaceId: Id) => void page.dispatch(actions.removeSurfaceFromAreaAsync(surfaceId)),
+    removeSurface: (surfaceId: Id) => void page.dispatch(actions.removeSurfaceAsync(surfaceId, facilityId)),
+    setStatus: (surfaceId: Id, status: number) =>
+      void page.dispatch(actions.updateSurfaceStatusAsync(surfaceId, status)),
+    openForm: (isOpen: boolean) => void page.dispatch(changeIsAddSurfaceValue(isOpen)),
+    addSurface: (name: string) => {
+      if (name) page.dispatch(actions.saveSurfaceAsync({ surfaceVO: { name }, facilityId }));
+      else ToastHelper.danger(t('screens.facility.default.youShouldInputName'));
+    },
+  };
+};
+
+export type FacilityControls = ReturnType<typeof controlsOf>;

@@ -1,0 +1,78 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { answer, calls, last, openPage, press } from '@/testing/page';
+import { EditSurfaceScreen } from './editSurface/EditSurfaceScreen';
+import { FacilityScreen } from './FacilityScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+// The row with its buttons in sight.
+jest.mock('@/ui/components/inputs/SwipeRow', () => ({
+  SwipeRow: ({ actions, children }: any) => (
+    <>
+      {children}
+      {actions(() => {})}
+    </>
+  ),
+}));
+
+const facilityBasicInfo = { id: 7, name: 'Hall', calculatedStatus: 0, isSchoolAdmin: true, recordCountsEnabled: true };
+const reply = (viewModel: unknown) => last('facility/default/').succeed({ viewModel, facilityBasicInfo });
+const court = { id: 1, name: 'Court 1', status: 0 };
+const area = { id: 3, name: 'Gym', currentCount: 5, maxCount: 10, capacityRatio: 0.5, lastUpdatedTimeString: 'Noon' };
+const params = (navParams: object) => ({ route: { params: { navParams } } });
+
+const openSurfaces = async (surfaces: object[]) => {
+  await reply({});
+  await press('Surfaces', 'tab');
+  await reply(surfaces);
+};
+
+test('a new surface keeps its name until it is saved, and is deleted after a question', async () => {
+  await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
+  await openSurfaces([court]);
+  await press('The next surface will be here');
+  await press('Save');
+  expect(last('updatesurface')).toBeUndefined();
+  await act(async () => fireEvent.changeText(screen.getByPlaceholderText('Input Surface Name'), 'Court 2'));
+  await press('Save');
+  expect(last('updatesurface').input).toEqual({ surfaceVO: { name: 'Court 2' }, facilityId: 7 });
+  await last('updatesurface').fail(1);
+  expect(screen.getByDisplayValue('Court 2')).toBeTruthy();
+  await press('Save');
+  await act(async () => fireEvent(screen.getByDisplayValue('Court 2'), 'submitEditing'));
+  expect(calls.filter(({ path }) => path.includes('updatesurface'))).toHaveLength(2);
+  await last('updatesurface').succeed({ id: 2, name: 'Court 2', status: 0, facilityId: 7 });
+  expect(screen.getByText('Court 2')).toBeTruthy();
+  expect(screen.queryByPlaceholderText('Input Surface Name')).toBeNull();
+
+  await press('Delete');
+  await answer('OK');
+  await last('/surface/2/remove').succeed();
+  expect(screen.queryByText('Court 2')).toBeNull();
+});
+
+test('a surface that moves to another area in its editor moves on the page as well', async () => {
+  await openPage(
+    <>
+      <FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />
+      <EditSurfaceScreen {...params({ networkId: 'n1', facilityId: 7, surfaceId: 1 })} />
+    </>,
+  );
+  await reply({});
+  await press('Areas', 'tab');
+  await reply([area, { ...area, id: 4, name: 'Loft' }]);
+  await press('Gym');
+  await last('/area/3/getsurfaces').succeed([court]);
+  expect(screen.getByText('Court 1')).toBeTruthy();
+
+  const save = async (saved: object) => {
+    await press('Save Changes');
+    await last('updatesurface').succeed({ ...court, name: 'Centre Court', facilityId: 7, ...saved });
+  };
+  await last('mobile/facility/getsurface').succeed({ surfaceVm: court });
+  await save({ areaId: 3, facilityId: 8 });
+  expect(screen.getByText('Court 1')).toBeTruthy();
+  await save({ areaId: 3 });
+  expect(screen.getByText('Centre Court')).toBeTruthy();
+  await save({ areaId: 4 });
+  expect(screen.queryByText('Centre Court')).toBeNull();
+});

@@ -1,3 +1,0 @@
-import { addParticipantScreen } from '../../sessions/addParticipant/AddParticipantPage';
-
-export const AddParticipantScreen = addParticipantScreen('fitness');

@@ -1,4 +1,0 @@
-import { sessionsHomeScreen } from '../../sessions/home/SessionsHome';
-import { fitnessDefault } from './actions';
-
-export const FitnessDefaultScreen = sessionsHomeScreen('fitness', fitnessDefault);

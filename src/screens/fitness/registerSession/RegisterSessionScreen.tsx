@@ -1,3 +1,0 @@
-import { registerSessionScreen } from '../../sessions/signUp/RegisterSessionPage';
-
-export const RegisterSessionScreen = registerSessionScreen('fitness');

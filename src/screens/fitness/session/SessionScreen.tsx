@@ -1,3 +1,0 @@
-import { sessionScreen } from '../../sessions/session/SessionPage';
-
-export const SessionScreen = sessionScreen('fitness');

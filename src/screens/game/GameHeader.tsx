@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type TextKey, t } from '@/i18n';
+import { Text, Thumbnail } from '@/ui/kit';
+import { AppColors, AppStyles } from '@/ui/styles';
+import { GameScore } from './GameScore';
+import type { GameInfo, GameTeam } from './records';
+
+const TEXTS = 'screens.game.default';
+const STATUSES: (TextKey | undefined)[] = [
+  `${TEXTS}.notStart`,
+  `${TEXTS}.playing`,
+  `${TEXTS}.final`,
+  `${TEXTS}.cancelled`,
+];
+
+/** Who plays whom, and how it stands; `children` is the button under the score. */
+export function GameHeader({ info, children }: { info: GameInfo; children?: ReactNode }) {
+  const status = STATUSES[info.gameStatus];
+  return (
+    <View style={styles.columns}>
+      <Team team={info.teamHome} side={t(`${TEXTS}.home`)} />
+      <View style={styles.middle}>
+        <GameScore info={info} size={22} />
+        <Text xs style={{ color: AppColors.textWhite75 }}>
+          {status && t(status)}
+        </Text>
+        {children}
+      </View>
+      <Team team={info.teamAway} side={t(`${TEXTS}.away`)} />
+    </View>
+  );
+}
+
+const Team = ({ team, side }: { team: GameTeam; side: string }) => (
+  <View style={styles.team}>
+    <Thumbnail source={team.logo} style={AppStyles.mediumAvatarBorder} />
+    <Text white xs center numberOfLines={2}>
+      {`${team.name} ${side}`}
+    </Text>
+  </View>
+);
+
+const BUTTON = 44;
+
+/** The same in one line, once the header has collapsed, beside the page's buttons. */
+export const GameLine = ({ info, buttons }: { info: GameInfo; buttons: number }) => (
+  <View style={[styles.line, { paddingRight: BUTTON * buttons }]}>
+    <Text white xs numberOfLines={2} style={styles.name}>
+      {`${info.teamHome.name} ${t(`${TEXTS}.home`)}`}
+    </Text>
+    <GameScore info={info} size={16} />
+    <Text white xs rightAlign numberOfLines={2} style={styles.name}>
+      {`${info.teamAway.name} ${t(`${TEXTS}.away`)}`}
+    </Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  columns: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 10 },
+  team: { flex: 1, alignItems: 'center', gap: 4 },
+  middle: { width: 120, alignItems: 'center', gap: 4 },
+  line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: BUTTON },
+  name: { flex: 1 },
+});

@@ -1,0 +1,274 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { Container, Header, Text } from '@/ui/kit';
+import { StyleHelper } from '@/ui/styles';
+import type { ActivityFeedVm } from '../shared/activityFeed/records';
+import type { GameAttendanceStatus } from '../shared/member/service';
+import { AdminRefView } from './AdminRefView';
+import { AnswerRow } from './AnswerRow';
+import {
+  forgetOtherTabs,
+  type GameState,
+  gameDefault,
+  handleSectionLayoutUpdated,
+  switchTab,
+  updateActivityViewModel,
+} from './actions';
+import { GameFeed } from './GameFeed';
+import { FooterRoom, GameFooter } from './GameFooter';
+import { GameHeader, GameLine } from './GameHeader';
+import { GameHomeView, type GameHomeVm } from './GameHomeView';
+import { pendingButton, reportEnds } from './offline/pendingChanges';
+import { entityTypeOf, type GameInfo, type GameNavParams } from './records';
+import { SupportBar } from './SupportBar';
+import type { GameConversation } from './service';
+import { GameStatsView } from './stats/GameStatsView';
+
+const { app } = Routes;
+const { actions } = gameDefault;
+const TEXTS = 'screens.game.default';
+const HEIGHT = 195;
+const ANSWERS_HEIGHT = 30;
+
+const canAnswer = ({ isUpcomingGame, rsvpNote, belongTeamId }: GameInfo) =>
+  isUpcomingGame && !!rsvpNote && !!belongTeamId;
+
+/** The page of one game. */
+class GameDefault extends AuthorizedScreen<typeof gameDefault> {
+  readonly routeName = app.game.self;
+  private readonly game = this.navParams as GameNavParams;
+
+  private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
+  actionHandlers = on(gameDefault, {
+    loadViewModel: {
+      done: () => this.keepOnDevice(),
+      // A tab that could not be loaded at all says so in its own place.
+      error: ({ error, about }, { viewModels }: GameState) => {
+        if (about in viewModels) displayMessage(error);
+        this.keepOnDevice();
+      },
+    },
+    downloadOfflineData: {
+      done: () => {
+        this.isKept = true;
+      },
+    },
+    reportOfflineProblem: reportEnds(TEXTS),
+    supportGameTeam: { error: this.showMessage },
+    updateGameAttendanceStatus: { error: this.showMessage },
+    getGameConversation: {
+      done: ({ data }) => this.openChat(data),
+      error: ({ error }) => this.displayError(error),
+    },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    const { gameId, gameType } = this.game;
+    this.loadTab(this.props.localState.selectedTab);
+    this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps<typeof gameDefault>>) {
+    super.componentDidUpdate(before);
+    // Once the server has heard of the last edit, the page shows what came of it.
+    if (before.localState.pendingTaskCount > 0 && this.props.localState.pendingTaskCount === 0) this.outdate();
+  }
+
+  shows = (): Thing[] => [`game:${this.game.gameType}:${this.game.gameId}`];
+  reload = () => {
+    this.isKept = false;
+    this.dispatch(forgetOtherTabs());
+    this.loadTab(this.props.visit.state.selectedTab);
+  };
+
+  private loadTab = (tab: string) =>
+    this.dispatch(actions.loadViewModelAsync(this.game.gameId, this.game.gameType, tab));
+  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
+
+  private selectTab = (tab: string) => {
+    this.dispatch(switchTab(tab));
+    if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
+  };
+
+  /** This device has the game as the server knows it, all edits of its own included. */
+  private isKept = false;
+  /** Whoever may edit the game has it on the device before the gym's network fails. */
+  private keepOnDevice = () => {
+    const { gameInfo, pendingTaskCount } = this.props.visit.state;
+    const isDownloading = this.progress('downloadOfflineData')?.isExecuting;
+    if (!gameInfo || !this.mayEdit || pendingTaskCount > 0 || this.isKept || isDownloading) return;
+    this.dispatch(actions.downloadOfflineDataAsync(gameInfo.schoolId, this.game.gameId, this.game.gameType));
+  };
+  private get mayEdit() {
+    const { isSportAdmin, isOfficialCanEdit } = this.props.visit.state;
+    return isSportAdmin || isOfficialCanEdit;
+  }
+  private explainPendingChanges = () => {
+    const { gameId, gameType } = this.game;
+    const { schoolId } = this.props.localState.gameInfo!;
+    showAlert(
+      t(`${TEXTS}.pendingChange`),
+      t(`${TEXTS}.thisGameHasPendingChange`),
+      [
+        {
+          text: t(`${TEXTS}.showCurrentRunning`),
+          onPress: () => NavigationService.navigateToPage(app.backgroundTaskOverview),
+        },
+        {
+          text: t(`${TEXTS}.report`),
+          onPress: () => this.dispatch(actions.reportOfflineProblemAsync(gameId, gameType, schoolId)),
+        },
+        { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+      ],
+      true,
+    );
+  };
+
+  private keepSections = (sections: StickySection[]) => this.dispatch(handleSectionLayoutUpdated('stats', sections));
+
+  private keepFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));
+
+  private vote = (isHomeTeam: boolean) => {
+    const { gameId, gameType, schoolId } = this.props.localState.gameInfo!;
+    this.dispatch(actions.supportGameTeamAsync(gameId, gameType, isHomeTeam, schoolId));
+  };
+  private answer = (answer: GameAttendanceStatus) => {
+    const { gameId, gameType, belongTeamId } = this.props.localState.gameInfo!;
+    this.dispatch(actions.updateGameAttendanceStatusAsync(belongTeamId, gameId, gameType, answer));
+  };
+  private askForChat = () => {
+    const { gameId, gameType } = this.props.localState.gameInfo!;
+    this.dispatch(actions.getGameConversationAsync(gameId, gameType));
+  };
+  private openChat = ({ conversationId, subject, isConversationMember }: GameConversation) =>
+    NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject, isConversationMember });
+
+  private tabs() {
+    const { enableActivityFeed } = this.props.localState;
+    return [
+      { name: 'home', text: t(`${TEXTS}.Info`) },
+      { name: 'stats', text: t(`${TEXTS}.Stats`) },
+      ...(enableActivityFeed ? [{ name: 'activity', text: t(`${TEXTS}.activity`) }] : []),
+      ...(this.mayEdit ? [{ name: 'adminRef', text: t(`${TEXTS}.adminRef`) }] : []),
+    ];
+  }
+
+  private renderHeader = () => {
+    const info = this.props.localState.gameInfo;
+    if (!info) return null;
+    const answering = this.progress('updateGameAttendanceStatus');
+    return (
+      <View style={{ flex: 1, justifyContent: 'flex-end', gap: 6, paddingBottom: 4 }}>
+        <GameHeader info={info}>
+          {info.showGameChatBox && (
+            <LoadingButton
+              primary
+              small
+              isLoading={this.progress('getGameConversation')?.isExecuting}
+              onPress={this.askForChat}
+              style={{ alignSelf: 'center', minHeight: 26, paddingVertical: 0 }}
+            >
+              <Text numberOfLines={1} style={{ fontSize: 12 }}>
+                {t(`${TEXTS}.gameChat`)}
+              </Text>
+            </LoadingButton>
+          )}
+        </GameHeader>
+        <SupportBar info={info} onVote={this.vote} />
+        {canAnswer(info) && (
+          <AnswerRow
+            note={info.rsvpNote}
+            sending={answering?.isExecuting ? answering.attendanceStatus : undefined}
+            onAnswer={this.answer}
+          />
+        )}
+      </View>
+    );
+  };
+
+  private renderTab() {
+    const { selectedTab, viewModels, gameInfo } = this.props.localState;
+    const viewModel = viewModels[selectedTab];
+    // The tools are there without a connection too.
+    if (selectedTab === 'adminRef' && gameInfo) {
+      return <AdminRefView game={this.game} info={gameInfo} flags={this.props.localState} />;
+    }
+    if (!viewModel || !gameInfo) {
+      const load = this.progress('loadViewModel', selectedTab);
+      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+    }
+    if (selectedTab === 'home') return <GameHomeView viewModel={viewModel} />;
+    if (selectedTab === 'stats')
+      return <GameStatsView viewModel={viewModel} onSectionLayoutUpdated={this.keepSections} />;
+    return <GameFeed game={this.game} schoolId={gameInfo.schoolId} viewModel={viewModel} onSync={this.keepFeed} />;
+  }
+
+  render() {
+    const { selectedTab, viewModels, gameInfo, sectionsForViews } = this.props.localState;
+    const hasPending = this.mayEdit && this.props.localState.pendingTaskCount > 0;
+    const home: GameHomeVm | false = selectedTab === 'home' && viewModels.home;
+    return (
+      <Container grayBg>
+        <View style={{ flex: 1 }}>
+          <SmartView
+            {...homeHeader({
+              height: HEIGHT + (gameInfo && canAnswer(gameInfo) ? ANSWERS_HEIGHT : 0),
+              left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
+              right: [
+                ...(hasPending ? [pendingButton(t(`${TEXTS}.pendingChange`), this.explainPendingChanges)] : []),
+                {
+                  icon: 'tv-outline',
+                  label: t('screens.game.liveView.live'),
+                  onPress: () => NavigationService.navigateToPage(app.game.liveView, this.game),
+                },
+              ],
+            })}
+            renderCollapsableHeader={this.renderHeader}
+            renderStickyHeader={() => (
+              <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
+                {gameInfo && <GameLine info={gameInfo} buttons={hasPending ? 2 : 1} />}
+              </Header>
+            )}
+            tabs={this.tabs()}
+            selectedTab={selectedTab}
+            onSelectTab={this.selectTab}
+            // The feed scrolls by itself.
+            headerScrollEnabled={selectedTab !== 'activity' || !viewModels.activity}
+            sections={sectionsForViews[selectedTab]}
+            renderSection={selectedTab === 'stats' ? GameStatsView.renderSection : undefined}
+            onRefresh={gameInfo ? this.refresh : undefined}
+          >
+            {this.renderTab()}
+            {selectedTab !== 'activity' && <PlaceHolder />}
+            {home && <FooterRoom viewModel={home} />}
+          </SmartView>
+          {home && <GameFooter game={this.game} viewModel={home} />}
+          {this.progress('loadViewModel', selectedTab)?.isExecuting && <LoadingIndicator />}
+        </View>
+        <AdsUnit />
+        <FloatingVideo visible />
+      </Container>
+    );
+  }
+}
+
+export const GameScreen = connectScreen(gameDefault, GameDefault);

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import type { GameInfo } from './records';
+
+interface SupportBarProps {
+  info: GameInfo;
+  onVote: (isHomeTeam: boolean) => void;
+}
+
+/** The home team's share of the cheers; half of the bar while nobody cheers. */
+const homeShare = ({ team1Support, team2Support }: Pick<GameInfo, 'team1Support' | 'team2Support'>) =>
+  team1Support + team2Support > 0 ? team1Support / (team1Support + team2Support) : 0.5;
+
+/** Whom the members cheer for. A press cheers too. */
+export const SupportBar = ({ info, onVote }: SupportBarProps) => (
+  <View style={styles.support}>
+    <View style={[styles.bar, { backgroundColor: AppColors.brand.primary }]}>
+      <View style={{ width: `${homeShare(info) * 100}%`, backgroundColor: AppColors.brand.secondary }} />
+    </View>
+    <View style={{ flexDirection: 'row' }}>
+      <Cheer count={info.team1Support} team={info.teamHome.name} onPress={() => onVote(true)} />
+      <Cheer count={info.team2Support} team={info.teamAway.name} onPress={() => onVote(false)} isAway />
+    </View>
+  </View>
+);
+
+interface CheerProps {
+  count: number;
+  team: string;
+  isAway?: boolean;
+  onPress: () => void;
+}
+
+const Cheer = ({ count, team, isAway, onPress }: CheerProps) => (
+  <Pressed
+    onPress={onPress}
+    hitSlop={{ top: 8, bottom: 6 }}
+    aria-label={`${team}: ${count}`}
+    style={[styles.cheer, isAway && { flexDirection: 'row-reverse' }]}
+  >
+    <Icon name="thumbs-up" white xs style={isAway && { transform: [{ scaleX: -1 }] }} />
+    <Text white xs>
+      {count}
+    </Text>
+  </Pressed>
+);
+
+const styles = StyleSheet.create({
+  support: { paddingHorizontal: 10 },
+  bar: { flexDirection: 'row', height: 6, borderRadius: 3, overflow: 'hidden' },
+  cheer: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6, height: 30 },
+});

@@ -1,0 +1,127 @@
+import { commonView } from '@/core/commonView';
+import type { NewsOf } from '@/core/store/news';
+import { defineSlice, loading, operation } from '@/core/store/slice';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { GAME_PENDING_TASK_COUNT_CHANGE } from '@/offline/gameKeys';
+import { LiveScoreSheetService } from '@/offline/gameServices';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import {
+  changeTabView,
+  emptyTabs,
+  fileTabView,
+  type TabsState,
+  tabActions,
+  tabHandlers,
+} from '@/ui/components/tabs/tabsState';
+import { answeringForGame } from '../shared/member/service';
+import { attendanceAnswered, scoreAnswered } from '../shared/news';
+import type { GameHomeVm } from './GameHomeView';
+import { type GameInfo, isSameGame } from './records';
+import { GameDefaultService, type GameFlags } from './service';
+
+export interface GameState extends TabsState, GameFlags {
+  gameInfo: GameInfo | null;
+  /** The run that brought the member's answer. */
+  answeredBy: number;
+  /** How many edits of the game wait on this device to be sent. */
+  pendingTaskCount: number;
+}
+
+const INITIAL_STATE: GameState = {
+  ...emptyTabs('home'),
+  gameInfo: null,
+  answeredBy: 0,
+  isSportAdmin: false,
+  isOfficialCanEdit: false,
+  useJerseyNumbers: false,
+  enableSwipeCard: false,
+  enableActivityFeed: false,
+  pendingTaskCount: 0,
+};
+
+const prefix = 'screens.game.default';
+/** Two operations are older than the page's own name. */
+const olderTypes = (name: string): [string, string, string] => [
+  `screens.game.${name}Async`,
+  `screens.game.${name}Success`,
+  `screens.game.${name}Failure`,
+];
+
+const countPending = ({ gameId, gameType }: GameInfo) => BackgroundTaskService.countOfGame(gameId, gameType);
+
+const changeInfo = (state: GameState, change: (info: GameInfo) => Partial<GameInfo>): GameState =>
+  state.gameInfo ? { ...state, gameInfo: { ...state.gameInfo, ...change(state.gameInfo) } } : state;
+
+/** The score was reported, confirmed or disputed: another button is offered now. */
+const takeScore = (state: GameState, { gameId, gameType, action }: NewsOf<typeof scoreAnswered>): GameState => {
+  const { home } = state.viewModels;
+  if (!home || !isSameGame({ gameId: home.id, gameType: home.type }, { gameId, gameType })) return state;
+  return changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action }));
+};
+
+const takeAnswer = (state: GameState, answer: NewsOf<typeof attendanceAnswered>): GameState => {
+  const { rsvpNote, runNumber } = answer;
+  // Of two quick answers whose replies cross, the last one given stays.
+  if (!state.gameInfo || !isSameGame(state.gameInfo, answer) || state.answeredBy > runNumber) return state;
+  return { ...changeInfo(state, () => ({ rsvpNote })), answeredBy: runNumber };
+};
+
+const UPDATE_ACTIVITY_VIEW_MODEL = `${prefix}.updateActivityViewModel`;
+
+export const gameDefault = defineSlice(
+  'game.default',
+  INITIAL_STATE,
+  {
+    loadScreenView: commonView(),
+    loadViewModel: loading(GameDefaultService.loadViewModel, {
+      plain: true,
+      types: olderTypes('loadViewModel'),
+      about: (_gameId, _gameType, view) => view,
+      done: (state: GameState, action) => {
+        const { gameInfo, isSportAdmin, isOfficialCanEdit, useJerseyNumbers, enableSwipeCard, enableActivityFeed } =
+          action.data;
+        return {
+          ...fileTabView(state, action),
+          gameInfo,
+          isSportAdmin,
+          isOfficialCanEdit,
+          useJerseyNumbers,
+          enableSwipeCard,
+          enableActivityFeed,
+          pendingTaskCount: countPending(gameInfo),
+        };
+      },
+    }),
+    supportGameTeam: operation(GameDefaultService.supportGameTeam, {
+      plain: true,
+      types: olderTypes('supportGameTeam'),
+      args: (_gameId, _gameType, isHomeTeam) => ({ isHomeTeam }),
+      done: (state: GameState, { start }) =>
+        changeInfo(state, ({ team1Support, team2Support }) =>
+          start.isHomeTeam ? { team1Support: team1Support + 1 } : { team2Support: team2Support + 1 },
+        ),
+    }),
+    updateGameAttendanceStatus: answeringForGame(),
+    getGameConversation: operation(GameDefaultService.getGameConversation),
+    downloadOfflineData: loading(LiveScoreSheetService.loadViewModelFromServer, { plain: true }),
+    reportOfflineProblem: operation(OfflineStorageService.reportProblem, { plain: true }),
+  },
+  {
+    ...tabHandlers<GameState>(prefix),
+    [UPDATE_ACTIVITY_VIEW_MODEL]: (state, { data }) => changeTabView(state, 'activity', () => data),
+    [GAME_PENDING_TASK_COUNT_CHANGE]: state => ({ ...state, pendingTaskCount: countPending(state.gameInfo!) }),
+    ...scoreAnswered.heard(takeScore),
+    ...attendanceAnswered.heard(takeAnswer),
+  },
+  {
+    prefix,
+    isAbout: ({ gameInfo }, action: any) => {
+      const about = { ...action.data, ...action };
+      return about.gameId === undefined ? undefined : !!gameInfo && isSameGame(gameInfo, about);
+    },
+  },
+);
+
+export const { switchTab, forgetOtherTabs, handleSectionLayoutUpdated } = tabActions(prefix);
+/** The feed hands back what it shows by now. */
+export const updateActivityViewModel = (data: object) => ({ type: UPDATE_ACTIVITY_VIEW_MODEL, data });

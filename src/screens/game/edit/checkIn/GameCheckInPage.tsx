@@ -1,0 +1,96 @@
+import type { Read } from '@/checkin/MemberReader';
+import { CODES } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
+import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import type { GameId, GameType } from '@/offline/gameKeys';
+import { CheckInPage } from '../../../shared/desk/CheckInPage';
+import { usualOffer } from '../../../shared/desk/offers';
+import { type CheckInRequest, type Offer, TEXTS as SHARED_TEXTS, type Way } from '../../../shared/desk/records';
+import { type GameCheckInSlice, gameCheckInSlice } from './actions';
+
+const { game, team: teamRoutes } = Routes.app;
+const TEXTS = 'screens.game.scanCheckIn';
+
+/** How the desk of a game is opened. */
+export interface GameCheckInNavParams {
+  gameId: GameId;
+  gameType: GameType;
+  /** Both teams. */
+  title: string;
+}
+
+/** The desk of a game: staff check its players in, without a connection too. */
+abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
+  protected abstract readonly slice: GameCheckInSlice;
+
+  get routeName() {
+    return this.reader === 'scan' ? game.scanCheckIn : game.swipeCardCheckIn;
+  }
+  private get params() {
+    return this.navParams as GameCheckInNavParams;
+  }
+  private get game() {
+    const { gameId, gameType } = this.params;
+    return { gameId, gameType };
+  }
+  /** Without a connection only players of the game are checked in, by this device. */
+  protected get hasSettings() {
+    return !!this.props.isConnected;
+  }
+  protected get notice() {
+    return this.hasSettings ? super.notice : undefined;
+  }
+  protected targetOf({ entityId }: Read) {
+    return { ...this.game, playerId: this.reader === 'scan' ? entityId : undefined, teamId: null };
+  }
+
+  protected load() {
+    this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.gameId, this.params.gameType));
+  }
+  protected send(request: CheckInRequest) {
+    this.dispatch(this.slice.actions.checkInPlayerAsync({ ...request, ...this.game }));
+  }
+  protected createAccount(request: CheckInRequest) {
+    this.dispatch(this.slice.actions.createAccountAndCheckInPlayerAsync({ ...request, ...this.game }));
+  }
+
+  protected offerFor(error: ApiError): Offer | undefined {
+    const { code, message = '' } = error;
+    const permission = { isAddEligibleParticipants: true, checkIfNeedShowPaymentAlert: true };
+    const addToTeam = { joinsTeam: true, text: t(`${TEXTS}.AddToTeam`), permission };
+    switch (code) {
+      case CODES.NOT_GAME_MEMBER:
+        return { ...addToTeam, message };
+      case CODES.REQUIE_VALID_TEAM:
+      case CODES.TEAM_DOES_NOT_EXIST:
+        return { ...addToTeam, message: t(`${TEXTS}.PlzSelectTeam`) };
+    }
+    return usualOffer(error);
+  }
+
+  protected otherWays({ entityId: studentId }: CheckInRequest): Way[] {
+    const addPlayer = (teamId: CheckInRequest['teamId']) => {
+      const team = this.props.localState.viewModel?.teams?.find(({ id }) => id === teamId);
+      if (!team) return ToastHelper.danger({ text: t(`${TEXTS}.PlzSelectTeam`), position: 'center', duration: 5000 });
+      const search: AddPlayerNavParams = { teamId: team.id, teamName: team.name, tab: 1, studentId };
+      this.leaveFor(teamRoutes.addPlayer, search);
+    };
+    return [
+      { text: t(`${SHARED_TEXTS}.CheckInByName`), onPress: () => this.leaveFor(game.editAttendance, this.game) },
+      { text: t(`${SHARED_TEXTS}.AddAnotherWay`), onPress: addPlayer },
+    ];
+  }
+}
+
+export function gameCheckInScreen(reader: 'scan' | 'swipe') {
+  const slice = gameCheckInSlice(reader);
+  class GameCheckIn extends GameCheckInPage {
+    protected readonly reader = reader;
+    protected readonly slice = slice;
+  }
+  return connectScreen(slice, GameCheckIn, ({ isConnected }) => ({ isConnected }));
+}

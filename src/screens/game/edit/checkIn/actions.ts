@@ -1,0 +1,21 @@
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { type GameCheckInView, GameScanCheckInService, GameSwipeCardCheckInService } from '@/offline/gameServices';
+import type { CheckInView } from '../../../shared/desk/records';
+
+export function gameCheckInSlice(reader: 'scan' | 'swipe') {
+  const isScan = reader === 'scan';
+  const service = isScan ? GameScanCheckInService : GameSwipeCardCheckInService;
+  const args = (inVO: object) => ({ inVO });
+  return defineSlice(`screens.game.${isScan ? 'scanCheckIn' : 'swipeCardCheckIn'}`, emptySlice<CheckInView>(), {
+    loadScreenView: loading(service.loadScreenView, {
+      args: (gameId, gameType) => ({ gameId, gameType }),
+      done: (state, { data }: { data: GameCheckInView }) => ({
+        ...state,
+        viewModel: data.swipeCardCheckInVm.gameEditScoreVm.swipeCheckInGameVmV2 ?? {},
+      }),
+    }),
+    checkInPlayer: operation(service.checkInPlayer, { args }),
+    createAccountAndCheckInPlayer: operation(service.createAccountAndCheckInPlayer, { args }),
+  });
+}
+export type GameCheckInSlice = ReturnType<typeof gameCheckInSlice>;

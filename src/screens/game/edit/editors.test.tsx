@@ -1,0 +1,91 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { StyleSheet } from 'react-native';
+import { mountHost } from '@/core/prompts';
+import { SessionActions } from '@/core/session/actions';
+import { StoreManager } from '@/core/store/StoreManager';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { last, openPage, press } from '@/testing/page';
+import { AppColors } from '@/ui/styles';
+import { GameEditAttendanceScreen } from './editAttendance/GameEditAttendanceScreen';
+import { EditGameScoreScreen } from './editGameScore/EditGameScoreScreen';
+
+const toasts: string[] = [];
+mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
+
+const player = (memberId: string, firstName: string, teamId = 't1') => ({
+  ...{ memberId, teamMemberId: memberId, teamId, firstName, lastName: 'Lee' },
+});
+const GAME = {
+  ...{ gameId: 5, gameType: 0, schoolId: 's', isOfficialCanEdit: true, gameResult: 0 },
+  ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees' },
+  gameResultOptions: [1, 2, 3].map(value => ({ value, text: `Result ${value}` })),
+  team1GameMembers: [player('m1', 'Ada'), player('m2', 'Ben')],
+  team2GameMembers: [player('m3', 'Cleo', 't2')],
+};
+const PARAMS = { gameId: 5, gameType: 0, networkId: 's' };
+
+let listener: (() => void) | undefined;
+const navigation = {
+  addListener: (_event: string, onFocus: () => void) => {
+    listener = onFocus;
+    return () => {};
+  },
+};
+async function open(Page: (props: any) => ReactElement | any, own = {}) {
+  BackgroundTaskService.clearAllTask();
+  OfflineStorageService.saveGame(5, 0, { ...GAME, ...own });
+  await openPage(<Page route={{ params: { navParams: PARAMS } }} navigation={navigation} />);
+}
+const stored = () => OfflineStorageService.getGame(5, 0)!.data;
+const sent = () => BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => data.replayData!);
+
+test('a refused final score stays in the form, and can be saved once it is allowed', async () => {
+  await open(EditGameScoreScreen, { isOfficialCanEdit: false });
+  const [own, other] = screen.getAllByPlaceholderText('Input Score');
+  fireEvent.changeText(own!, '21');
+  fireEvent.changeText(other!, '30');
+  fireEvent(other!, 'blur');
+  // The score above is still the saved one, in the colours of the chosen result.
+  const colors = screen.getAllByText('0').map(({ props }) => StyleSheet.flatten(props.style).color);
+  expect(colors.slice(0, 2)).toEqual(['#fff', AppColors.brand.secondary]);
+  await press('Save');
+  expect(toasts.at(-1)).toMatch('insufficient permission');
+  expect(sent()).toEqual([]);
+
+  OfflineStorageService.saveGame(5, 0, GAME);
+  await press('Save');
+  expect(toasts.at(-1)).toBe('Save success');
+  expect(stored()).toMatchObject({ team1Score: '21', team2Score: '30', gameResult: 2 });
+  expect(sent()).toMatchObject([{ apiUrl: 'v3/me/games/savescore', jsonData: { team1Score: '21', gameResult: 2 } }]);
+});
+
+test('a final score names the result that was typed last, and sends back what it can’t show', async () => {
+  await open(EditGameScoreScreen, { gameResult: undefined, team1Score: '2', team2Score: '2', team1Fd: '9' });
+  fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
+  await press('Save');
+  expect(sent()[0]!.jsonData).toMatchObject({ comments: 'Rain', team1Fd: '9' });
+  expect(sent()[0]!.jsonData).not.toHaveProperty('gameResult');
+
+  // Without leaving the field.
+  fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[0]!, '3');
+  await press('Save');
+  expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', gameResult: 1 });
+});
+
+test('ticks are saved at once, and stay when players come in from the server', async () => {
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true }));
+  await open(GameEditAttendanceScreen);
+  await press('Ben Lee', 'checkbox');
+  expect(sent()).toMatchObject([{ jsonData: { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }] } }]);
+
+  fireEvent.press(screen.getAllByText('Add Players')[0]!);
+  await act(async () => listener!());
+  const team1GameMembers = [...GAME.team1GameMembers, player('m4', 'Dora')];
+  await last('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: { ...GAME, team1GameMembers } } });
+  expect(screen.getAllByRole('checkbox', { checked: true })).toEqual([
+    screen.getByRole('checkbox', { name: 'Ben Lee' }),
+  ]);
+  expect(screen.getByRole('checkbox', { name: 'Dora Lee' })).toBeOnTheScreen();
+});

@@ -1,0 +1,34 @@
+import { useEffect, useRef } from 'react';
+import { t } from '@/i18n';
+import { isRunning, playedSeconds } from '@/offline/edits/clock';
+import { type GameEditScoreVm, GamePlayingState } from '@/offline/gameRecord';
+import { Text } from '@/ui/kit';
+import { clockSeconds, clockText } from '../periods';
+import { useTicks } from '../useTicks';
+
+interface ClockProps {
+  game: GameEditScoreVm;
+  /** Of the current period, in seconds. */
+  length?: number;
+  /** The period's time is over while the clock runs. */
+  onOver: () => void;
+}
+
+/** How long the period has been played, or still is. */
+export function Clock({ game, length, onOver }: ClockProps) {
+  useTicks(game);
+  const isOver = isRunning(game.currentGameActions) && length !== undefined && playedSeconds(game) >= length;
+  const over = useRef(onOver);
+  over.current = onOver;
+  useEffect(() => {
+    if (isOver) over.current();
+  }, [isOver]);
+
+  return (
+    <Text lg center style={{ fontVariant: ['tabular-nums'] }}>
+      {game.currentGameActions === GamePlayingState.ENDED
+        ? t('screens.game.liveScoreSheet.gameOver')
+        : clockText(clockSeconds(game, length))}
+    </Text>
+  );
+}

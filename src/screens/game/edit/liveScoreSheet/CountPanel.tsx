@@ -1,0 +1,74 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { t } from '@/i18n';
+import type { GameEditScoreVm, GameMember, GameStatItem } from '@/offline/gameRecord';
+import { Button, Icon, Text } from '@/ui/kit';
+import { StatTiles } from './StatTiles';
+import type { Target } from './TeamColumn';
+
+const TEXTS = 'screens.game.liveScoreSheet';
+
+interface CountPanelProps {
+  game: GameEditScoreVm;
+  target?: Target;
+  /** Taps add one, or take one away. */
+  isAdding: boolean;
+  /** Of a team's own statistics, which may be those of the period alone. */
+  countOf: (stat: GameStatItem) => number | string;
+  onTurn: () => void;
+  /** Without a member the team itself is counted. */
+  onCount: (stat: GameStatItem, member?: GameMember) => void;
+  onTakeOffCourt: (member: GameMember) => void;
+  onOpenOrder: () => void;
+}
+
+/** Between the teams: what can be counted for whoever is chosen. */
+export function CountPanel({ game, target, isAdding, countOf, ...on }: CountPanelProps) {
+  const members = (target && game[`team${target.side}GameMembers`]) ?? [];
+  const member = members.find(one => one.teamMemberId === target?.teamMemberId);
+  const team = target?.teamMemberId === undefined ? target : undefined;
+  return (
+    <ScrollView style={{ flex: 1 }} contentContainerStyle={{ gap: 6 }}>
+      {member?.isMemberPlaying && game.enableMemberPlayedTime && game.isSportAdmin && (
+        <Button full warning onPress={() => on.onTakeOffCourt(member)} style={styles.narrow}>
+          <Text center numberOfLines={2}>
+            {t(`${TEXTS}.offCourt`)}
+          </Text>
+        </Button>
+      )}
+      {team && (
+        <Button full light onPress={on.onOpenOrder} style={styles.narrow}>
+          <Text center numberOfLines={2}>
+            {t(`${TEXTS}.rosterOrder`)}
+          </Text>
+        </Button>
+      )}
+      <Button full success={isAdding} danger={!isAdding} aria-label={isAdding ? '+1' : '-1'} onPress={on.onTurn}>
+        <Icon name={isAdding ? 'add' : 'remove'} />
+      </Button>
+      {member && (
+        <StatTiles
+          stats={member.stats ?? []}
+          emptyText={t(`${TEXTS}.noStats`)}
+          countOf={stat => stat.statValue ?? 0}
+          onPress={stat => on.onCount(stat, member)}
+        />
+      )}
+      {team && (
+        <StatTiles
+          stats={game[`team${team.side}Stats`] ?? []}
+          emptyText={t(`${TEXTS}.noTeamStats`)}
+          countOf={countOf}
+          onPress={stat => on.onCount(stat)}
+        />
+      )}
+      {!member && !team && (
+        <Text muted center style={{ lineHeight: 19 }}>
+          {t(`${TEXTS}.pleaseChooseATarget`)}
+        </Text>
+      )}
+    </ScrollView>
+  );
+}
+
+/** A small phone leaves little room between the teams. */
+const styles = StyleSheet.create({ narrow: { paddingHorizontal: 2 } });

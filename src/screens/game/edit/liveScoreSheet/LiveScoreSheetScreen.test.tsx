@@ -1,0 +1,75 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { alerts, answer, openPage, press } from '@/testing/page';
+import { LiveScoreSheetScreen } from './LiveScoreSheetScreen';
+
+/** Some servers send counts as text. */
+const points = { statId: 'points', statAcronym: 'PTS', addedPoints: 1, statType: 2, statValue: '0' };
+const GAME = {
+  ...{ gameId: 5, gameType: 0, schoolId: 's', isSportAdmin: true, enableMemberPlayedTime: true },
+  ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees', team1Stats: [points], team2Stats: [points] },
+  team1GameMembers: [
+    { memberId: 'm7', teamMemberId: 'p7', teamId: 't1', firstName: 'Ada', lastName: 'Lee', stats: [points] },
+  ],
+  gamePeriods: {
+    periodCount: 2,
+    periodName: 'Half',
+    periodDetails: [1, 2].map(periodId => ({ periodId, periodNumber: periodId, periodType: 0 })),
+  },
+  currentPeriodId: 1,
+};
+
+async function open(own: Partial<typeof GAME> = {}) {
+  BackgroundTaskService.clearAllTask();
+  OfflineStorageService.saveGame(5, 0, { ...GAME, ...own });
+  await openPage(
+    <LiveScoreSheetScreen route={{ params: { navParams: { gameId: 5, gameType: 0, networkId: 's' } } }} />,
+  );
+}
+const stored = () => OfflineStorageService.getGame(5, 0)!.data;
+const waiting = () =>
+  BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => {
+    const { apiUrl, jsonData } = data.replayData!;
+    return { call: apiUrl.split('/').at(-1), ...(jsonData as any) };
+  });
+const choose = (name: string) => act(async () => fireEvent.press(screen.getAllByText(name).at(-1)!));
+
+test('a game is scored from its start to its end, in calls that the server can follow', async () => {
+  await open();
+  await press('Start');
+  await answer('Yes');
+  await choose('Ada Lee');
+  const button = screen.getByRole('button', { name: 'PTS 0' });
+  await act(async () => {
+    for (let tap = 0; tap < 3; tap++) fireEvent.press(button);
+  });
+  await press('+1');
+  await press('PTS 3');
+  expect(stored()).toMatchObject({ team1Score: '2', team1GameMembers: [{ isMemberPlaying: true }] });
+
+  await press('End Half');
+  await answer('Yes');
+  expect(stored()).toMatchObject({ currentPeriodId: 2, currentGameActions: 2 });
+  await press('Start');
+  await press('End Game');
+  await answer('Yes');
+  expect(stored()).toMatchObject({ currentGameActions: 4, gameResult: 1 });
+  const calls = waiting();
+  expect(calls.map(({ call }) => call)).toEqual([
+    ...['changeplayingstate', 'updateisplaying', 'stats', 'stats', 'stats', 'stats'],
+    ...['changeplayingstate', 'logliveactivity', 'updategamescorewhenperiodchange', 'changecurrentperiod'],
+    ...['changeplayingstate', 'changeplayingstate', 'calcgameresult'],
+  ]);
+  expect(calls[0]!.doActionTime).toMatch(/T.+[+-]\d\d:\d\d$/);
+  expect(calls[2]!.stats[0].statValue).toBe(1);
+});
+
+test('an official counts, but leaves the clock alone', async () => {
+  await open({ isSportAdmin: false, isOfficialCanEdit: true } as object);
+  await press('Start');
+  expect(alerts).toEqual([]);
+  await choose('Owls');
+  await press('PTS 0');
+  expect(stored().team1Score).toBe('1');
+});

@@ -1,0 +1,356 @@
+import { StyleSheet, View } from 'react-native';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { ActionHandler } from '@/core/store/slice';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { type TextKey, t } from '@/i18n';
+import { actionTime, CHANGE_PERIOD, playedSeconds, RESTART } from '@/offline/edits/clock';
+import {
+  type GameEditScoreVm,
+  type GameMember,
+  GamePlayingState,
+  type GameStatItem,
+  mayEdit,
+  optionOf,
+  periodsOf,
+  type Side,
+} from '@/offline/gameRecord';
+import { gameEntity } from '@/offline/gameServices';
+import { randomId } from '@/platform/randomId';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Footer } from '@/ui/kit';
+import { currentPeriodIndex, periodLength } from '../periods';
+import { ScoreLine } from '../ScoreLine';
+import { liveScoreSheet } from './actions';
+import { CountPanel } from './CountPanel';
+import { FlowBar } from './FlowBar';
+import { type Control, clockControls, plainControl, type Step } from './flow';
+import { PeriodTimeDialog } from './PeriodTimeDialog';
+import { RosterOrder } from './RosterOrder';
+import { periodActivity, statStep } from './requests';
+import { type Target, TeamColumn } from './TeamColumn';
+
+const { actions } = liveScoreSheet;
+const TEXTS = 'screens.game.liveScoreSheet';
+/** The member records both teams, not the own one alone. */
+const BOTH_TEAMS = 1;
+const LEAVE_DELAY = 300;
+
+interface State {
+  target?: Target;
+  isAdding: boolean;
+  /** The period chosen here; until then the game's own. */
+  periodIndex?: number;
+  dialog?: 'rosterOrder' | 'periodTime';
+}
+
+/** A game is scored while it is played, with or without a connection. */
+class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, State> {
+  readonly routeName = Routes.app.liveScoreSheet;
+  state: State = { isAdding: true };
+
+  private refused = ({ error }: ExecutedAction) => this.displayError(error);
+  private ends = (done?: ActionHandler['done']): ActionHandler => ({ done, error: this.refused });
+  actionHandlers = on(liveScoreSheet, {
+    saveTeamStats: this.ends(),
+    savePlayerStats: this.ends(),
+    updateIsPlaying: this.ends(({ vo }) => {
+      const { target } = this.state;
+      if (!vo.isPlaying && target?.teamMemberId === vo.teamMemberId) this.setState({ target: undefined });
+    }),
+    moveUpRosterOrder: this.ends(),
+    updatePeriodSetting: this.ends(() => this.setState({ dialog: undefined })),
+    changePlayingState: this.ends(({ vo }) => {
+      if (vo.goNextPeriod) this.choosePeriod(this.periodIndex + 1);
+      if (vo.actions === GamePlayingState.ENDED) this.findResult();
+    }),
+    calcGameResult: this.ends(() => this.goBackAfter(LEAVE_DELAY)),
+    // Another period is three edits, each of which needs the one before.
+    logLiveActivity: this.ends(({ vo }) => {
+      if (vo.action !== CHANGE_PERIOD) return;
+      const currentPeriodId = this.period?.periodId ?? 0;
+      this.dispatch(actions.updateGameScoreWhenPeriodChangeAsync({ ...this.press, currentPeriodId }));
+    }),
+    updateGameScoreWhenPeriodChange: this.ends(() =>
+      this.dispatch(
+        actions.changePeriodAsync({
+          ...this.press,
+          currentPeriodId: this.period?.periodId ?? 0,
+          periodTimeLength: periodLength(this.game, this.period) ?? 0,
+          doActionTime: actionTime(),
+          fromOffline: true,
+        }),
+      ),
+    ),
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.isAdmitted()) return;
+    this.load();
+    const { entityId, entityType } = gameEntity(this.navParams.gameId, this.navParams.gameType);
+    this.dispatch(actions.loadScreenViewAsync(String(entityId), entityType));
+  }
+
+  private load = () => {
+    const { networkId, gameId, gameType } = this.navParams;
+    this.dispatch(actions.getViewModelAsync(networkId, gameId, gameType));
+  };
+
+  private get game(): GameEditScoreVm {
+    return this.props.visit.state.viewModel!;
+  }
+  private get periodIndex(): number {
+    return this.state.periodIndex ?? currentPeriodIndex(this.game);
+  }
+  private get period() {
+    return periodsOf(this.game)[this.periodIndex];
+  }
+  private get isLastPeriod(): boolean {
+    return this.periodIndex >= periodsOf(this.game).length - 1;
+  }
+  /** What every request says of the press that it comes from; the id makes a repeated call count once. */
+  private get press() {
+    const { gameId, gameType } = this.navParams;
+    return { gameId, gameType, actionGuid: randomId() };
+  }
+
+  private findResult = () => void this.dispatch(actions.calcGameResultAsync(this.press));
+
+  private choosePeriod = (index: number) => {
+    const before = this.periodIndex;
+    if (!periodsOf(this.game)[index]) return;
+    this.setState({ periodIndex: index }, () => {
+      // Others only look at the period, and count for it.
+      if (!this.game.isSportAdmin) return;
+      this.dispatch(actions.logLiveActivityAsync({ ...this.press, ...periodActivity(this.game, index, before) }));
+    });
+  };
+
+  private changeState = (state: number, goNextPeriod = false) =>
+    void this.dispatch(
+      actions.changePlayingStateAsync(this.navParams.networkId, {
+        ...this.press,
+        actions: state,
+        fromOffline: true,
+        doActionTime: actionTime(),
+        goNextPeriod,
+        currentPeriodId: this.period?.periodId ?? 0,
+      }),
+    );
+
+  private take = (step: Step) => {
+    const { game } = this;
+    const state = game.currentGameActions ?? GamePlayingState.NOT_STARTED;
+    switch (step) {
+      case 'start': {
+        const length = periodLength(game, this.period);
+        if (length !== undefined && playedSeconds(game) >= length) this.sayTimeIsOver();
+        else this.changeState(state);
+        return;
+      }
+      case 'pause':
+        return this.changeState(state);
+      case 'pauseAndNextPeriod':
+        return this.changeState(state, true);
+      case 'nextPeriod':
+        return this.choosePeriod(this.periodIndex + 1);
+      case 'end':
+        return this.changeState(GamePlayingState.ENDED);
+      case 'restart':
+        return this.changeState(RESTART);
+      case 'result':
+        return this.findResult();
+    }
+  };
+
+  private textOf = (key: TextKey) => t(key, { periodName: this.game.gamePeriods?.periodName ?? '' });
+  private ask = (text: string, yes: string, step: Step) =>
+    showAlert('', text, [
+      { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+      { text: yes, onPress: () => this.take(step) },
+    ]);
+
+  private handle = ({ step, confirm }: Control) => {
+    if (!step) return;
+    if (confirm) this.ask(this.textOf(`${TEXTS}.${confirm}`), t(`${TEXTS}.yes`), step);
+    else this.take(step);
+  };
+
+  private sayTimeIsOver = () =>
+    this.isLastPeriod
+      ? this.ask(this.textOf(`${TEXTS}.lastPeriodTimeLengthReached`), t(`${TEXTS}.endGame`), 'end')
+      : this.ask(this.textOf(`${TEXTS}.periodTimeLengthReached`), this.textOf(`${TEXTS}.nextPeriod`), 'nextPeriod');
+
+  private stopAtEnd = () => {
+    if (!this.game.isSportAdmin) return;
+    this.take('pause');
+    this.sayTimeIsOver();
+  };
+
+  private setPlaying = (member: GameMember, isPlaying: boolean) => {
+    const { teamId, teamMemberId } = member;
+    const request = { ...this.press, teamId, fromOffline: true, doActionTime: actionTime(), teamMemberId, isPlaying };
+    this.dispatch(actions.updateIsPlayingAsync(request));
+  };
+
+  private chooseTeam: Record<Side, () => void> = {
+    1: () => this.setState({ target: { side: 1 } }),
+    2: () => this.setState({ target: { side: 2 } }),
+  };
+  private chooseMember = (member: GameMember) => {
+    const side = member.teamId === this.game.team2Id ? 2 : 1;
+    this.setState({ target: { side, teamMemberId: member.teamMemberId } });
+    const { enableMemberPlayedTime, isSportAdmin } = this.game;
+    if (enableMemberPlayedTime && isSportAdmin && !member.isMemberPlaying) this.setPlaying(member, true);
+  };
+
+  private count = (stat: GameStatItem, member?: GameMember) => {
+    const { networkId } = this.navParams;
+    const step = {
+      ...this.press,
+      schoolId: networkId,
+      teamId: member?.teamId ?? this.game[`team${this.state.target!.side}Id`],
+      stats: [statStep(stat, this.state.isAdding ? 1 : -1)] as [ReturnType<typeof statStep>],
+      fromLiveScoreSheet: true,
+      byDeltaValue: true,
+      memberId: member?.memberId ?? '',
+      currentPeriodId: this.period?.periodId ?? 0,
+      doActionTime: actionTime(),
+    };
+    this.dispatch(member ? actions.savePlayerStatsAsync(networkId, step) : actions.saveTeamStatsAsync(networkId, step));
+  };
+
+  /** A game decided by periods counts each period anew. */
+  private teamCountOf = ({ statValue, periodStat }: GameStatItem) =>
+    (this.game.isBestOfX && periodStat ? periodStat[this.periodIndex] : statValue) ?? 0;
+
+  private renderColumn(game: GameEditScoreVm, side: Side) {
+    const isOwn = game[`isTeam${side}Member`];
+    const mayCount = mayEdit(game) || isOwn || this.navParams.editType === BOTH_TEAMS;
+    return (
+      <TeamColumn
+        game={game}
+        side={side}
+        target={this.state.target}
+        countOf={this.teamCountOf}
+        onChooseTeam={mayEdit(game) ? this.chooseTeam[side] : undefined}
+        onChooseMember={mayCount ? this.chooseMember : undefined}
+      />
+    );
+  }
+
+  private renderSheet(game: GameEditScoreVm) {
+    const { dialog, target } = this.state;
+    const controls = clockControls(game.currentGameActions, this.isLastPeriod);
+    const [left, right] = controls;
+    const length = periodLength(game, this.period);
+    return (
+      <View style={{ flex: 1 }}>
+        <FlowBar
+          game={game}
+          controls={game.enableMemberPlayedTime ? [left, right] : undefined}
+          periodIndex={this.periodIndex}
+          length={length}
+          onPress={this.handle}
+          onChoosePeriod={this.choosePeriod}
+          onOpenTime={() => this.setState({ dialog: 'periodTime' })}
+          onOver={this.stopAtEnd}
+        />
+        <View style={styles.columns}>
+          {this.renderColumn(game, 1)}
+          <CountPanel
+            game={game}
+            target={target}
+            isAdding={this.state.isAdding}
+            countOf={this.teamCountOf}
+            onTurn={() => this.setState({ isAdding: !this.state.isAdding })}
+            onCount={this.count}
+            onTakeOffCourt={member => this.setPlaying(member, false)}
+            onOpenOrder={() => this.setState({ dialog: 'rosterOrder' })}
+          />
+          {this.renderColumn(game, 2)}
+        </View>
+        {dialog === 'periodTime' && (
+          <PeriodTimeDialog
+            length={length ?? 0}
+            isBusy={this.progress('updatePeriodSetting')?.isExecuting}
+            onClose={() => this.setState({ dialog: undefined })}
+            onChange={periodTimeLength =>
+              this.dispatch(
+                actions.updatePeriodSettingAsync({
+                  ...this.press,
+                  doActionTime: actionTime(),
+                  currentPeriodId: this.period?.periodId ?? 0,
+                  periodTimeLength,
+                  fromOffline: true,
+                }),
+              )
+            }
+          />
+        )}
+        {dialog === 'rosterOrder' && target && (
+          <RosterOrder
+            game={game}
+            side={target.side}
+            onMoveUp={({ teamId, teamMemberId, attendOrder: currentOrder = 0 }) =>
+              this.dispatch(actions.moveUpRosterOrderAsync({ ...this.press, teamId, currentOrder, teamMemberId }))
+            }
+            onTogglePlaying={member => this.setPlaying(member, !member.isMemberPlaying)}
+            onClose={() => this.setState({ dialog: undefined })}
+          />
+        )}
+      </View>
+    );
+  }
+
+  private renderFooter(game: GameEditScoreVm) {
+    const hasPeriods = periodsOf(game).length > 0;
+    const control = game.enableMemberPlayedTime
+      ? clockControls(game.currentGameActions, this.isLastPeriod)[2]
+      : plainControl(hasPeriods, this.isLastPeriod);
+    return (
+      <Footer withPadding>
+        <LoadingButton
+          full
+          primary
+          disabled={!game.isSportAdmin}
+          isLoading={this.progress('changePlayingState')?.isExecuting}
+          onPress={() => this.handle(control)}
+          style={{ flex: 1 }}
+        >
+          {this.textOf(`${TEXTS}.${control.text!}`)}
+        </LoadingButton>
+      </Footer>
+    );
+  }
+
+  private renderTitle(game: GameEditScoreVm) {
+    const gameResult = optionOf(game.gameResultOptions, game.gameResult)?.value;
+    return <ScoreLine game={{ ...game, gameResult }} period={game.isBestOfX ? this.period : undefined} />;
+  }
+
+  render() {
+    const game = this.props.localState.viewModel;
+    return (
+      <ScreenFrame
+        title={game && this.renderTitle(game)}
+        onBack={this.goBack}
+        loading={this.progress('getViewModel')}
+        onRetry={this.load}
+        footer={game && this.renderFooter(game)}
+      >
+        {game && this.renderSheet(game)}
+      </ScreenFrame>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  columns: { flex: 1, flexDirection: 'row', gap: 5, padding: 5 },
+});
+
+export const LiveScoreSheetScreen = connectScreen(liveScoreSheet, LiveScoreSheet);

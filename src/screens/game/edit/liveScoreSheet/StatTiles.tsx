@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+import type { GameStatItem } from '@/offline/gameRecord';
+import { H2, Pressed, Text } from '@/ui/kit';
+import { AppColors, AppSizes } from '@/ui/styles';
+
+/** The longer side of a tablet is at least this long; four tiles fit beside each other there. */
+const isTablet = AppSizes.screen.height >= 1024;
+
+interface StatTilesProps {
+  stats: GameStatItem[];
+  emptyText: string;
+  countOf: (stat: GameStatItem) => number | string;
+  onPress: (stat: GameStatItem) => void;
+}
+
+/** A button for everything that is counted. */
+export const StatTiles = ({ stats, emptyText, countOf, onPress }: StatTilesProps) =>
+  stats.length ? (
+    <View style={styles.tiles}>
+      {stats.map(stat => (
+        <Pressed
+          key={stat.statId}
+          onPress={() => onPress(stat)}
+          aria-label={`${stat.statAcronym} ${countOf(stat)}`}
+          style={[styles.tile, { width: isTablet ? '24%' : '100%' }]}
+        >
+          <H2 style={{ color: '#fff' }}>{countOf(stat)}</H2>
+          <Text numberOfLines={1} style={{ color: AppColors.textWhite75 }}>
+            {stat.statAcronym}
+          </Text>
+        </Pressed>
+      ))}
+    </View>
+  ) : (
+    <Text muted center style={{ padding: 10 }}>
+      {emptyText}
+    </Text>
+  );
+
+const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 5 },
+  tile: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 64,
+    padding: 6,
+    borderRadius: 4,
+    backgroundColor: '#4a4f55',
+  },
+});

@@ -1,0 +1,124 @@
+import { memo, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { GameEditScoreVm, GameMember, GameStatItem, Side } from '@/offline/gameRecord';
+import { Avatar } from '@/ui/components/media/Avatar';
+import { Pressed, Text, Thumbnail } from '@/ui/kit';
+import { AppColors, AppSizes, AppStyles } from '@/ui/styles';
+import { memberName } from '../MemberLine';
+
+const COLUMN_WIDTH = AppSizes.screen.width >= 392 ? 140 : 125;
+
+/** What the stat buttons count for: a team, or one of its players. */
+export interface Target {
+  side: Side;
+  teamMemberId?: GameMember['teamMemberId'];
+}
+
+interface TeamColumnProps {
+  game: GameEditScoreVm;
+  side: Side;
+  target?: Target;
+  /** Of a team's own statistics, which may be those of the period alone. */
+  countOf: (stat: GameStatItem) => number | string;
+  /** Given where the team itself can be chosen. */
+  onChooseTeam?: () => void;
+  onChooseMember?: (member: GameMember) => void;
+}
+
+/** A team and its players, each with the two counts that matter most. */
+export const TeamColumn = memo(({ game, side, target, countOf, onChooseTeam, onChooseMember }: TeamColumnProps) => {
+  const isTeam = target?.side === side && target.teamMemberId === undefined;
+  return (
+    <ScrollView style={styles.column} contentContainerStyle={{ gap: 5 }}>
+      <Box side={side} isChosen={isTeam} stats={game[`team${side}Stats`]} countOf={countOf} onPress={onChooseTeam}>
+        <Thumbnail source={game[`team${side}Logo`]} style={AppStyles.xsmallAvatarBorder} />
+        <Text
+          strong
+          numberOfLines={1}
+          style={[styles.name, side === 1 && styles.right, { color: AppColors.brand.primary }]}
+        >
+          {game[`team${side}Name`]}
+        </Text>
+      </Box>
+      {game[`team${side}GameMembers`]?.map(member => (
+        <Box
+          key={member.teamMemberId}
+          side={side}
+          isChosen={target?.teamMemberId === member.teamMemberId}
+          isOff={game.enableMemberPlayedTime && !member.isMemberPlaying}
+          stats={member.stats}
+          countOf={stat => stat.statValue ?? 0}
+          onPress={onChooseMember && (() => onChooseMember(member))}
+        >
+          {game.useJerseyNumbers ? (
+            <View style={styles.jersey}>
+              <Text xs strong>
+                {member.jerseyNumber || '#'}
+              </Text>
+            </View>
+          ) : (
+            <Avatar photo={member.photo} size={24} />
+          )}
+          <Text numberOfLines={1} style={[styles.name, side === 1 && styles.right]}>
+            {memberName(member)}
+          </Text>
+        </Box>
+      ))}
+    </ScrollView>
+  );
+});
+
+interface BoxProps {
+  side: Side;
+  isChosen: boolean;
+  /** The player sits out. */
+  isOff?: boolean;
+  stats?: GameStatItem[];
+  countOf: (stat: GameStatItem) => number | string;
+  onPress?: () => void;
+  /** Picture and name; the picture stands at the outer edge. */
+  children: ReactNode;
+}
+
+const topOf = (stats: GameStatItem[] = []) =>
+  [...stats].sort((one, other) => (one.statOrder ?? 0) - (other.statOrder ?? 0)).slice(0, 2);
+
+const Box = ({ side, isChosen, isOff, stats, countOf, onPress, children }: BoxProps) => (
+  <Pressed
+    disabled={!onPress}
+    onPress={onPress}
+    aria-selected={isChosen}
+    style={[styles.box, isOff && styles.off, isChosen && { borderColor: AppColors.brand.warning }]}
+  >
+    <View style={[styles.line, side === 2 && { flexDirection: 'row-reverse' }]}>{children}</View>
+    <View style={styles.stats}>
+      {topOf(stats).map(stat => (
+        <View key={stat.statId} style={styles.stat}>
+          <Text xs muted numberOfLines={1} style={{ flexShrink: 1 }}>
+            {stat.statAcronym}
+          </Text>
+          <Text strong>{countOf(stat)}</Text>
+        </View>
+      ))}
+    </View>
+  </Pressed>
+);
+
+const styles = StyleSheet.create({
+  column: { width: COLUMN_WIDTH, flexGrow: 0 },
+  box: { borderWidth: 2, borderColor: '#fff', borderRadius: 4, backgroundColor: '#fff' },
+  off: { borderColor: '#eaeaea', backgroundColor: '#eaeaea' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 34, paddingHorizontal: 5 },
+  name: { flex: 1, fontSize: 13 },
+  right: { textAlign: 'right' },
+  jersey: {
+    width: 26,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 4,
+    backgroundColor: '#d5e3f1',
+  },
+  stats: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: '#eceef0' },
+  stat: { flex: 1, flexDirection: 'row', justifyContent: 'space-between', gap: 4, padding: 5 },
+});

@@ -1,0 +1,44 @@
+import { memo } from 'react';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { Icon, Pressed } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { GameRow } from '../../../shared/schoolHome/schedule/GameRow';
+
+/** What was entered here counts before what the server last knew. */
+const resultsOf = ({ team1Score, team2Score, team1Result = '-', team2Result = '-' }: GameEditScoreVm) =>
+  Number(team1Score) || Number(team2Score)
+    ? { team1Result: String(team1Score || 0), team2Result: String(team2Score || 0) }
+    : { team1Result, team2Result };
+
+interface StoredGameRowProps {
+  game: GameEditScoreVm;
+  /** The server has yet to hear of edits. */
+  isOwing: boolean;
+  onExplain: (game: GameEditScoreVm) => void;
+}
+
+/** A game on this device, which leads to its editors. */
+export const StoredGameRow = memo(({ game, isOwing, onExplain }: StoredGameRowProps) => {
+  const { gameId, gameType, schoolId: networkId, startDate } = game;
+  const row = { ...game, ...resultsOf(game), gameType: Number(gameType), startTime: startDate?.time ?? '' };
+  return (
+    <GameRow
+      game={row as any}
+      onPress={() => NavigationService.navigateToPage(Routes.app.offlineGameHome, { gameId, gameType, networkId })}
+      mark={
+        isOwing && (
+          <Pressed
+            onPress={() => onExplain(game)}
+            hitSlop={12}
+            aria-label={t('screens.offline.offlineGameList.thisGameHasPendingChange')}
+          >
+            <Icon type="MaterialIcons" name="sync-problem" style={{ fontSize: 20, color: AppColors.brand.warning }} />
+          </Pressed>
+        )
+      }
+    />
+  );
+});

@@ -1,0 +1,175 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayTabError } from '@/core/screens/errors';
+import { DisplayViewType } from '@/core/shownSchool';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import { SUB_TAB_BAR_HEIGHT } from '@/ui/components/tabs/SubTabBar';
+import { SignInInvitation } from '../shared/member/SignInInvitation';
+import { SchoolHomeFrame } from '../shared/schoolHome/SchoolHomeFrame';
+import { type EmbeddedHomeProps, findSchool, showHome } from '../shared/schoolHome/school';
+import { type IntramuralState, intramuralDefault, switchTab } from './actions';
+import { controlsOf } from './controls';
+import { isLeadersTab, LEADERS } from './leaders/kinds';
+import { LeadersBar } from './leaders/LeadersBar';
+import { isFiltered } from './leaders/search';
+import { IntramuralView } from './sports/IntramuralView';
+import { TabButton } from './TabButton';
+import { TabContent } from './TabContent';
+
+const { app } = Routes;
+const TABS = ['Sports', 'Schedule', 'Facilities', 'Leaders'] as const;
+/** The guests' viewing level that shows a school's schedule. */
+const SCHEDULE_STAGE = 5;
+/** The Leaders tab opens with the individuals: both names mean the same list. */
+const tabOf = (key: string) => (key === 'leaders@individuals' ? 'leaders' : key);
+
+/** A school's intramurals: sports, schedule, facilities and leaders. */
+class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedHomeProps> {
+  readonly routeName = app.intramural.self;
+  viewableStage = 1;
+
+  private readonly networkId: string = this.props.networkId || this.navParams.networkId || '';
+  private readonly controls = controlsOf(this.props.visit);
+  private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
+    if (!findSchool(record)) displayTabError(record, state);
+  };
+  actionHandlers = on(
+    intramuralDefault,
+    {
+      loadScreenView: { error: this.handleTabError },
+    },
+    { error: ({ error }) => this.displayError(error) },
+  );
+
+  componentDidMount() {
+    super.componentDidMount();
+    const first = tabOf(this.props.selectedTab || this.navParams.selectedTab || this.props.localState.selectedTab);
+    this.dispatch(switchTab(first));
+    if (!this.isAdmitted()) return;
+    this.mayOpen(first);
+    this.loadTab(first);
+  }
+
+  private loadTab(tab: string) {
+    this.dispatch(intramuralDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.INTRAMURAL, tab));
+  }
+
+  private isOpenToUser(tab: string): boolean {
+    if (!this.isGuest(this.props.userId)) return true;
+    return tab === 'schedule' ? (this.props.publicViewable ?? 0) >= SCHEDULE_STAGE : !isLeadersTab(tab);
+  }
+
+  /** Asks a guest to sign in for what only members see. */
+  private mayOpen(tab: string): boolean {
+    if (this.isOpenToUser(tab)) return true;
+    this.askToSignIn();
+    return false;
+  }
+
+  private selectTab = (key: string) => {
+    const tab = tabOf(key);
+    if (!this.mayOpen(tab)) return false;
+    this.dispatch(switchTab(tab));
+    const isLoading = this.progress('loadScreenView', tab)?.isExecuting;
+    if (!(tab in this.props.visit.state.viewModels) && !isLoading) this.loadTab(tab);
+    return true;
+  };
+
+  private loadSelected = () => this.loadTab(this.props.visit.state.selectedTab);
+
+  private refresh = this.refreshBy(() => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    if (isLeadersTab(selectedTab) && viewModels[selectedTab]) this.controls[selectedTab].refresh();
+    else this.loadSelected();
+  });
+
+  /** Where the header's left button leads back to; without it the button opens the side bar. */
+  private get onBack(): (() => void) | undefined {
+    if (!this.props.shownAsComponent) return this.goBack;
+    if (this.isOpenedFromGrid) return () => showHome(DisplayViewType.Unknown, this.props);
+    if (!this.isGuest(this.props.userId)) return undefined;
+    return () => NavigationService.navigateByAction(NavigationAction.RESET, app.login);
+  }
+
+  /** A school whose widgets lead to several homes. */
+  private get isOpenedFromGrid(): boolean {
+    const { id, isUseNetworkWidgetEnabled, fitnessEnabled, clubEnabled } = this.props.localState.network;
+    if (!id) return !!this.props.isGridSchool;
+    return !!isUseNetworkWidgetEnabled && !!(fitnessEnabled || clubEnabled);
+  }
+
+  private isBusy(tab: string): boolean {
+    const search = this.progress('searchScheduledGame');
+    return (
+      !!this.progress('loadScreenView', tab)?.isExecuting ||
+      (isLeadersTab(tab) && !!this.progress(LEADERS[tab].load)?.isExecuting) ||
+      (tab === 'schedule' && !!search?.isExecuting && !search.isAppendGames)
+    );
+  }
+
+  private renderLeadersBar = () => {
+    const { selectedTab, viewModels } = this.props.localState;
+    if (!isLeadersTab(selectedTab)) return null;
+    const viewModel = viewModels[selectedTab];
+    return (
+      <LeadersBar
+        selected={selectedTab}
+        onSelect={this.selectTab}
+        isFiltered={!!viewModel && isFiltered(viewModel)}
+        onFilterPress={viewModel && this.controls[selectedTab].openFilter}
+      />
+    );
+  };
+
+  render() {
+    const { localState, shownAsComponent, userId, onNetworkViewSwitched } = this.props;
+    const { network, selectedTab, viewModels } = localState;
+    return (
+      <SchoolHomeFrame
+        networkId={this.networkId}
+        onNetworkViewSwitched={onNetworkViewSwitched}
+        school={network}
+        title={network.isUseNetworkWidgetEnabled ? network.intramuralName : network.name}
+        program={DisplayViewType.Intramural}
+        hasPrograms={network.fitnessEnabled || network.clubEnabled || network.reservationEnabled}
+        defaultBannerUrl={localState.defaultBannerUrl}
+        onBack={this.onBack}
+        sideBar={shownAsComponent && !this.isGuest(userId) ? 'intramural' : undefined}
+        showSwitchNetwork={localState.showSwitchNetwork && !this.isOpenedFromGrid}
+        bracketText={localState.isMadnessEnabled && t('screens.intramural.default.madnessBracket')}
+        isLoading={this.isBusy(selectedTab)}
+        floating={<TabButton state={localState} controls={this.controls} />}
+      >
+        {header => (
+          <SmartView
+            {...header}
+            tabs={TABS.map(tab => ({ name: tab.toLowerCase(), text: t(`screens.intramural.default.${tab}`) }))}
+            selectedTab={selectedTab.split('@')[0]}
+            onSelectTab={this.selectTab}
+            onRefresh={this.refresh}
+            headerScrollEnabled={selectedTab !== 'schedule' || !viewModels.schedule}
+            sections={localState.sectionsForViews[selectedTab]}
+            renderSection={selectedTab === 'sports' ? IntramuralView.renderSection : undefined}
+            customBarHeight={isLeadersTab(selectedTab) ? SUB_TAB_BAR_HEIGHT : 0}
+            renderCustomBar={this.renderLeadersBar}
+          >
+            {this.isOpenToUser(selectedTab) ? (
+              <TabContent state={localState} controls={this.controls} onRetry={this.loadSelected} />
+            ) : (
+              <SignInInvitation />
+            )}
+          </SmartView>
+        )}
+      </SchoolHomeFrame>
+    );
+  }
+}
+
+export const IntramuralScreen = connectScreen(intramuralDefault, IntramuralDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+}));

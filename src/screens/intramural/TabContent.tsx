@@ -1,0 +1,60 @@
+import { View } from 'react-native';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
+import { recordKey } from '@/core/store/slice';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
+import { type IntramuralState, intramuralDefault } from './actions';
+import type { Controls } from './controls';
+import { NewFacilitiesView } from './facilities/NewFacilitiesView';
+import { isLeadersTab } from './leaders/kinds';
+import { LeadersFilterDialog } from './leaders/LeadersFilterDialog';
+import { LeadersView } from './leaders/LeadersView';
+import { IntramuralScheduleView } from './schedule/IntramuralScheduleView';
+import { IntramuralView } from './sports/IntramuralView';
+
+const { types } = intramuralDefault;
+
+interface TabContentProps {
+  state: IntramuralState;
+  controls: Controls;
+  /** Loads the selected tab again after its first load has failed. */
+  onRetry: () => void;
+}
+
+/** What stands under the tab bar. */
+export function TabContent({ state, controls, onRetry }: TabContentProps) {
+  const { selectedTab: tab, viewModels, executedActions } = state;
+  const viewModel = viewModels[tab];
+  if (!viewModel) {
+    const load = executedActions[recordKey({ type: types.loadScreenView, about: tab })];
+    return <TabFailure load={load} onRetry={onRetry} />;
+  }
+  if (tab === 'schedule') {
+    const search = executedActions[types.searchScheduledGame];
+    return <IntramuralScheduleView viewModel={viewModel} controls={controls.schedule} search={search} />;
+  }
+  return (
+    <>
+      {tab === 'sports' && <IntramuralView viewModel={viewModel} onSectionLayoutUpdated={controls.sports.pinHeaders} />}
+      {tab === 'facilities' && (
+        <NewFacilitiesView
+          viewModel={viewModel}
+          networkId={state.network.id}
+          controls={controls.facilities}
+          isSettingStatus={(ownerId, ownerType) =>
+            !!executedActions[recordKey({ type: types.updateRainOutStatus, about: `${ownerType}-${ownerId}` })]
+              ?.isExecuting
+          }
+        />
+      )}
+      {isLeadersTab(tab) && (
+        <>
+          <LeadersView tab={tab} viewModel={viewModel} controls={controls[tab]} />
+          <LeadersFilterDialog tab={tab} viewModel={viewModel} controls={controls[tab]} />
+        </>
+      )}
+      {/* The last row can be scrolled out from under a floating button. */}
+      <View style={{ height: 80 }} />
+      <PlaceHolder />
+    </>
+  );
+}

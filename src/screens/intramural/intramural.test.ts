@@ -1,0 +1,257 @@
+import { ApiService } from '@/core/api/ApiService';
+import { StoreManager } from '@/core/store/StoreManager';
+import { Visit } from '@/core/store/visit';
+import { ToastHelper } from '@/core/ToastHelper';
+import { type Home, intramuralDefault, switchTab } from './actions';
+import { FacilitiesControls } from './facilities/FacilitiesControls';
+import { shownCount } from './facilities/records';
+import { LeadersControls } from './leaders/LeadersControls';
+import { ScheduleControls } from './schedule/ScheduleControls';
+
+interface Call {
+  path: string;
+  input: any;
+  reply: (data: unknown) => void;
+  refuse: () => void;
+}
+/** The calls that wait for an answer, oldest first. */
+let calls: Call[];
+let home: Home;
+
+beforeEach(() => {
+  calls = [];
+  const catchCall = (path: string, input: any, onSuccess: any, onFailure: any) =>
+    void calls.push({ path, input, reply: onSuccess, refuse: () => onFailure({ code: 1, message: 'No' }) });
+  jest.spyOn(ApiService, 'post').mockImplementation(catchCall);
+  jest.spyOn(ApiService, 'get').mockImplementation(catchCall);
+  home = new Visit(intramuralDefault, StoreManager.getStore());
+  end = home.mount();
+});
+let end: () => void;
+afterEach(() => end());
+
+const next = () => calls.shift()!;
+const load = (tab: string) => home.dispatch(intramuralDefault.actions.loadScreenViewAsync('n1', 'intramural', tab));
+function open(tab: string, viewModel: object) {
+  load(tab);
+  next().reply({ view: tab, viewModel, network: { id: 'n1' } });
+}
+const view = (tab: string) => home.state.viewModels[tab];
+
+test('a reply is filed under the tab that asked, and takes nobody away from the tab chosen since', () => {
+  home.dispatch(switchTab('leaders@teams'));
+  load('leaders@teams');
+  home.dispatch(switchTab('facilities'));
+  load('facilities');
+  const [teams, facilities] = calls;
+  expect(teams!.path).toBe('/v4/views/mobile/intramurals/default/leaders@teams');
+  facilities!.reply({ view: 'facilities', viewModel: { facilityList: [] }, network: { id: 'n1' } });
+  teams!.reply({ view: 'leaders@teams', viewModel: { topTeamsCategorys: [] }, network: { id: 'n1' } });
+  expect(home.state.selectedTab).toBe('facilities');
+  expect(view('facilities')).toEqual({ facilityList: [] });
+  expect(view('leaders@teams').topTeamsCategorys).toEqual([]);
+});
+
+describe('schedule', () => {
+  const days = (count: number, from = 0) =>
+    Array.from({ length: count }, (_, day) => ({ startDate: `day ${from + day}` }));
+  let schedule: ScheduleControls;
+  beforeEach(() => {
+    schedule = new ScheduleControls(home);
+    open('schedule', { scheduledGames: days(10) });
+  });
+
+  test('further pages repeat the search that filled the list, and a failed page can be asked for again', () => {
+    schedule.search({ text: 'otters' });
+    next().reply(days(10));
+    schedule.choose('officialId', 'm3');
+    schedule.loadMore();
+    schedule.loadMore();
+    expect(calls).toHaveLength(1);
+    expect(calls[0]!.input).toMatchObject({ text: 'otters', officialId: '', pageIndex: 2 });
+    next().refuse();
+    schedule.loadMore();
+    expect(calls[0]!.input.pageIndex).toBe(2);
+    next().reply(days(7, 10));
+    expect(view('schedule').scheduledGames).toHaveLength(17);
+    schedule.loadMore();
+    expect(calls).toHaveLength(0);
+
+    schedule.submitFilter();
+    expect(next().input).toMatchObject({ text: 'otters', officialId: 'm3', pageIndex: 1 });
+  });
+
+  test('a new search drops the page that was on its way', () => {
+    schedule.loadMore();
+    schedule.search({ text: 'new' });
+    const [page, search] = calls;
+    search!.reply(days(3));
+    page!.reply(days(10, 10));
+    expect(view('schedule').scheduledGames).toHaveLength(3);
+  });
+
+  test('a date range starts a week before the chosen day, whichever way the day is written', () => {
+    schedule.selectDate('3/5/2024');
+    schedule.setViewMode(3);
+    expect(view('schedule').filter).toMatchObject({ selectedDate: '2024-03-05', startDate: '2024-02-27' });
+    schedule.setViewMode(1);
+    expect(view('schedule').filter.startDate).toBe('2024-02-27');
+  });
+
+  test('a choice empties the pickers below it, and a late list for the former choice is dropped', () => {
+    schedule.choose('sportId', 's1');
+    expect(calls[0]!.path).toBe('/v2/networks/n1/sports/s1/leagues');
+    next().reply([{ id: 'l1', name: 'League' }]);
+    schedule.choose('leagueId', 'l1');
+    const divisions = next();
+    schedule.choose('sportId', 's1');
+    expect(calls).toHaveLength(0);
+    expect(view('schedule')).toMatchObject({ leagueList: [{ id: 'l1' }], divisionList: [], filter: { leagueId: '' } });
+    divisions.reply([{ id: 'd1', name: 'North' }]);
+    expect(view('schedule').divisionList).toEqual([]);
+    schedule.choose('sportId', '');
+    expect(view('schedule').leagueList).toEqual([]);
+  });
+});
+
+describe('facilities', () => {
+  let facilities: FacilitiesControls;
+  const area = () => view('facilities').facilityList[0].areaList[0];
+  const count = () => shownCount(area());
+  const sent = () => calls.map(call => call.path.split('=')[1]);
+  const counters = (currentCount: number) => ({ id: 7, currentCount, capacityRatio: currentCount / 10 });
+  beforeEach(() => {
+    jest.spyOn(ToastHelper, 'danger').mockReset();
+    facilities = new FacilitiesControls(home);
+    const facilityItem = { id: 1, recordCountsEnabled: true, calculatedStatus: 0 };
+    const surfaceList = [{ id: 3, status: 0 }];
+    open('facilities', {
+      facilityList: [{ facilityItem, surfaceList, areaList: [{ ...counters(5), maxCount: 10, surfaceList }] }],
+    });
+  });
+
+  test('quick taps count on from each other, and a refusal shows the confirmed count', () => {
+    facilities.stepCount(1, 7, 1);
+    facilities.stepCount(1, 7, 1);
+    expect([count(), ...sent()]).toEqual([7, '6', '7']);
+    const [first, second] = calls.splice(0);
+    first!.reply(counters(6));
+    expect(count()).toBe(7);
+    second!.refuse();
+    expect(count()).toBe(6);
+
+    // answers that arrive in the wrong order leave the newest one standing
+    facilities.stepCount(1, 7, 1);
+    facilities.stepCount(1, 7, 1);
+    calls[1]!.reply(counters(8));
+    calls[0]!.reply(counters(7));
+    expect(count()).toBe(8);
+  });
+
+  test.each([
+    ['12', '', 5, 1],
+    ['', '', 5, 1],
+    ['1a0', '10', 10, 0],
+  ])('typing "%s" sends "%s"', (text, expected, shown, toasts) => {
+    facilities.typeCount(1, 7, text);
+    facilities.submitCount(1, 7);
+    expect(sent().join()).toBe(expected);
+    expect(count()).toBe(shown);
+    expect(ToastHelper.danger).toHaveBeenCalledTimes(toasts);
+  });
+
+  test('a count that is being typed survives the answer to an earlier one', () => {
+    facilities.stepCount(1, 7, 1);
+    facilities.typeCount(1, 7, '9');
+    next().reply(counters(6));
+    expect(count()).toBe(9);
+  });
+
+  test('a status changes when the server has taken it, wherever the surface is listed', () => {
+    const statuses = () => [view('facilities').facilityList[0].surfaceList[0].status, area().surfaceList[0].status];
+    facilities.setStatus(3, 1, 2);
+    next().refuse();
+    expect(statuses()).toEqual([0, 0]);
+    facilities.setStatus(3, 1, 2);
+    next().reply(undefined);
+    expect(statuses()).toEqual([2, 2]);
+  });
+
+  test('what the facility pages save shows here, the capacity too', () => {
+    const save = (type: string, data: object) => StoreManager.getStore().dispatch({ type, data });
+    save('screens.facility.editArea.saveAreaSuccess', {
+      id: 7,
+      facilityId: 1,
+      name: 'Gym',
+      currentCount: 1,
+      maxCount: 99,
+    });
+    expect(area()).toMatchObject({ name: 'Gym', currentCount: 1, maxCount: 99 });
+    save('screens.facility.editSurface.saveSurfaceSuccess', { id: 9, facilityId: 1 });
+    expect(view('facilities').facilityList[0].surfaceList).toHaveLength(1);
+    save('screens.facility.editFacility.saveFacilitySuccess', { facilityVo: { id: 2, name: 'New' } });
+    expect(view('facilities').facilityList[1].facilityItem.name).toBe('New');
+    const start = { facilityId: 1, areaId: 7 };
+    StoreManager.getStore().dispatch({ type: 'screens.facility.default.removeAreaSuccess', start });
+    expect(area()).toBeUndefined();
+  });
+});
+
+describe('leaders', () => {
+  const season = { seasonFrom: 'fall', seasonTo: 'fall' };
+  const tops = { topCategorys: ['old'], searchVo: { ...season, sortExpression: 'NumOfTeams', isReverseSort: true } };
+
+  test('the filter starts with the server’s own, also when leaders is the first tab, and is sent by a refresh', () => {
+    open('leaders', tops);
+    new LeadersControls(home, 'leaders').refresh();
+    const refresh = next();
+    expect(refresh.path).toBe('/v3/networks/n1/individualstops');
+    expect(refresh.input).toMatchObject({ ...season, schoolId: 'n1', pageIndex: 1, sortExpression: 'NumOfTeams' });
+    refresh.refuse();
+    expect(view('leaders').topCategorys).toEqual(['old']);
+  });
+
+  test('each kind asks in its own words', () => {
+    open('leaders@playerstats', { ...season, sportId: 's1', cardViewSportStatList: [] });
+    const stats = new LeadersControls(home, 'leaders@playerstats');
+    stats.submitFilter();
+    const { path, input, reply } = next();
+    expect(path).toBe('/v3/networks/n1/playerstatstops');
+    expect(input).toMatchObject({ networkId: 'n1', sportId: 's1', pageIndex: 0, sortKey: 'memberName' });
+    expect(input).not.toHaveProperty('schoolId');
+    reply({ cardViewSportStatList: ['new'] });
+    expect(view('leaders@playerstats').cardViewSportStatList).toEqual(['new']);
+  });
+
+  test('a card opens its complete list highest first; the list held is shown without a request', () => {
+    open('leaders', tops);
+    const leaders = new LeadersControls(home, 'leaders');
+    leaders.showCompleteList('NumOfWins');
+    next().reply('by wins');
+    leaders.sortCompleteList('NumOfWins');
+    expect(calls[0]!.input).toMatchObject({ sortExpression: 'NumOfWins', isReverseSort: false });
+    next().reply('by wins, lowest first');
+    leaders.showTops();
+    expect(view('leaders').isCompleteness).toBe(false);
+    leaders.showCompleteList('NumOfWins');
+    expect(calls[0]!.input.isReverseSort).toBe(true);
+    next().reply('by wins');
+    leaders.showTops();
+    leaders.showCompleteList('NumOfWins');
+    expect(calls).toHaveLength(0);
+    expect(view('leaders')).toMatchObject({ isCompleteness: true, completenessData: 'by wins' });
+  });
+
+  test('a submitted filter clears the other form of the list, which is then loaded with the same search', () => {
+    open('leaders', tops);
+    const leaders = new LeadersControls(home, 'leaders');
+    leaders.showCompleteList();
+    next().reply('all');
+    leaders.choose('seasonFrom', 'spring');
+    leaders.submitFilter();
+    expect(view('leaders').topCategorys).toEqual(['old']);
+    next().reply('all since spring');
+    leaders.showTops();
+    expect(calls[0]).toMatchObject({ path: '/v3/networks/n1/individualstops', input: { seasonFrom: 'spring' } });
+  });
+});

@@ -1,0 +1,35 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type TabKey, type TabViewResponse, tabPath } from '@/ui/components/tabs/tabsState';
+import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
+import type { SearchGameFilter } from './schedule/records';
+
+/** An entry of a picker. */
+export interface Choice {
+  id: string | number;
+  name: string;
+}
+
+export const IntramuralDefaultService = {
+  loadScreenView(
+    entityId: string,
+    entityType: string,
+    view: TabKey,
+    onSuccess: OnSuccess<TabViewResponse>,
+    onFailure: OnFailure,
+  ) {
+    const path = `/v4/views/mobile/intramurals/default/${tabPath(view)}`;
+    ApiService.post(path, { entityId, entityType, view }, onSuccess, onFailure);
+  },
+
+  loadCalendarDateIndicators(filter: SearchGameFilter, onSuccess: OnSuccess<string[]>, onFailure: OnFailure) {
+    ApiService.post('/v3/intramurals/getcalendarindicators', { ...filter }, onSuccess, onFailure);
+  },
+
+  searchGames(filter: SearchGameFilter, onSuccess: OnSuccess<ScheduleDay[]>, onFailure: OnFailure) {
+    ApiService.post('/v3/intramurals/searchgames', { ...filter }, onSuccess, onFailure);
+  },
+
+  getSurfacesList(facilityId: string, onSuccess: OnSuccess<Choice[]>, onFailure: OnFailure) {
+    ApiService.get(`/facilities/${encodeURIComponent(facilityId)}/surfaces`, {}, onSuccess, onFailure);
+  },
+};

@@ -1,0 +1,229 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayTabError } from '@/core/screens/errors';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
+import { Container } from '@/ui/kit';
+import { forgetOtherTabs, leagueDefault, switchLeagueInfoModal, switchTab } from './actions';
+import { FreeAgentsView } from './FreeAgentsView';
+import { LeagueFooter } from './LeagueFooter';
+import { LeagueInfoDialog } from './LeagueInfoDialog';
+import { LeagueScheduleView } from './LeagueScheduleView';
+import { LeagueTitle } from './LeagueTitle';
+import type { FreeAgentRow, LeagueNavParams } from './records';
+import { DivisionStandingView } from './standings/DivisionStandingView';
+import { LeagueStandingView } from './standings/LeagueStandingView';
+import { TeamsView } from './TeamsView';
+
+const { app } = Routes;
+const { actions } = leagueDefault;
+const TEXTS = 'screens.league.default';
+const HEADER_HEIGHT = 195;
+const VIDEO_BOTTOM = 128;
+const STANDINGS = ['standings@league', 'standings@division'];
+/** The guests' viewing level that shows a league's games and standings. */
+const GAMES_STAGE = 5;
+
+/** A league: its teams, games, standings and free agents, and the ways to take part. */
+class LeagueDefault extends PublicScreen<typeof leagueDefault> {
+  readonly routeName = app.league.self;
+  viewableStage = 3;
+  private readonly leagueId = (this.navParams as LeagueNavParams).id;
+
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  actionHandlers = on(leagueDefault, {
+    loadScreenView: { error: displayTabError },
+    deleteFreeAgent: { error: this.showError },
+    payUnPayFreeAgent: { error: this.showError },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.navParams.sidRequest) {
+      ToastHelper.success({ text: t(`${TEXTS}.sidRequestSuccess`), position: 'center', duration: 5000 });
+    }
+    if (this.isAdmitted()) this.loadSelected();
+  }
+
+  shows = (): Thing[] => [`league:${this.leagueId}`, 'team'];
+  reload = () => {
+    this.dispatch(forgetOtherTabs());
+    this.loadSelected();
+  };
+
+  private load = (tab: string) => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, tab));
+  private loadSelected = () => this.load(this.props.visit.state.selectedTab);
+  private refresh = this.refreshBy(this.loadSelected);
+
+  private loadMoreGames = () =>
+    this.dispatch(
+      actions.loadMoreScheduleGamesAsync(this.leagueId, this.props.visit.state.viewModels.schedule.nextPage),
+    );
+
+  private isOpenToUser(tab: string): boolean {
+    if (tab === 'teams' || !this.isGuest(this.props.userId)) return true;
+    return tab !== 'freeagents' && (this.props.publicViewable ?? 0) >= GAMES_STAGE;
+  }
+
+  /** The standings open on the entire league. */
+  private keyOf(name: string): string {
+    const { selectedTab, leagueInfo } = this.props.visit.state;
+    if (name !== 'standings' || leagueInfo?.isEventSport) return name;
+    return STANDINGS.includes(selectedTab) ? selectedTab : STANDINGS[0]!;
+  }
+
+  private selectTab = (name: string) => {
+    if (!this.isOpenToUser(name)) {
+      this.askToSignIn();
+      return false;
+    }
+    const tab = this.keyOf(name);
+    this.dispatch(switchTab(tab));
+    const isLoading = this.progress('loadScreenView', tab)?.isExecuting;
+    if (!(tab in this.props.visit.state.viewModels) && !isLoading) this.loadSelected();
+    return true;
+  };
+
+  private openWizard = (action: 'createTeam' | 'joinFreeAgents') =>
+    NavigationService.navigateToPage(app.globalNavigationWizard, {
+      entityId: this.leagueId,
+      entityType: ENTITY_TYPE.LEAGUE,
+      action,
+    });
+
+  /** Whether a member may go ahead; a guest is asked to sign in, and a refusal is shown. */
+  private mayDo(verdict?: ReturnValueOutVo | null): boolean {
+    if (!this.checkBeforeDoAction()) return false;
+    if (!verdict || verdict.returnValue) return true;
+    showAlert('', verdict.message ?? '', [{ text: t('components.ui.commonModal.ok') }]);
+    return false;
+  }
+
+  private createTeam = () => {
+    const { canCreateTeamOutVo, isDivisionLevel, allowWaitList, schoolId } = this.props.localState.leagueInfo!;
+    if (!this.mayDo(canCreateTeamOutVo)) return;
+    // The wizard asks for what is still open: the division or the waitlist, and whether the server agrees.
+    if (!canCreateTeamOutVo || isDivisionLevel || allowWaitList) return this.openWizard('createTeam');
+    NavigationService.navigateToPage(app.createTeam, { schoolId, leagueId: this.leagueId, divisionId: '' });
+  };
+
+  private joinAsFreeAgent = () => {
+    if (this.mayDo(this.props.localState.leagueInfo?.canJoinAsFreeAgentOutVo)) this.openWizard('joinFreeAgents');
+  };
+
+  private isChanging = ({ id }: FreeAgentRow) =>
+    (['deleteFreeAgent', 'payUnPayFreeAgent'] as const).some(name => this.progress(name, String(id))?.isExecuting);
+  private deleteFreeAgent = ({ id }: FreeAgentRow) => this.dispatch(actions.deleteFreeAgentAsync(this.leagueId, id));
+  private changePaid = ({ id, paid }: FreeAgentRow) => this.dispatch(actions.payUnPayFreeAgentAsync(id, !paid));
+
+  private showInfo = () => void this.dispatch(switchLeagueInfoModal(true));
+  private hideInfo = () => void this.dispatch(switchLeagueInfoModal(false));
+
+  private renderStandingsBar = () => (
+    <SubTabBar
+      tabs={[
+        { name: 'league', text: t(`${TEXTS}.entireLeague`) },
+        { name: 'division', text: t(`${TEXTS}.byDivision`) },
+      ]}
+      active={STANDINGS.indexOf(this.props.localState.selectedTab)}
+      onSelect={index => this.selectTab(STANDINGS[index]!)}
+    />
+  );
+
+  private renderTab() {
+    const { selectedTab, viewModels, leagueInfo } = this.props.localState;
+    const viewModel = viewModels[selectedTab];
+    const load = this.progress('loadScreenView', selectedTab);
+    if (!viewModel) return <TabFailure load={load} onRetry={this.loadSelected} />;
+    if (selectedTab === 'schedule') {
+      return (
+        <LeagueScheduleView
+          viewModel={viewModel}
+          playoffs={leagueInfo?.playoffList}
+          loadingMore={this.progress('loadMoreScheduleGames')}
+          onLoadMore={this.loadMoreGames}
+          refreshing={load?.isExecuting}
+          onRefresh={this.loadSelected}
+        />
+      );
+    }
+    return (
+      <>
+        {selectedTab === 'teams' && <TeamsView viewModel={viewModel} />}
+        {viewModel.leagueStandings && <LeagueStandingView viewModel={viewModel.leagueStandings} />}
+        {viewModel.divisionStandings && <DivisionStandingView viewModel={viewModel.divisionStandings} />}
+        {selectedTab === 'freeagents' && (
+          <FreeAgentsView
+            viewModel={viewModel}
+            isChanging={this.isChanging}
+            onDelete={this.deleteFreeAgent}
+            onPaidChange={this.changePaid}
+            onJoin={this.joinAsFreeAgent}
+          />
+        )}
+        <PlaceHolder />
+      </>
+    );
+  }
+
+  render() {
+    const { selectedTab, viewModels, leagueInfo, showLeagueInfoModal } = this.props.localState;
+    const hasStandingsBar = STANDINGS.includes(selectedTab) && !leagueInfo?.isEventSport;
+    return (
+      <Container grayBg>
+        <View style={{ flex: 1 }}>
+          <SmartView
+            {...homeHeader({
+              title: leagueInfo?.name,
+              height: HEADER_HEIGHT,
+              left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
+            })}
+            renderCollapsableHeader={() =>
+              leagueInfo && <LeagueTitle league={leagueInfo} onInfoPress={this.showInfo} />
+            }
+            tabs={[
+              { name: 'teams', text: t(`${TEXTS}.Teams`) },
+              { name: 'schedule', text: t(`${TEXTS}.Schedule`) },
+              { name: 'standings', text: t(`${TEXTS}.Standings`) },
+              ...(leagueInfo?.allowFreeAgent ? [{ name: 'freeagents', text: t(`${TEXTS}.freeAgents`) }] : []),
+            ]}
+            selectedTab={selectedTab.split('@')[0]}
+            onSelectTab={this.selectTab}
+            onRefresh={this.refresh}
+            headerScrollEnabled={selectedTab !== 'schedule' || !viewModels.schedule}
+            customBarHeight={hasStandingsBar ? SUB_TAB_BAR_HEIGHT : 0}
+            renderCustomBar={this.renderStandingsBar}
+          >
+            {this.renderTab()}
+          </SmartView>
+          {this.progress('loadScreenView', selectedTab)?.isExecuting && <LoadingIndicator />}
+        </View>
+        <AdsUnit />
+        <FloatingVideo visible containerStyle={{ bottom: VIDEO_BOTTOM }} />
+        {leagueInfo && !this.isGuest(this.props.userId) && (
+          <LeagueFooter league={leagueInfo} onCreateTeam={this.createTeam} onJoinAsFreeAgent={this.joinAsFreeAgent} />
+        )}
+        {leagueInfo && <LeagueInfoDialog league={leagueInfo} visible={showLeagueInfoModal} onClose={this.hideInfo} />}
+      </Container>
+    );
+  }
+}
+
+export const LeagueScreen = connectScreen(leagueDefault, LeagueDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+}));

@@ -1,0 +1,38 @@
+import type { NewsOf } from '@/core/store/news';
+import type { challengeAnswered } from '../shared/news';
+import type { ChallengeButton, LeagueTeamRow, TeamsViewModel } from './records';
+
+const isTeam = (id: string | number) => (team: LeagueTeamRow) => String(team.id) === String(id);
+
+const changeButtons = (
+  viewModel: TeamsViewModel,
+  isMeant: (team: LeagueTeamRow) => boolean,
+  change: Partial<ChallengeButton>,
+): TeamsViewModel => ({
+  ...viewModel,
+  divisionTeams: viewModel.divisionTeams.map(division => ({
+    ...division,
+    teams: division.teams.map(team =>
+      team.mobileChallengeBtn && isMeant(team)
+        ? { ...team, mobileChallengeBtn: { ...team.mobileChallengeBtn, ...change } }
+        : team,
+    ),
+  })),
+});
+
+/** The button of a team that was challenged opens the challenge from now on. */
+export const sendChallenge = (
+  viewModel: TeamsViewModel,
+  acceptorTeamId: string | number,
+  challengeId: string | number,
+) => changeButtons(viewModel, isTeam(acceptorTeamId), { challengeId, action: 2 });
+
+/** Once a challenge is gone the button opens a new one. */
+export function answerChallenge(viewModel: TeamsViewModel, answer: NewsOf<typeof challengeAnswered>) {
+  const { challengeId, teamId, action, type } = answer;
+  // A received challenge stands beside the team that sent it, while the answer names the one that was challenged.
+  const isMeant = (team: LeagueTeamRow) =>
+    isTeam(teamId)(team) || String(team.mobileChallengeBtn?.challengeId) === String(challengeId);
+  if (action === 'delete') return changeButtons(viewModel, isMeant, { challengeId: -1, action: 0 });
+  return action === 'accept' && type === 0 ? changeButtons(viewModel, isMeant, { action: -1 }) : viewModel;
+}

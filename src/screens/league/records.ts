@@ -1,0 +1,123 @@
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
+import type { PlayoffLink } from '../shared/schoolHome/schedule/PlayoffButtons';
+import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
+
+/** What the page is opened with. */
+export interface LeagueNavParams {
+  id: string;
+  /** The way back leads to the main tabs. */
+  needReset?: boolean;
+  /** The member has just asked for another student ID. */
+  sidRequest?: boolean;
+}
+
+/** What every tab's reply says of the league. */
+export interface LeagueInfo {
+  id: string;
+  name: string;
+  logo?: string;
+  schoolId: string;
+  /** 0 waitlist, 1 upcoming, 2 pre-join, 3 open, 4 additions, 5 closed. */
+  leagueStatus: number;
+  leagueStatusText: string;
+  /** Display texts. */
+  registrationStart: string;
+  registrationEnd: string;
+  regularSeasonStart: string;
+  regularSeasonEnd: string;
+  isEventSport?: boolean;
+  isDivisionLevel?: boolean;
+  allowWaitList?: boolean;
+  allowFreeAgent?: boolean;
+  acceptPayment?: boolean;
+  paymentAmount?: number;
+  freeagentFeeAmount?: number;
+  canCreateTeamOutVo?: ReturnValueOutVo | null;
+  canJoinAsFreeAgentOutVo?: ReturnValueOutVo | null;
+  leagueInfoVm?: LeagueInfoVm | null;
+  playoffList?: PlayoffLink[] | null;
+}
+
+/** What the information dialog shows. Dates are display texts. */
+export interface LeagueInfoVm {
+  regularSeasonStart: string;
+  regularSeasonEnd: string;
+  registrationStart: string;
+  registrationEnd: string;
+  joinTeamUntilDate: string;
+  minPlayer: string;
+  /** "1" in a league of individual players. */
+  maxPlayer: string;
+  showWaitlist?: boolean;
+  waitlistRegStartDate?: string;
+  waitlistRegEndDate?: string;
+  /** Markup. */
+  description?: string | null;
+}
+
+/** Opens the challenge screen on a challenge between two teams, or on a new one. */
+export interface ChallengeButton {
+  /** 1 a received challenge, 2 the member's own. */
+  action: number;
+  challengeId?: number | string;
+  initiatorTeamId: string;
+  acceptorTeamId: string;
+}
+
+export interface LeagueTeamRow {
+  id: string;
+  name: string;
+  challengeVsTeam?: string;
+  logo?: string;
+  teamColor?: string;
+  teamColorPattern?: string;
+  captainInfo?: { name: string } | null;
+  createDate?: { date: string } | null;
+  showChallengeButton?: boolean;
+  challengeButton?: { text: string } | null;
+  mobileChallengeBtn?: ChallengeButton | null;
+}
+
+export interface LeagueDivisionGroup {
+  id: string;
+  name: string;
+  isLocked?: boolean;
+  teamCount: number;
+  /** 0 for no limit. */
+  maxTeamCount: number;
+  teams: LeagueTeamRow[];
+}
+
+export interface TeamsViewModel {
+  divisionTeams: LeagueDivisionGroup[];
+}
+
+export interface ScheduleViewModel {
+  scheduleGames: ScheduleDay[];
+  /** Null after the last page. */
+  nextPage: number | null;
+}
+
+export interface FreeAgentRow {
+  id: string | number;
+  memberId: string;
+  memberName: string;
+  memberPhoto?: string | null;
+  paid?: boolean;
+  isInAllDivision?: boolean;
+  /** The divisions that the agent will play in. */
+  name?: string;
+}
+
+export interface FreeAgentsViewModel {
+  leagueId: string;
+  freeAgents: FreeAgentRow[];
+  leagueNeedPay?: boolean;
+  canShowWillingPlay?: boolean;
+  isSportAdmin?: boolean;
+  isCanJoinAsFreeAgent?: boolean;
+  /** Markup. */
+  freeAgentPolicy?: string | null;
+  showRequirePaymentAlert?: boolean;
+  freeagentFeeAmount?: number;
+}

@@ -1,0 +1,75 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { EditorPage } from '../../shared/schoolForm/EditorPage';
+import { ResultCard } from '../event/ResultCard';
+import { changeTeamResult, isComplete, type ReportedEvent, reportResult } from './actions';
+
+const { actions } = reportResult;
+const TEXTS = 'screens.team.reportEventTeamResult';
+const SHOWN = 3000;
+
+/** A member reports what the own team has reached at an event. */
+class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
+  readonly routeName = Routes.app.team.reportEventTeamResult;
+
+  actionHandlers = on(reportResult, {
+    saveEventTeamResult: {
+      done: () => {
+        ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
+        this.goBackAfter(SHOWN);
+      },
+      error: ({ error }: ExecutedAction) => this.displayError(error),
+    },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.load();
+  }
+
+  private get event(): ReportedEvent {
+    return this.navParams.viewModel;
+  }
+  private load = () => this.dispatch(actions.loadScreenViewAsync(this.event.leagueId, ENTITY_TYPE.LEAGUE, this.event));
+
+  private findProblems = () => {
+    const { eventTeam } = this.props.visit.state.curTeamResult!;
+    const isValid = isComplete(eventTeam.teamResult, this.event.resultType);
+    return isValid ? [] : [t(`${TEXTS}.pleaseInputValidResult`)];
+  };
+
+  private save = () => this.dispatch(actions.saveEventTeamResultAsync(this.props.visit.state.curTeamResult!));
+
+  render() {
+    const report = this.props.localState.curTeamResult;
+    return (
+      <EditorPage
+        title={report ? this.event.eventSubject : t(`${TEXTS}.sportEvent`)}
+        onBack={this.goBack}
+        loading={this.progress('loadScreenView')}
+        onRetry={this.load}
+        saveText={t(`${TEXTS}.save`)}
+        isSaving={this.progress('saveEventTeamResult')?.isExecuting}
+        findProblems={this.findProblems}
+        onSave={this.save}
+      >
+        {report && (
+          <ResultCard
+            team={report.eventTeam}
+            resultType={this.event.resultType}
+            texts={TEXTS}
+            none={{ position: -1, time: -1 }}
+            onChange={fields => this.dispatch(changeTeamResult(fields))}
+          />
+        )}
+      </EditorPage>
+    );
+  }
+}
+
+export const ReportEventTeamResultScreen = connectScreen(reportResult, ReportEventTeamResult);

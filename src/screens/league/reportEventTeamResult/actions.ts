@@ -1,0 +1,67 @@
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { CommonService } from '@/core/session/CommonService';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { type EventTeam, type EventTeamResult, type Id, SportEventResultType } from '../event/records';
+import { EditSportEventResultService, type TeamResultRequest } from '../event/service';
+
+/** What the event's page hands over. */
+export interface ReportedEvent {
+  leagueId: Id;
+  sportEventId: Id;
+  eventSubject: string;
+  /** A `SportEventResultType`. */
+  resultType?: number;
+  needEnterResultTeam: EventTeam;
+}
+
+interface ReportResultState extends SliceState {
+  /** The report as it will be sent. */
+  curTeamResult: TeamResultRequest | null;
+}
+
+const loadScreenView = (
+  entityId: Id,
+  entityType: string,
+  _viewModel: ReportedEvent,
+  onSuccess: OnSuccess,
+  onFailure: OnFailure,
+) => CommonService.loadDefault(String(entityId), entityType, onSuccess, onFailure);
+
+const KEY = 'screens.team.reportEventTeamResult';
+const initialState: ReportResultState = { ...emptySlice(), curTeamResult: null };
+
+export const reportResult = defineSlice(
+  KEY,
+  initialState,
+  {
+    loadScreenView: loading(loadScreenView, {
+      args: (entityId, entityType, viewModel) => ({ entityId, entityType, viewModel }),
+      done: (state: ReportResultState, { start }) => {
+        const { leagueId, sportEventId, needEnterResultTeam: eventTeam } = start.viewModel as ReportedEvent;
+        return { ...state, curTeamResult: { leagueId, sportEventId, eventTeam } };
+      },
+    }),
+    saveEventTeamResult: operation(EditSportEventResultService.reportTeamResult, {
+      args: (vo: TeamResultRequest) => ({ vo }),
+    }),
+  },
+  {
+    [`${KEY}.changeTeamResult`]: (state, { newData }) => {
+      const { curTeamResult: report } = state;
+      if (!report) return state;
+      const { eventTeam } = report;
+      const teamResult = { ...eventTeam.teamResult, ...newData };
+      return { ...state, curTeamResult: { ...report, eventTeam: { ...eventTeam, teamResult } } };
+    },
+  },
+);
+
+export const changeTeamResult = (newData: Partial<EventTeamResult>) => ({ type: `${KEY}.changeTeamResult`, newData });
+
+/** Whether everything has been entered that the event measures. */
+export function isComplete(result: EventTeamResult | null | undefined, resultType?: number): boolean {
+  const { hours, minutes, seconds, score, position } = result ?? {};
+  const isEntered = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== -1;
+  if (resultType === SportEventResultType.TIME) return [hours, minutes, seconds].every(isEntered);
+  return isEntered(resultType === SportEventResultType.SCORE ? score : position);
+}

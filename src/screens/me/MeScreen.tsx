@@ -1,0 +1,146 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { AppConfig } from '@/core/AppConfig';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionActions } from '@/core/session/actions';
+import type { SessionRecord } from '@/core/session/session';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
+import { SmartView, type SmartViewProps } from '@/ui/components/tabs/SmartView';
+import { Button, Container } from '@/ui/kit';
+import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
+import { meDefault } from './actions';
+import { MeMenu } from './MeMenu';
+
+const { app } = Routes;
+const HEADER_HEIGHT = 145;
+const ADMIN_DELAY = 100;
+const openSignIn = () => NavigationService.navigateByAction(NavigationAction.RESET, app.login);
+
+interface MeProps {
+  newRequestCount: number;
+  isLoginFromSuperAdmin: boolean;
+  superAdminBackupData: SessionRecord['superAdminBackupData'];
+}
+
+/** The Me tab: the member's record, and the way to everything that is the member's own. */
+class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
+  readonly routeName = app.me.self;
+  viewableStage = 1;
+  state = { isSigningOut: false };
+
+  private showReadError = ({ error }: ExecutedAction, { data }: typeof meDefault.initialState) => {
+    if (data) this.displayError(error);
+  };
+  actionHandlers = on(meDefault, {
+    loadScreenView: { error: ({ error }) => this.displayError(error) },
+    loadMemberInfo: { error: this.showReadError },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.dispatch(meDefault.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+    if (!this.isGuest(this.props.userId)) this.load();
+  }
+
+  private load = () => this.dispatch(meDefault.actions.loadMemberInfoAsync());
+  private refresh = this.refreshBy(this.load);
+
+  private signOut = () => {
+    this.setState({ isSigningOut: true });
+    this.dispatch(SessionActions.logoutAsync(() => this.setState({ isSigningOut: false })));
+  };
+  private goBackToAdmin = () => {
+    this.dispatch(SessionActions.switchBackToSuperAdmin(this.props.superAdminBackupData));
+    setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, app.admin.self), ADMIN_DELAY);
+  };
+
+  private header(openDrawer: () => void): SmartViewProps {
+    const { data } = this.props.localState;
+    return homeHeader({
+      height: HEADER_HEIGHT,
+      title: data?.memberBasicInfo.userName,
+      logo: data?.memberBasicInfo.photo || `${AppConfig.SITE_BASE}/Images/NoImage.png`,
+      left: { icon: 'menu', label: t('components.frame.menu'), onPress: openDrawer },
+      right: [
+        {
+          icon: 'notifications',
+          label: t('screens.components.leftSideBar.notifications'),
+          hasDot: this.props.newRequestCount > 0,
+          onPress: () => NavigationService.navigateToPage(app.me.pendingRequests, {}),
+        },
+        {
+          icon: 'mail',
+          label: t('screens.me.notification.messages'),
+          hasDot: Boolean(data?.unreadAppPushMessageCount),
+          onPress: () => NavigationService.navigateToPage(app.me.notificationMessageList),
+        },
+      ],
+    });
+  }
+
+  render() {
+    if (this.isGuest(this.props.userId)) return <GuestView />;
+    const { data } = this.props.localState;
+    const load = this.progress('loadMemberInfo');
+    return (
+      <SideBarDrawer sourceScreen="me">
+        {openDrawer => (
+          <Container grayBg>
+            <View style={{ flex: 1 }}>
+              <SmartView {...this.header(openDrawer)} onRefresh={data ? this.refresh : undefined}>
+                {data ? (
+                  <MeMenu
+                    member={data}
+                    onSignOut={this.signOut}
+                    onGoBackToAdmin={this.props.isLoginFromSuperAdmin ? this.goBackToAdmin : undefined}
+                  />
+                ) : (
+                  <TabFailure load={load} onRetry={this.load} />
+                )}
+              </SmartView>
+              {(load?.isExecuting || this.state.isSigningOut) && <LoadingIndicator />}
+            </View>
+            <AdsUnit />
+          </Container>
+        )}
+      </SideBarDrawer>
+    );
+  }
+}
+
+function GuestView() {
+  const header: SmartViewProps = homeHeader({
+    height: HEADER_HEIGHT,
+    title: t('screens.me.default.guest'),
+    logo: `${AppConfig.SITE_BASE}/Images/NoImage.png`,
+    left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: openSignIn },
+  });
+  return (
+    <Container grayBg>
+      <SmartView {...header}>
+        <EmptyState picture="people" text={t('screens.me.default.pleaseLogin')}>
+          <Button primary full onPress={openSignIn}>
+            {t('screens.me.default.login')}
+          </Button>
+        </EmptyState>
+      </SmartView>
+      <AdsUnit />
+    </Container>
+  );
+}
+
+export const MeScreen = connectScreen(meDefault, MeDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+  newRequestCount: session.newRequestCount,
+  isLoginFromSuperAdmin: session.isLoginFromSuperAdmin,
+  superAdminBackupData: session.superAdminBackupData,
+}));

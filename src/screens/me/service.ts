@@ -1,0 +1,116 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { passwordDigest } from '@/core/passwordDigest';
+import type { MemberStanding } from '../shared/member/records';
+
+export type Gender = 'Male' | 'Female';
+
+export interface MemberBasicInfo {
+  memberId: string;
+  userName: string;
+  firstName?: string;
+  lastName?: string;
+  photo?: string;
+  /** The album that uploaded photos go to. */
+  albumId?: string | number;
+  gender?: string;
+  nonBinary?: boolean;
+  birthdate?: string;
+  /** "None", "en" or "zh": a setting of the account, which the app's own texts don't follow. */
+  language?: string;
+  /** Who may see the profile, from 0 to 4. */
+  profileType?: number;
+  /** Changes that the school has yet to approve, with the value that was asked for. */
+  isUserNameChanged?: boolean;
+  changedUserName?: string;
+  isGenderChanged?: boolean;
+  changedGender?: string;
+  isBirthdateChanged?: boolean;
+  changedBirthdate?: string;
+  hideGender?: boolean;
+  removeNonBinaryOption?: boolean;
+}
+
+/** The signed-in member's own record. */
+export interface MemberBasicInfoReply {
+  memberBasicInfo: MemberBasicInfo;
+  memberStanding: MemberStanding;
+  unreadAppPushMessageCount?: number;
+  /** The member administers at least one school. */
+  isAnyAdmin?: boolean;
+  enableOnlineChat?: boolean;
+}
+
+export interface GenderChange {
+  gender: Gender;
+  nonBinary: boolean;
+}
+
+export const MeService = {
+  getMemberBasicInfo(onSuccess: OnSuccess<MemberBasicInfoReply>, onFailure: OnFailure) {
+    ApiService.get('/v3/me/getbasicinfo', {}, onSuccess, onFailure);
+  },
+
+  requestToChangeName(firstName: string, lastName: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/me/requests/changename', { firstName, lastName }, onSuccess, onFailure);
+  },
+
+  requestToChangeGender(gender: GenderChange, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/requests/changegender', { ...gender }, onSuccess, onFailure);
+  },
+
+  /** The date as "MM-DD-YYYY". */
+  requestToChangeBirthday(dob: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('me/requests/changedob', { dob }, onSuccess, onFailure);
+  },
+
+  requestToCancelNameChange(onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/requests/cancelnamechange', {}, onSuccess, onFailure);
+  },
+
+  requestToCancelBirthdateChange(onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/requests/cancelbirthdatechange', {}, onSuccess, onFailure);
+  },
+
+  requestToCancelGenderChange(onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/requests/cancelgenderchange', {}, onSuccess, onFailure);
+  },
+
+  changeMemberPhoto(photoUrl: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/changememberphoto', { photoUrl }, onSuccess, onFailure);
+  },
+
+  changeLanguage(language: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/changelanguage', { language }, onSuccess, onFailure);
+  },
+
+  changeProfileType(profileType: number, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/changeprofiletype', { profileType }, onSuccess, onFailure);
+  },
+
+  /** Answers with two addresses of the stored picture: the one to show, and the one that `changeMemberPhoto` takes. */
+  postPhotoToServer(
+    form: FormData,
+    width: number,
+    height: number,
+    onSuccess: OnSuccess<{ data?: string[] }>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.postFileToServer(form, width, height, onSuccess, onFailure);
+  },
+
+  deleteAccount(onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v4/me/deleteme', {}, onSuccess, onFailure);
+  },
+
+  /** The old password travels as the digest that the sign-in sends too. */
+  changeMemberPassword(
+    oldPassword: string,
+    newPassword: string,
+    confirmPassword: string,
+    onSuccess: OnSuccess,
+    onFailure: OnFailure,
+  ) {
+    const request = { oldPassword: passwordDigest(oldPassword), newPassword, confirmPassword };
+    ApiService.post('/v3/me/changepassword', request, onSuccess, onFailure);
+  },
+};

@@ -1,0 +1,65 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+import { Provider } from 'react-redux';
+import { ApiService } from '@/core/api/ApiService';
+import { SessionActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { isoDay } from '@/core/utils/dates';
+import { EventsTab } from './EventsTab';
+
+// The drawer's animations need a native module.
+jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
+
+jest.mock('@/ui/components/dates/MonthCalendar', () => ({
+  MonthCalendar: ({ onMonthChange }: any) => {
+    const { Text } = jest.requireActual('react-native');
+    return <Text onPress={() => onMonthChange('2020-02-01')}>another month</Text>;
+  },
+}));
+
+const store = StoreManager.getStore();
+const today = dayjs();
+const session = { appId: 'c5', subject: 'Yoga', startTime: '7:00 AM', status: 2, registerStatus: 1 };
+let error: { code: number; message: string } | null = null;
+const ranges: [string, string][] = [];
+
+beforeEach(async () => {
+  ranges.length = 0;
+  jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ vm: {} }));
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, { start, end }: any, onSuccess, onFailure) => {
+    ranges.push([start, end]);
+    if (error) return onFailure?.(error);
+    const day = today.format('YYYY-MM-DD');
+    const isAsked = isoDay(start) <= day && day <= isoDay(end);
+    onSuccess?.(isAsked ? [{ ...session, startShortDate: today.format('M/D/YYYY') }] : []);
+  });
+  await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
+});
+const press = (text: string | RegExp) => act(async () => fireEvent.press(screen.getByText(text)));
+const open = () =>
+  render(
+    <Provider store={store}>
+      <EventsTab />
+    </Provider>,
+  );
+
+test("shows the day's events again after other months were looked at without a choice", async () => {
+  open();
+  expect(screen.getByText('Yoga')).toBeTruthy();
+  expect(screen.getByText('Registered')).toBeTruthy();
+  await press(new RegExp(today.format('MMMM')));
+  await press('another month');
+  expect(screen.queryByText('Yoga')).toBeNull();
+  await act(async () => fireEvent(screen.getByTestId('dialogBackdrop'), 'responderRelease'));
+  expect(screen.getByText('Yoga')).toBeTruthy();
+});
+
+test('names a failure and loads the same days again', async () => {
+  error = { code: 1, message: 'Out of order' };
+  open();
+  expect(screen.getByText('Out of order')).toBeTruthy();
+  error = null;
+  await press('Try Again');
+  expect(screen.getByText('Yoga')).toBeTruthy();
+  expect(ranges[1]).toEqual(ranges[0]);
+});

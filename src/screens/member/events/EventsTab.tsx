@@ -1,0 +1,214 @@
+import dayjs from 'dayjs';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { RowAds } from '@/ads/RowAds';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
+import { CODES } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { Thing } from '@/core/store/changes';
+import { on } from '@/core/store/slice';
+import { isoDay } from '@/core/utils/dates';
+import { t } from '@/i18n';
+import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { useReconnection } from '@/ui/components/frame/useReconnection';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
+import { Button, Spinner, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { MemberFrame } from '../../shared/member/MemberFrame';
+import { SignInInvitation } from '../../shared/member/SignInInvitation';
+import { type EventSelectorEntry, memberGames, selectEntity } from './actions';
+import { EventRow } from './EventRow';
+import { EventSelector } from './EventSelector';
+import { DAY, firstRange, monthRange, type Range, weekOf, weekRange } from './ranges';
+
+const { actions } = memberGames;
+/** The row of a day after which the first ad stands. */
+const FIRST_AD = 2;
+
+interface ViewState {
+  selected: string;
+  showModal: boolean;
+}
+
+/** Stands over the days, which stay usable. */
+function GamesFailure({ message, onRetry }: { message: string; onRetry: () => void }) {
+  useReconnection(onRetry);
+  return (
+    <View role="alert" style={styles.error}>
+      <Text white style={{ flex: 1 }}>
+        {message}
+      </Text>
+      <Button small light onPress={onRetry}>
+        {t('components.frame.retry')}
+      </Button>
+    </View>
+  );
+}
+
+/** The Events tab: the member's games, sport events and class sessions, by day. */
+class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
+  readonly routeName = Routes.app.main.event;
+  state: ViewState = { selected: dayjs().format(DAY), showModal: false };
+
+  private shownWeek = weekOf(this.state.selected);
+  /** What was asked for last, to ask again after a failure. */
+  private range: Range = firstRange(this.state.selected);
+  /** The open dialog has shown other months, which took the place of the week's events. */
+  private hasBrowsed = false;
+
+  actionHandlers = on(memberGames, {
+    loadScreenView: { error: ({ error }) => this.displayError(error) },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.loadAll();
+  }
+
+  shows = (): Thing[] => ['game', 'session', 'sportEvent', 'team'];
+  reload = () => this.load();
+
+  private loadAll = () => {
+    if (!this.props.localState.vm) this.dispatch(actions.loadScreenViewAsync(this.props.userId!));
+    this.load();
+  };
+
+  private load = (range = this.range, entity = this.props.localState.currentSelector) => {
+    this.range = range;
+    this.dispatch(actions.loadMemberGamesAsync(this.props.userId!, entity, range));
+  };
+  private loadShownWeek = (selected: string) => this.load(weekRange(...this.shownWeek, selected));
+
+  private selectEntity = (entity: EventSelectorEntry) => {
+    const { startDate, endDate } = this.props.localState;
+    this.dispatch(selectEntity(entity));
+    this.load(startDate && endDate ? [startDate, endDate] : this.range, entity);
+  };
+  private selectDay = (selected: string) => this.setState({ selected });
+  private showWeek = (monday: string, sunday: string) => {
+    this.shownWeek = [monday, sunday];
+    this.loadShownWeek(this.state.selected);
+  };
+
+  private openMonth = () => {
+    this.hasBrowsed = false;
+    this.setState({ showModal: true });
+  };
+  private showMonth = (firstDay: string) => {
+    this.hasBrowsed = true;
+    this.load(monthRange(firstDay));
+  };
+  private closeMonth = (selected = this.state.selected) => {
+    this.setState({ selected, showModal: false });
+    // A day of another week moves the strip, which loads by itself.
+    const staysInWeek = weekOf(selected)[0] === this.shownWeek[0] || selected === this.state.selected;
+    if (this.hasBrowsed && staysInWeek) this.loadShownWeek(selected);
+  };
+
+  private renderState() {
+    const load = this.progress('loadMemberGames');
+    if (load?.isExecuting) {
+      return (
+        <View style={styles.busy}>
+          <Spinner style={{ marginTop: 5 }} />
+        </View>
+      );
+    }
+    if (!load?.error || load.error.code === CODES.HAVE_NO_JOINED_SCHOOL) return null;
+    return <GamesFailure message={load.error.message} onRetry={this.loadAll} />;
+  }
+
+  private renderDay() {
+    const { games, eventDates, startDate } = this.props.localState;
+    const { selected } = this.state;
+    if (!eventDates[selected]) {
+      // Before the first reply nobody knows; a member without a school has no games.
+      const isKnown = startDate || this.progress('loadMemberGames')?.error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
+      return isKnown ? <EmptyState picture="games" text={t('screens.member.games.noGame')} /> : null;
+    }
+    const rows = (games ?? []).filter(({ startShortDate }) => isoDay(startShortDate) === selected);
+    return (
+      <>
+        <Text note style={styles.day}>
+          {selected}
+        </Text>
+        {rows.map((row, index) => (
+          <View key={row.appId}>
+            <EventRow event={row} />
+            <RowAds row={index + 1} total={rows.length} first={FIRST_AD} />
+          </View>
+        ))}
+      </>
+    );
+  }
+
+  render() {
+    const { userId, localState } = this.props;
+    const { selected, showModal } = this.state;
+    const { vm, selectList, currentSelector, eventDates } = localState;
+    return (
+      <MemberFrame
+        userId={userId}
+        sourceScreen="event"
+        title={
+          vm && selectList.length > 1 ? (
+            <EventSelector entries={selectList} selected={currentSelector} onSelect={this.selectEntity} />
+          ) : (
+            t('screens.member.games.Events')
+          )
+        }
+      >
+        <ScrollView contentContainerStyle={styles.page}>
+          <HorizontalCalendar
+            currentDate={selected}
+            markedDates={eventDates}
+            onSelectDate={this.selectDay}
+            onHeaderPress={this.openMonth}
+            onDanteRangeChange={this.showWeek}
+          />
+          {this.isGuest(userId) ? (
+            <SignInInvitation />
+          ) : (
+            <>
+              {this.renderState()}
+              {this.renderDay()}
+            </>
+          )}
+          <PlaceHolder />
+        </ScrollView>
+        <Dialog visible={showModal} closeWhenTapOutside tapOutsideCloseCallBack={() => this.closeMonth()}>
+          <Dialog.Body style={{ minHeight: 350 }}>
+            {showModal && (
+              <MonthCalendar
+                current={dayjs().format(DAY)}
+                selected={selected}
+                markedDates={eventDates}
+                onSelect={this.closeMonth}
+                onMonthChange={this.showMonth}
+              />
+            )}
+          </Dialog.Body>
+        </Dialog>
+      </MemberFrame>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, paddingBottom: 16 },
+  // Beside the day's heading: the events stay where they are.
+  busy: { height: 0, zIndex: 1 },
+  error: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 12,
+    backgroundColor: AppColors.brand.danger,
+  },
+  day: { paddingHorizontal: 14, paddingVertical: 10 },
+});
+
+export const EventsTab = connectScreen(memberGames, Games);

@@ -1,0 +1,72 @@
+import { act, render } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { updateAppConfig } from '@/core/AppConfig';
+import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { PollfishHelper } from '@/platform/surveys';
+import { HomeTab } from './HomeTab';
+
+jest.mock('./MemberHome', () => ({ MemberHome: () => null }));
+
+const store = StoreManager.getStore();
+const jump = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
+let view: Record<string, unknown>;
+const posted: string[] = [];
+
+beforeEach(() => {
+  jump.mockClear();
+  posted.length = 0;
+  view = { networkId: 'n1', isUseNetworkWidgetEnabled: true };
+  jest.spyOn(ApiService, 'post').mockImplementation((path, _input, onSuccess) => {
+    posted.push(path);
+    onSuccess?.(view);
+  });
+});
+afterEach(() => updateAppConfig({ IS_PREMIUM_APP: true, IS_APP_UNDER_REVIEW: true }));
+
+async function signIn() {
+  const data = { userId: 'm1', showAds: true, isAdFree: false, hideAdFreeFee: false, isAdminInAnyNetwork: false };
+  await act(async () => store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data }));
+  render(
+    <Provider store={store}>
+      <HomeTab />
+    </Provider>,
+  );
+}
+
+test('leads on to a school with widgets after the first sign-in', async () => {
+  await signIn();
+  expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
+});
+
+test('stays where the school has no widgets, was opened already, or a welcome offer is due', async () => {
+  view = { ...view, isUseNetworkWidgetEnabled: false };
+  await signIn();
+  view = { ...view, isUseNetworkWidgetEnabled: true };
+  jest.spyOn(NavigationService, 'hasOpenedSchool').mockReturnValueOnce(true);
+  await signIn();
+  updateAppConfig({ IS_PREMIUM_APP: false, IS_APP_UNDER_REVIEW: false });
+  await signIn();
+  expect(jump).not.toHaveBeenCalled();
+});
+
+test('goes on with the school that it had when the main tabs are built anew', async () => {
+  view = { id: 's7' };
+  await signIn();
+  await signIn();
+  const asked = jest
+    .mocked(ApiService.post)
+    .mock.calls.slice(-2)
+    .map(([, input]) => (input as any).networkId);
+  expect(asked).toEqual(['', 's7']);
+});
+
+test('reports a completed survey once, however many pages wait for it', async () => {
+  await signIn();
+  await signIn();
+  posted.length = 0;
+  await act(async () => PollfishHelper.raise('surveyCompleted'));
+  expect(posted).toEqual(['/v3/me/finishAdFreeSurvey']);
+});

@@ -1,0 +1,62 @@
+import { confirmAdFreeWeek, onSurveyCompleted } from '@/ads/adFreeSurvey';
+import { isWelcomeOfferDue } from '@/ads/welcome/isWelcomeOfferDue';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionValues } from '@/core/session/SessionValues';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { memberDefault, updateShowWelcomeModal } from './actions';
+import { MemberHome } from './MemberHome';
+
+const { app } = Routes;
+
+/** The Home tab: the member's home, and after the first sign-in the way on to a school that shows its widgets. */
+class MemberDefault extends PublicScreen<typeof memberDefault> {
+  readonly routeName = app.main.self;
+  viewableStage = 1;
+  private stopSurveys?: () => void;
+
+  private leadToSchool = ({ data }: ExecutedAction, { showWelcomeModal }: typeof memberDefault.initialState) => {
+    const isFirstVisit = SessionValues.get('isFirstLogin') && !NavigationService.hasOpenedSchool();
+    if (showWelcomeModal || !isFirstVisit || !data.isUseNetworkWidgetEnabled) return;
+    // Whoever has gone on by then isn't called back.
+    if (this.props.navigation?.isFocused() === false) return;
+    NavigationService.resetToMainTab(app.main.network.self, { networkId: data.networkId });
+  };
+
+  actionHandlers = on(memberDefault, {
+    loadScreenView: {
+      done: this.leadToSchool,
+      error: ({ error }) => this.displayError(error),
+    },
+    finishSurvey: {
+      done: () => confirmAdFreeWeek('screens.member.default'),
+      error: ({ error }) => this.displayError(error),
+    },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (isWelcomeOfferDue()) this.dispatch(updateShowWelcomeModal(true));
+    // The main tabs are built anew after some steps: the home goes on with the school that it had.
+    const former = this.props.visit.otherCopy?.executedActions[memberDefault.types.loadScreenView]?.data;
+    const networkId = this.navParams.networkId || former?.id || '';
+    this.dispatch(memberDefault.actions.loadScreenViewAsync(this.props.userId ?? '', ENTITY_TYPE.MEMBER, networkId));
+    this.stopSurveys = onSurveyCompleted(() => this.dispatch(memberDefault.actions.finishSurveyAsync()));
+  }
+
+  componentWillUnmount() {
+    this.stopSurveys?.();
+    super.componentWillUnmount();
+  }
+
+  render() {
+    return <MemberHome tab={this.navParams.tab} />;
+  }
+}
+
+export const HomeTab = connectScreen(memberDefault, MemberDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+}));

@@ -1,0 +1,173 @@
+import { View } from 'react-native';
+import { RowAds } from '@/ads/RowAds';
+import { PlaceHolder } from '@/ads/video/FloatingVideo';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionActions } from '@/core/session/actions';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { Button } from '@/ui/kit';
+import type { ActiveTeamEntry, TeamGameSummary } from '../../shared/member/records';
+import type { GameAttendanceStatus } from '../../shared/member/service';
+import { memberTeams, type TeamsState } from './actions';
+import { InvitationCard } from './InvitationCard';
+import { RequestRow } from './RequestRow';
+import { TeamRow } from './TeamRow';
+
+const { discover, main } = Routes.app;
+const { actions } = memberTeams;
+const TEXTS = 'screens.member.teams';
+/** The teams of the first page; a full page offers to load all. */
+const FIRST_PAGE = 10;
+const FIRST_AD = 6;
+
+const showErrorFor =
+  (duration: number) =>
+  ({ error }: ExecutedAction) =>
+    ToastHelper.danger({ text: error!.message, position: 'center', duration });
+const showError = showErrorFor(5000);
+const showInvitationError = showErrorFor(3000);
+
+/** The member's teams, each with the game that comes next and the last one, and what the member is asked for. */
+class Teams extends AuthorizedScreen<typeof memberTeams> {
+  readonly routeName = main.home;
+
+  private refreshInvitations = () => this.dispatch(actions.getTeamInvitationAsync());
+  private refresh = () => {
+    this.dispatch(actions.loadActiveTeamsAsync(this.props.userId!, FIRST_PAGE));
+    this.refreshInvitations();
+  };
+  private loadAll = () => this.dispatch(actions.loadAllActiveTeamsAsync(this.props.userId!));
+
+  private showLoadError = (record: ExecutedAction, { activeteams }: TeamsState) => {
+    if (activeteams) showError(record);
+  };
+  private confirmDenied = () => {
+    ToastHelper.success({ text: t(`${TEXTS}.rejectTeamInvitationSuccess`), position: 'center', duration: 3000 });
+    this.refreshInvitations();
+    this.dispatch(SessionActions.loadCountsAsync());
+  };
+  actionHandlers = on(memberTeams, {
+    loadActiveTeams: { error: this.showLoadError },
+    loadAllActiveTeams: { error: this.showLoadError },
+    getTeamInvitation: { error: showInvitationError },
+    denyTeamInvitation: { done: this.confirmDenied, error: showInvitationError },
+    updateGameAttendanceStatus: { error: showError },
+    resendJoinTeamRequest: {
+      done: () => ToastHelper.success({ text: t(`${TEXTS}.resendRequestSuccessful`), duration: 5000 }),
+      error: showError,
+    },
+    cancelJoinTeamRequest: { error: showError },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
+    if (!this.isGuest(this.props.userId)) this.refresh();
+  }
+
+  shows = (): Thing[] => ['team', 'game'];
+  reload = () => (this.props.localState.isShowMore ? this.refresh() : this.loadAll());
+
+  private answer = (teamId: string, { gameId, gameType }: TeamGameSummary, answer: GameAttendanceStatus) =>
+    this.dispatch(actions.updateGameAttendanceStatusAsync(teamId, gameId, gameType, answer));
+  private sendingAnswer(teamId: string): GameAttendanceStatus | undefined {
+    const answer = this.progress('updateGameAttendanceStatus');
+    return answer?.isExecuting && answer.teamId === teamId ? answer.attendanceStatus : undefined;
+  }
+  private deny = (id: string) => this.dispatch(actions.denyTeamInvitationAsync(id));
+  private resend = (teamId: string) => this.dispatch(actions.resendJoinTeamRequestAsync(teamId));
+  private cancel = (teamId: string) => this.dispatch(actions.cancelJoinTeamRequestAsync(teamId));
+  private closeTShirtLink = (teamId: string) => this.dispatch(actions.cancelTShirtLinkAsync(teamId));
+
+  private renderRow = ({ item: team, index }: { item: ActiveTeamEntry; index: number }) => (
+    <View>
+      {team.joinedType === 0 ? (
+        <RequestRow
+          team={team}
+          onResend={this.resend}
+          onCancel={this.cancel}
+          isResending={this.progress('resendJoinTeamRequest', team.teamId)?.isExecuting}
+          isCancelling={this.progress('cancelJoinTeamRequest', team.teamId)?.isExecuting}
+        />
+      ) : (
+        <TeamRow
+          team={team}
+          sendingAnswer={this.sendingAnswer(team.teamId)}
+          onAnswer={this.answer}
+          onCloseTShirtLink={this.closeTShirtLink}
+        />
+      )}
+      <RowAds row={index + 1} total={this.props.localState.activeteams?.teamsCount ?? 0} first={FIRST_AD} />
+    </View>
+  );
+
+  private renderPrompt(isMemberOfSchool: boolean) {
+    const [text, button, route] = isMemberOfSchool
+      ? ([`${TEXTS}.noTeam`, `${TEXTS}.findTeam`, discover.searchTeam] as const)
+      : ([`${TEXTS}.noNetwork`, `${TEXTS}.findNetwork`, discover.searchNetwork] as const);
+    return (
+      <EmptyState picture="teams" text={t(text)}>
+        <Button warning small full onPress={() => NavigationService.navigateToPage(route)}>
+          {t(button)}
+        </Button>
+      </EmptyState>
+    );
+  }
+
+  render() {
+    const { activeteams, isShowMore, teamInvitation } = this.props.localState;
+    const [load, loadAll] = [this.progress('loadActiveTeams'), this.progress('loadAllActiveTeams')];
+    if (!activeteams) {
+      return load?.error ? <LoadFailure error={load.error} onRetry={this.refresh} /> : <LoadingIndicator />;
+    }
+    const { isJoinAnySchool } = activeteams;
+    const teams = (isJoinAnySchool && activeteams.activeTeams) || [];
+    return (
+      <PagedList
+        data={teams}
+        keyExtractor={team => team.teamId}
+        renderItem={this.renderRow}
+        extraData={this.props.localState.executedActions}
+        refreshing={load?.isExecuting}
+        onRefresh={this.refresh}
+        loadingMore={loadAll?.isExecuting ? loadAll : undefined}
+        ListHeaderComponent={
+          <>
+            {isJoinAnySchool &&
+              teamInvitation?.map(invitation => (
+                <InvitationCard
+                  key={invitation.id}
+                  invitation={invitation}
+                  onDeny={this.deny}
+                  isDenying={this.progress('denyTeamInvitation', invitation.id)?.isExecuting}
+                />
+              ))}
+            {teams.length === 0 && this.renderPrompt(isJoinAnySchool)}
+          </>
+        }
+        ListFooterComponent={
+          <>
+            {teams.length >= FIRST_PAGE && isShowMore && (
+              <Button light full rounded onPress={this.loadAll} style={{ margin: 10, backgroundColor: '#fff' }}>
+                {t(`${TEXTS}.More`)}
+              </Button>
+            )}
+            <PlaceHolder />
+          </>
+        }
+      />
+    );
+  }
+}
+
+export const TeamsTab = connectScreen(memberTeams, Teams);

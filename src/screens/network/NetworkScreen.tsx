@@ -1,0 +1,91 @@
+import { useState } from 'react';
+import { AppConfig } from '@/core/AppConfig';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import type { DisplayViewType } from '@/core/shownSchool';
+import { splash } from '@/core/splash/splash';
+import { on } from '@/core/store/slice';
+import { findSchool } from '../shared/schoolHome/school';
+import { networkDefault, switchNetworkView } from './actions';
+import { homeOf } from './homes';
+import { NoSchoolYet } from './NoSchoolYet';
+import { NetworkWidgetScreen } from './networkWidget/NetworkWidgetScreen';
+
+/** The Network tab: one school, as its grid of widgets or as one of its homes. */
+class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkId: string }> {
+  readonly routeName = Routes.app.main.network.self;
+  viewableStage = 1;
+  actionHandlers = on(networkDefault, { loadScreenView: { error: findSchool } });
+
+  componentDidMount() {
+    super.componentDidMount();
+    const { networkId, displayViewType } = this.navParams;
+    const shownNetworkId = this.isGuest(this.props.userId) ? this.props.guestNetworkId : this.props.visit.otherCopy?.id;
+    // A school's own app shows that school, until the member chooses another one; a choice names the home to show too.
+    const isChosen = networkId && displayViewType !== undefined;
+    const hasOwnSchool = AppConfig.IS_PREMIUM_APP && !isChosen;
+    this.load(hasOwnSchool ? AppConfig.PREMIUM_APP_SCHOOL_ID : networkId || shownNetworkId || '', displayViewType);
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps<typeof networkDefault> & { guestNetworkId: string }>) {
+    super.componentDidUpdate(before);
+    const { isNetworkSwitching, id, displayViewType } = this.props.visit.state;
+    if (isNetworkSwitching) this.load(id ?? '', displayViewType);
+  }
+
+  private load(networkId: string, displayViewType?: DisplayViewType) {
+    if (!this.isAdmitted()) return;
+    this.dispatch(networkDefault.actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, displayViewType));
+    this.dispatch(splash.actions.getUserColorAsync(networkId));
+  }
+
+  private retry = () => {
+    const failed = this.progress('loadScreenView');
+    if (failed) this.load(failed.entityId, failed.displayViewType);
+  };
+
+  private switchView = (displayViewType: DisplayViewType, selectedTab?: string) =>
+    this.dispatch(switchNetworkView(displayViewType, selectedTab));
+  private switchHome = (displayViewType: DisplayViewType) => this.switchView(displayViewType);
+
+  render() {
+    const { id, isNetworkSwitching, displayViewType, selectedTab, grid } = this.props.localState;
+    const load = this.progress('loadScreenView');
+    if (!load?.isDone || isNetworkSwitching) {
+      return <NoSchoolYet userId={this.props.userId} progress={load} onRetry={this.retry} />;
+    }
+    if (!displayViewType && load.data.isUseNetworkWidgetEnabled) {
+      return (
+        <NetworkWidgetScreen
+          networkId={load.data.id}
+          lastShown={grid?.id === load.data.id ? grid : undefined}
+          onNetworkViewSwitched={this.switchView}
+        />
+      );
+    }
+    const Home = homeOf(displayViewType);
+    return (
+      <Home
+        networkId={id}
+        selectedTab={selectedTab}
+        shownAsComponent
+        isGridSchool={load.data.isUseNetworkWidgetEnabled}
+        onNetworkViewSwitched={this.switchHome}
+      />
+    );
+  }
+}
+
+const Tab = connectScreen(networkDefault, NetworkDefault, session => ({
+  guestNetworkId: session.guestNetworkId,
+  publicViewable: session.guestNetworkPublicViewable,
+}));
+
+/** The tab reads the parameters it was created with; from then on only the actions that switch schools change it. */
+export function NetworkScreen(props: { route?: object }) {
+  const [route] = useState(props.route);
+  return <Tab {...props} route={route} />;
+}

@@ -1,0 +1,87 @@
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { CHOOSE_NETWORK, DisplayViewType, SWITCH_NETWORK } from '@/core/shownSchool';
+import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { viewAt } from '@/core/viewAt';
+import { type NetworkWidgetVm, widgetsLoaded } from './networkWidget/actions';
+
+interface NetworkView {
+  id: string;
+  /** The school's own page is a grid of widgets. */
+  isUseNetworkWidgetEnabled?: boolean;
+}
+
+export interface NetworkDefaultState extends SliceState {
+  /** The school shown. */
+  id: string | null;
+  /** Another school, or another home, was chosen; its load has yet to start. */
+  isNetworkSwitching: boolean;
+  /** The home shown; none after a switch that leaves the choice to the school. */
+  displayViewType?: DisplayViewType;
+  /** The tab on which the home opens. */
+  selectedTab?: string | null;
+  /** The school's widgets as they came last: they are there at once when a home leads back to them. */
+  grid?: NetworkWidgetVm;
+}
+
+const INITIAL_STATE: NetworkDefaultState = {
+  ...emptySlice(),
+  id: null,
+  isNetworkSwitching: false,
+  displayViewType: DisplayViewType.Unknown,
+  selectedTab: null,
+};
+
+const NetworkDefaultService = {
+  loadScreenView: viewAt<NetworkView>('/v6/views/mobile/network/default'),
+};
+
+const prefix = 'screens.network.default';
+
+/** Choosing what is shown already changes nothing, unless it could not be loaded. */
+function switchSchool(state: NetworkDefaultState, { networkId, displayViewType }: any): NetworkDefaultState {
+  const isShown = state.executedActions[networkDefault.types.loadScreenView]?.isDone;
+  if (isShown && state.id === networkId && state.displayViewType === displayViewType) return state;
+  return { ...state, isNetworkSwitching: true, id: networkId, displayViewType };
+}
+
+export const networkDefault = defineSlice(
+  prefix,
+  INITIAL_STATE,
+  {
+    loadScreenView: loading(
+      (
+        entityId: string,
+        entityType: string,
+        _displayViewType: DisplayViewType | undefined,
+        onSuccess: OnSuccess<NetworkView>,
+        onFailure: OnFailure,
+      ) => NetworkDefaultService.loadScreenView(entityId, entityType, onSuccess, onFailure),
+      {
+        args: (entityId, entityType, displayViewType) => ({ entityId, entityType, displayViewType }),
+        started: (state: NetworkDefaultState, { displayViewType }) => ({
+          ...state,
+          isNetworkSwitching: false,
+          displayViewType: displayViewType ?? DisplayViewType.Unknown,
+        }),
+        done: (state, { data }) => ({ ...state, id: data.id }),
+      },
+    ),
+  },
+  {
+    [SWITCH_NETWORK]: switchSchool,
+    [CHOOSE_NETWORK]: switchSchool,
+    [`${prefix}.switchNetworkView`]: (state, { displayViewType, selectedTab }) => ({
+      ...state,
+      displayViewType,
+      selectedTab,
+    }),
+    ...widgetsLoaded.heard((state: NetworkDefaultState, grid) => ({ ...state, grid })),
+  },
+);
+
+/** Shows another home of the same school. */
+export const switchNetworkView = (displayViewType: DisplayViewType, selectedTab?: string) => ({
+  type: `${prefix}.switchNetworkView`,
+  displayViewType,
+  selectedTab,
+});

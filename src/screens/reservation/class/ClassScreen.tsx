@@ -1,3 +1,0 @@
-import { classScreen } from '../../sessions/class/ClassPage';
-
-export const ClassScreen = classScreen('reservation');

@@ -1,4 +1,0 @@
-import { sessionsHomeScreen } from '../../sessions/home/SessionsHome';
-import { reservationDefault } from './actions';
-
-export const ReservationDefaultScreen = sessionsHomeScreen('reservation', reservationDefault);

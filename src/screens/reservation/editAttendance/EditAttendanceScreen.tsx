@@ -1,3 +1,0 @@
-import { attendanceScreen } from '../../sessions/attendance/AttendancePage';
-
-export const EditAttendanceScreen = attendanceScreen('reservation');

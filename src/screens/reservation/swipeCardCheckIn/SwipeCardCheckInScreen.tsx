@@ -1,3 +1,0 @@
-import { sessionCheckInScreen } from '../../sessions/checkIn/SessionCheckInPage';
-
-export const SwipeCardCheckInScreen = sessionCheckInScreen('reservation', 'swipe');

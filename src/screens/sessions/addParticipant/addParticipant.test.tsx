@@ -1,0 +1,64 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { answer, last, openPage, press } from '@/testing/page';
+import { addParticipantScreen } from './AddParticipantPage';
+
+const AddParticipantScreen = addParticipantScreen('fitness');
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+/** One of the years that the list shows first. */
+const BORN = String(new Date().getFullYear() - 5);
+
+beforeEach(async () => {
+  const navParams = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
+  await openPage(<AddParticipantScreen route={{ params: { navParams } }} />);
+  await last('views/mobile').succeed({
+    addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true },
+  });
+});
+
+test('what the server wants settled adds up until the member is in', async () => {
+  expect(last('searchmembers').input).toMatchObject({ searchBy: 1, sid: '70001', eventId: 7, pageIndex: 1 });
+  const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee' };
+  await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
+  await press('Add');
+  await press('Add to Session');
+  await last('addparticipant').fail(189, [{ id: 'p', name: 'Semester Pass' }]);
+  await answer('Semester Pass');
+  await last('addparticipant').fail(141);
+  await answer('Add Anyway');
+  expect(last('addparticipant').input).toEqual({
+    isAddedToWaitlist: false,
+    waiverOption: 0,
+    memberId: 'a',
+    eventId: 7,
+    isUsePackage: true,
+    packageId: 'p',
+    checkIfNeedShowPaymentAlert: false,
+    checkIfNeedShowExceedCapacityAlert: true,
+  });
+  await last('addparticipant').succeed();
+  expect(screen.getByText('Added')).toBeOnTheScreen();
+});
+
+test('whoever is not found gets an account', async () => {
+  await last('searchmembers').succeed({ totalCount: 0, memberList: [] });
+  for (const [field, text] of [
+    ['First Name', 'Ben'],
+    ['Last Name', 'Ray'],
+    ['Email', 'ben@a.test'],
+  ] as const) {
+    fireEvent.changeText(screen.getByPlaceholderText(field), text);
+  }
+  await press('Create and Add');
+  expect(last('addnewmember')).toBeUndefined(); // nobody was born today
+  fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
+  fireEvent.press(screen.getByRole('option', { name: BORN }));
+  await press('Create and Add');
+  expect(last('addnewmember').input).toMatchObject({
+    ...{ firstName: 'Ben', lastName: 'Ray', email: 'ben@a.test', inputSID: '70001', gender: 'Male', nonBinary: false },
+    ...{ status: 'None', grad: 'None', dob: `${BORN}-01-01`, waiverOption: 1, eventId: 7 },
+  });
+  await last('addnewmember').succeed();
+  expect(screen.queryByText('Create and Add')).toBeNull();
+});

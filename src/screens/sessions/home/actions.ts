@@ -1,0 +1,143 @@
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, loading } from '@/core/store/slice';
+import { isoDay } from '@/core/utils/dates';
+import {
+  changeTabView,
+  emptyTabs,
+  fileTabView,
+  type TabKey,
+  type TabsState,
+  type TabViewResponse,
+  tabActions,
+  tabHandlers,
+} from '@/ui/components/tabs/tabsState';
+import type { School } from '../../shared/schoolHome/school';
+import {
+  AREA_NAMES,
+  type ClassListViewModel,
+  type ClassSessionDay,
+  type SessionArea,
+  type SessionEvent,
+  type SessionScheduleViewModel,
+  type SessionSearchFilter,
+} from '../records';
+import { newSessionFilter } from '../schedule/filter';
+import { type Agenda, withEvents } from './agenda';
+
+/** A school as the home of one of its session programmes names it. */
+export interface SessionSchool extends School {
+  networkName?: string;
+  /** The school's own word for its classes. */
+  customizedClassName?: string;
+}
+
+export interface SessionsHomeState extends TabsState {
+  school: SessionSchool;
+  agenda: Agenda;
+}
+
+type Load<Args extends unknown[], Data> = (...args: [...Args, OnSuccess<Data>, OnFailure]) => void;
+
+/** The endpoints of a session programme's home. */
+export interface SessionsHomeService {
+  loadViewModel: Load<[schoolId: string, view: TabKey, pageIndex: number, pageSize: number], TabViewResponse>;
+  searchScheduledSession: Load<[filter: SessionSearchFilter], ClassSessionDay[]>;
+  /** The days with sessions in the week or the month that a day is in. */
+  loadCalendarDateIndicatorsByWeek: Load<[schoolId: string, day: string, classId: string | number], string[]>;
+  loadCalendarDateIndicatorsByMonth: Load<[schoolId: string, day: string, classId: string | number], string[]>;
+  loadMoreClass: Load<[schoolId: string, pageIndex: number, pageSize: number], ClassListViewModel>;
+  loadEvents: Load<[schoolId: string, start: string, end: string], SessionEvent[] | null>;
+}
+
+/** Adds what the app itself keeps of a tab to the view model that the server sent. */
+function withOwnFields(view: TabKey, viewModel: any, schoolId: string) {
+  if (!viewModel) return viewModel;
+  if (view === 'class') return { ...viewModel, pageIndex: 1 };
+  if (view !== 'schedule') return viewModel;
+  const marks = [...(viewModel.startCalendarIndicators ?? []), ...(viewModel.endCalendarIndicators ?? [])];
+  return { ...viewModel, markedDays: marks.map(isoDay), filter: newSessionFilter(schoolId) };
+}
+
+/** Marks are kept as long as they are the chosen class's; those of further weeks and months are added to them. */
+const loadMarks = (call: SessionsHomeService['loadCalendarDateIndicatorsByWeek']) =>
+  loading(call, {
+    about: (_schoolId, day) => day,
+    args: (_schoolId, _day, classId) => ({ classId }),
+    done: (state: SessionsHomeState, { data, start }) =>
+      changeTabView<SessionsHomeState, SessionScheduleViewModel>(state, 'schedule', viewModel =>
+        viewModel.filter.classId === start.classId
+          ? { ...viewModel, markedDays: [...new Set([...viewModel.markedDays, ...(data ?? []).map(isoDay)])] }
+          : viewModel,
+      ),
+  });
+
+export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeService) {
+  const prefix = `screens.${area}.default`;
+  const initialState: SessionsHomeState = { ...emptyTabs('schedule'), school: {}, agenda: {} };
+  const slice = defineSlice(
+    `${area}.default`,
+    initialState,
+    {
+      loadScreenView: { ...commonView(), plain: false },
+      loadViewModel: loading(service.loadViewModel, {
+        about: (_schoolId, view) => view,
+        args: schoolId => ({ schoolId }),
+        done: (state: SessionsHomeState, action) => {
+          const { data, start } = action;
+          const asked = start.about!;
+          // A school may show its sessions as an agenda: the reply to the schedule's load names that view.
+          const view = data.view || asked;
+          const school = data[area] ?? {};
+          const viewModel = withOwnFields(view, data.viewModel, school.id ?? start.schoolId);
+          return {
+            ...fileTabView(state, { ...action, data: { ...data, viewModel }, start: { ...start, about: view } }),
+            selectedTab: state.selectedTab === asked ? view : state.selectedTab,
+            school,
+          };
+        },
+      }),
+      searchScheduledSessions: loading(service.searchScheduledSession, {
+        args: searchInVO => ({ searchInVO }),
+        done: (state: SessionsHomeState, { data }) =>
+          changeTabView(state, 'schedule', viewModel => ({ ...viewModel, scheduledSessionsList: data })),
+      }),
+      loadCalendarIndicatorByWeek: loadMarks(service.loadCalendarDateIndicatorsByWeek),
+      loadCalendarIndicatorByMonth: loadMarks(service.loadCalendarDateIndicatorsByMonth),
+      loadMoreClass: loading(service.loadMoreClass, {
+        args: (_schoolId, pageIndex) => ({ pageIndex }),
+        done: (state: SessionsHomeState, { data, start }) =>
+          changeTabView<SessionsHomeState, ClassListViewModel>(state, 'class', viewModel => ({
+            ...viewModel,
+            classes: [...(viewModel.classes ?? []), ...(data.classes ?? [])],
+            pageIndex: start.pageIndex,
+          })),
+      }),
+      loadEvents: loading(service.loadEvents, {
+        types: `${prefix}.load${AREA_NAMES[area]}Events`,
+        about: (_schoolId, start) => start,
+        args: (_schoolId, start, end) => ({ start, end }),
+        done: (state: SessionsHomeState, { data, start }) => ({
+          ...state,
+          agenda: withEvents(state.agenda, data ?? [], start.start, start.end),
+        }),
+      }),
+    },
+    {
+      ...tabHandlers<SessionsHomeState>(prefix),
+      [`${prefix}.changeFilter`]: (state, { change }) =>
+        changeTabView<SessionsHomeState, SessionScheduleViewModel>(state, 'schedule', viewModel => ({
+          ...viewModel,
+          filter: { ...viewModel.filter, ...change },
+          markedDays: change.classId === undefined ? viewModel.markedDays : [],
+        })),
+    },
+    { prefix },
+  );
+  return {
+    ...slice,
+    ...tabActions(prefix),
+    changeFilter: (change: Partial<SessionSearchFilter>) => ({ type: `${prefix}.changeFilter`, change }),
+  };
+}
+export type SessionsHomeSlice = ReturnType<typeof sessionsHomeSlice>;

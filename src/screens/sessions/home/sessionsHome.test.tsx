@@ -1,0 +1,74 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+import { calls, openPage } from '@/testing/page';
+import { FitnessHome } from '../fitness';
+
+// The drawer's animations need a native module.
+jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
+
+const today = dayjs();
+const dayAfter = (days: number) => today.add(days, 'day');
+const sessionOn = (days: number, sessionName: string) => ({
+  startDate: dayAfter(days).format('MM/DD/YYYY'),
+  sessionsList: [
+    {
+      id: sessionName,
+      networkId: 'n1',
+      sessionName,
+      where: 'Hall',
+      startTime: '7:00',
+      startTimeAbbr: 'AM',
+      statusCode: 1,
+    },
+  ],
+});
+const first = {
+  view: 'schedule',
+  viewModel: {
+    scheduledSessionsList: [sessionOn(0, 'Yoga'), sessionOn(1, 'Boxing')],
+    fitnessClassList: [{ id: 7, name: 'Yoga' }],
+  },
+  fitness: { id: 'n1', networkName: 'Mark College' },
+};
+
+const called = (part: string) => calls.filter(({ path }) => path.includes(part));
+const onNetworkViewSwitched = jest.fn();
+
+beforeEach(() => {
+  onNetworkViewSwitched.mockReset();
+  return openPage(<FitnessHome networkId="n1" shownAsComponent onNetworkViewSwitched={onNetworkViewSwitched} />);
+});
+const press = (target: any) => act(async () => fireEvent.press(target));
+const choose = async (picker: string, option: string) => {
+  await press(screen.getByRole('combobox', { name: picker }));
+  await press(screen.getByRole('option', { name: option }));
+};
+
+test('shows one day or a range, and never another search’s sessions under the controls', async () => {
+  await called('default/schedule')[0]!.succeed(first);
+  expect(screen.getByText('Yoga')).toBeOnTheScreen();
+  expect(screen.queryByText('Boxing')).toBeNull();
+
+  await choose('Date', 'Date Range');
+  const [search] = called('searchscheduledsessions');
+  expect(search!.input).toMatchObject({ schoolId: 'n1', chooseDateType: 1, classId: '' });
+  expect(Object.keys(search!.input)).toHaveLength(12);
+  await choose('All Classes', 'Yoga');
+  await called('searchscheduledsessions')[1]!.succeed([sessionOn(2, 'Late Yoga')]);
+  await search!.succeed([sessionOn(2, 'Overtaken')]);
+  expect(screen.getByText('Late Yoga')).toBeOnTheScreen();
+
+  await choose('Yoga', 'All Classes');
+  await called('searchscheduledsessions')[2]!.fail(5);
+  expect(screen.getByText('Refused')).toBeOnTheScreen();
+  expect(screen.queryByText('Late Yoga')).toBeNull();
+  await press(screen.getByRole('button', { name: 'Try Again' }));
+  expect(called('searchscheduledsessions')[3]!.input).toEqual(called('searchscheduledsessions')[2]!.input);
+});
+
+test('a school without classes shows its own page; another failure leaves a retry', async () => {
+  await called('default/schedule')[0]!.fail(5, 'Out of order');
+  await press(screen.getByRole('button', { name: 'Try Again' }));
+  await called('default/schedule')[1]!.fail(600, 'No classes');
+  expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
+});

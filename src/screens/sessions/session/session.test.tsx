@@ -1,0 +1,60 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { answer, last, openPage, press } from '@/testing/page';
+import { sessionScreen } from './SessionPage';
+
+const SessionScreen = sessionScreen('fitness');
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const replyAbout = (id: number, sessionInfo: object = {}) => ({
+  viewModel: { registerStart: '', registerEnd: '', numOfParticipants: 1, maxParticipants: 0 },
+  sessionInfo: {
+    id,
+    subject: `Session ${id}`,
+    statusCode: 2,
+    numOfParticipants: 1,
+    maxParticipants: 0,
+    isConnected: true,
+    isSignUp: true,
+    isInWaitlist: true,
+    canRegisterSessionOutVo: { returnValue: true },
+    ...sessionInfo,
+  },
+});
+
+beforeEach(() => openPage(<SessionScreen route={{ params: { navParams: { networkId: 'n1', sessionId: 1 } } }} />));
+
+test('whoever leaves the waitlist can join again, and the page learns the new numbers', async () => {
+  await last('sessions/info').succeed(replyAbout(1));
+  await press('Unregister For Waitlist');
+  await answer('Yes');
+  await last('unregister').succeed({ returnValue: true });
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await press('Join Waitlist');
+  expect(navigate).toHaveBeenCalledWith('APP_FITNESS_REGISTER_SESSION', { networkId: 'n1', sessionId: 1 });
+  await last('sessions/info').succeed(replyAbout(1, { statusCode: 1, isSignUp: false }));
+  expect(screen.getByRole('button', { name: 'Join Session' })).toBeOnTheScreen();
+});
+
+test('a reply about the session that was left does not come back to the page', async () => {
+  await last('sessions/info').succeed(replyAbout(1));
+  await press('Co-Sessions', 'tab');
+  const connected = last('sessions/connected');
+  const row = {
+    id: 2,
+    networkId: 'n1',
+    sessionName: 'Second',
+    where: '',
+    startTime: '7',
+    startTimeAbbr: 'AM',
+    statusCode: 1,
+  };
+  await connected.succeed({ ...replyAbout(1), viewModel: [row] });
+  await act(async () => fireEvent.press(screen.getByText('Second')));
+  expect(last('sessions/info').input.id).toBe(2);
+  await last('sessions/info').succeed(replyAbout(2));
+  await connected.succeed({ ...replyAbout(1), viewModel: [row] });
+  expect(screen.getAllByText('Session 2')).not.toHaveLength(0);
+  expect(screen.queryByText('Session 1')).toBeNull();
+});

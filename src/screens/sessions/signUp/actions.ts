@@ -1,0 +1,69 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { Waiver } from '../../shared/schoolForm/waiver';
+import type { SignUpVm } from '../../shared/signUp/records';
+import type { SessionArea } from '../records';
+import type { JoinSessionVO } from './request';
+
+type Id = string | number;
+
+/** What a session asks of whoever wants to take part. */
+export interface ClassSessionRegisterVm extends Pick<SignUpVm, 'additionalInfo' | 'phone' | 'showEmail'> {
+  /** The session's name. */
+  subject: string;
+  schoolId: string;
+  /** There is nothing to fill in. */
+  skipinput?: boolean;
+  waiver?: Waiver & { show: boolean };
+  instructions?: string | null;
+  hideInstructions: boolean;
+  showDigitalSignature?: boolean;
+  waiverQuestions?: string[] | null;
+  sid: SidSetting & { sidExtraInfo?: string | null };
+  /** The fee is either the class's or this one session's. */
+  showPaymentSelect?: boolean;
+  sessionReminder: { show: boolean; allowReminder: boolean; memberRemindDays: number };
+  enableFitnessRecaptcha?: boolean;
+}
+
+const id = encodeURIComponent;
+
+export function registerSessionSlice(area: SessionArea) {
+  const key = `screens.${area}.registerSession`;
+  const load = (
+    schoolId: string,
+    sessionId: Id,
+    onSuccess: OnSuccess<ClassSessionRegisterVm>,
+    onFailure: OnFailure,
+  ) => {
+    const path = `/v3/views/mobile/${area}/${id(schoolId)}/sessions/${id(sessionId)}/registervm`;
+    ApiService.get(path, {}, onSuccess, onFailure);
+  };
+  const register = (
+    schoolId: string,
+    sessionId: Id,
+    joinVO: JoinSessionVO,
+    onSuccess: OnSuccess,
+    onFailure: OnFailure,
+  ) => ApiService.post(`/v4/${area}/${id(schoolId)}/sessions/${id(sessionId)}/register`, joinVO, onSuccess, onFailure);
+
+  return defineSlice(
+    key,
+    { ...emptySlice<ClassSessionRegisterVm>(), ...SID_STATE },
+    {
+      loadScreenView: commonView(),
+      getVM: loading(load, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
+      /** The session's page hears of it, and needs to know which session it is about. */
+      registerSesion: operation(register, {
+        plain: true,
+        args: (_schoolId, sessionId) => ({ sessionId }),
+        changes: (_schoolId, sessionId) => [`session:${sessionId}`],
+      }),
+      sendSidRequest: sidRequest(),
+    },
+    sidHandlers(key),
+  );
+}
+export type RegisterSessionSlice = ReturnType<typeof registerSessionSlice>;

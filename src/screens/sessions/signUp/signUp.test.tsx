@@ -1,0 +1,109 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { announceChanges } from '@/core/store/changes';
+import { ToastHelper } from '@/core/ToastHelper';
+import { calls, last, openPage, press } from '@/testing/page';
+import { sessionScreen } from '../session/SessionPage';
+import { registerSessionScreen } from './RegisterSessionPage';
+
+const SessionScreen = sessionScreen('reservation');
+const RegisterSessionScreen = registerSessionScreen('reservation');
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+const FORM = {
+  subject: 'Court 1',
+  schoolId: 'n1',
+  waiver: { show: false },
+  instructions: null,
+  hideInstructions: false,
+  showEmail: false,
+  sid: { show: true, label: 'Card', text: '7000', charType: 1, minNumChar: 5, maxNumChar: 5, scope: 's' },
+  additionalInfo: { show: false },
+  sessionReminder: { show: false, allowReminder: true, memberRemindDays: 2 },
+  phone: { show: false, value: '201-555-5555', carrierId: 3, allowSmsMessage: false },
+};
+const SESSION = {
+  viewModel: { registerStart: '', registerEnd: '', numOfParticipants: 0, maxParticipants: 0 },
+  sessionInfo: { id: 7, subject: 'Court 1', statusCode: 1, numOfParticipants: 0, maxParticipants: 0, isSignUp: false },
+};
+const HOME = { networkId: 'n1', sessionId: 7, needReset: true };
+
+const push = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+
+beforeEach(async () => {
+  push.mockClear();
+  const route = { params: { navParams: { networkId: 'n1', sessionId: 7 } } };
+  await openPage(
+    <>
+      <SessionScreen route={route} />
+      <RegisterSessionScreen route={route} />
+    </>,
+  );
+  await last('sessions/info').succeed(SESSION);
+  await last('registervm').succeed(FORM);
+});
+
+test('checks the student ID, sends the form, and the page below knows of the new participant', async () => {
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  await press('Sign Up');
+  expect(toast).toHaveBeenCalledWith('Card must be 5 numbers');
+  expect(last('/register')).toBe(last('registervm'));
+
+  fireEvent.changeText(screen.getByLabelText('Card'), '70001');
+  await press('Sign Up');
+  expect(last('/register').path).toBe('/v4/reservation/n1/sessions/7/register');
+  expect(last('/register').input).toMatchObject({
+    ...{ eventId: 7, sid: '70001', phone: '201-555-5555', carrierId: 3, remindDays: 2, paymentChoice: 'C' },
+    ...{ allowSMSMessage: true, allowSmsMessage: false, addtionInfo: '', digitalSignatureBase64: null },
+  });
+  expect(screen.queryByText('Unregister For Session')).toBeNull();
+  await last('/register').succeed();
+  expect(push).toHaveBeenCalledWith('push', 'APP_RESERVATION_SESSION', HOME);
+  expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
+});
+
+test('a fee leads to the payment, a refused student ID to a request to change it', async () => {
+  fireEvent.changeText(screen.getByLabelText('Card'), '70001');
+  await press('Sign Up');
+  await last('/register').fail(402);
+  await press('Send SID Request');
+  fireEvent.changeText(screen.getByPlaceholderText('Please Enter Card'), '70002');
+  await press('Send SID Request');
+  expect(last('sidrequests').input).toEqual({ networkId: 'n1', scope: 's', value: '70002' });
+  await last('sidrequests').succeed();
+  expect(push).toHaveBeenCalledWith('push', 'APP_RESERVATION_SESSION', { ...HOME, sidRequest: true });
+
+  await press('Sign Up');
+  await last('/register').fail(141, 'https://pay.test');
+  const target = { routeName: 'APP_RESERVATION_SESSION', routeParam: HOME };
+  expect(open).toHaveBeenLastCalledWith('APP_ME_MAKE_PAYMENT', {
+    url: 'https://pay.test',
+    networkId: 'n1',
+    successNavObj: { ...target, needReset: true },
+    failNavObj: { ...target, needReset: false },
+  });
+});
+
+test('back from the payment, an unchanged form leads on to it, and a changed one or one that has ended is sent', async () => {
+  const sendings = () => calls.filter(({ path }) => path.endsWith('/register')).length;
+  fireEvent.changeText(screen.getByLabelText('Card'), '70001');
+  await press('Sign Up');
+  await last('/register').fail(141, 'https://pay.test');
+  open.mockClear();
+  await press('Sign Up');
+  expect([sendings(), open.mock.calls.length]).toEqual([1, 1]);
+
+  fireEvent.changeText(screen.getByLabelText('Card'), '70002');
+  await press('Sign Up');
+  expect(sendings()).toBe(2);
+  await last('/register').fail(141, 'https://pay.test');
+
+  await act(async () => announceChanges(['session:7']));
+  await press('Sign Up');
+  expect(sendings()).toBe(3);
+  await last('/register').succeed();
+  await press('Sign Up');
+  expect(sendings()).toBe(4);
+});

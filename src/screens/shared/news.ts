@@ -1,0 +1,32 @@
+import { news } from '@/core/store/news';
+
+type Id = string | number;
+interface Game {
+  gameId: Id;
+  gameType: number;
+}
+
+/** A score was reported, confirmed or disputed: the game has another result, and another button for it. */
+export const scoreAnswered = news<Game & { action: number; gameResultStr: string }>('scoreAnswered');
+
+/** A member has said whether they come to a game; of two quick answers the last run's stays. */
+export const attendanceAnswered = news<Game & { teamId: string; rsvpNote: string; runNumber: number }>(
+  'attendanceAnswered',
+);
+
+/** Messages of a school's staff went out or were deleted: nobody can go on writing them. */
+export const messagesClosed = news<{ ids: string[] }>('messagesClosed');
+
+export const teamLeft = news<{ teamId: string }>('teamLeft');
+export const teamChanged = news<{ teamId: string; teamLogo?: string; teamName?: string }>('teamChanged');
+export const invitationRefused = news<{ invitationId: string }>('invitationRefused');
+
+export const challengeSent = news<{ challengeId: Id; acceptorTeamId: Id }>('challengeSent');
+export const challengeAnswered = news<{
+  challengeId: Id;
+  /** The challenged team. */
+  teamId: Id;
+  action: 'accept' | 'delete';
+  /** 0 answers a received challenge, 1 takes back the team's own. */
+  type: 0 | 1;
+}>('challengeAnswered');

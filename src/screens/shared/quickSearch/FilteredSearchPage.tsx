@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { displayMessage } from '@/core/screens/errors';
+import { on, type Slice } from '@/core/store/slice';
+import { t } from '@/i18n';
+import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
+import { Button, Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { SearchPage } from './SearchPage';
+import { filterOperations, type searchSlice } from './searchSlice';
+import type { SearchFilters } from './service';
+
+type FilteredSlice = ReturnType<typeof searchSlice<typeof filterOperations>>;
+type SearchTexts =
+  'screens.discover.searchmember' | 'screens.discover.searchteam' | 'screens.conversation.createConversation';
+
+interface FilterLevel {
+  field: keyof SearchFilters;
+  /** Loads what the level offers, by the choice above it. */
+  load: `${keyof typeof filterOperations}Async`;
+  all: string;
+}
+
+/** The filters from the school down; what one offers belongs to the choice above it. */
+export const filterLevels = (texts: SearchTexts): FilterLevel[] => [
+  { field: 'schoolId', load: 'filterSchoolAsync', all: t(`${texts}.AllSchools`) },
+  { field: 'sportId', load: 'filterSportAsync', all: t(`${texts}.AllSports`) },
+  { field: 'leagueId', load: 'filterLeagueAsync', all: t(`${texts}.AllLeagues`) },
+  { field: 'divisionId', load: 'filterDivisionAsync', all: t(`${texts}.AllDivisions`) },
+];
+
+/** A search that can be narrowed by where the things found belong. */
+export abstract class FilteredSearchPage<Props = object> extends SearchPage<Props> {
+  protected abstract readonly slice: Pick<FilteredSlice, 'key' | 'actions'>;
+  protected abstract readonly texts: SearchTexts;
+  protected abstract readonly levels: FilterLevel[];
+  actionHandlers = on(
+    this.props.visit.slice as Slice,
+    Object.fromEntries(
+      Object.keys(filterOperations).map(name => [name, { error: ({ error }) => displayMessage(error) }]),
+    ),
+  );
+
+  /** Filters of a search's own, above the others. */
+  protected renderOwnFilters(): ReactNode {
+    return null;
+  }
+
+  protected choose = (field: keyof SearchFilters, value: string) => {
+    this.dispatch({ type: `${this.slice.key}.setFilter`, field, value });
+    const next = this.levels[this.levels.findIndex(level => level.field === field) + 1];
+    if (field !== 'gender' && next && value) this.dispatch(this.slice.actions[next.load](value));
+  };
+
+  protected toggleFilter = () => {
+    const isShowFilter = !this.state.isShowFilter;
+    this.setState({ isShowFilter });
+    if (isShowFilter) this.dispatch(this.slice.actions.filterSchoolAsync(this.props.userId!));
+  };
+
+  private submitFilter = () => {
+    this.setState({ isShowFilter: false });
+    this.search(this.state.text);
+  };
+
+  protected renderBar() {
+    const isFiltered = Object.values(this.props.localState.filters).some(Boolean);
+    const { secondary } = AppColors.brand;
+    return (
+      <Pressed aria-expanded={this.state.isShowFilter} onPress={this.toggleFilter} style={styles.bar}>
+        <Text>{t('screens.discover.searchmember.Filter')}</Text>
+        <Icon name="funnel" xs muted style={isFiltered && { color: secondary }} />
+      </Pressed>
+    );
+  }
+
+  protected renderPanel() {
+    const { filters, filterItems } = this.props.localState;
+    return (
+      <ScrollView keyboardShouldPersistTaps="handled">
+        <View style={styles.panel}>
+          {this.renderOwnFilters()}
+          {this.levels.map(({ field, all }) => (
+            <ChoicePicker
+              key={field}
+              all={all}
+              // The server's lists have an entry for all of them too.
+              choices={filterItems[field]
+                ?.filter(({ value }) => value)
+                .map(({ text, value }) => ({ id: value, name: text }))}
+              value={filters[field]}
+              onChange={value => this.choose(field, value)}
+            />
+          ))}
+          <View style={styles.buttons}>
+            <Button full light onPress={this.toggleFilter} style={styles.button}>
+              {t(`${this.texts}.Cancel`)}
+            </Button>
+            <Button full primary onPress={this.submitFilter} style={styles.button}>
+              {t(`${this.texts}.Submit`)}
+            </Button>
+          </View>
+        </View>
+      </ScrollView>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 44,
+    paddingHorizontal: 14,
+    backgroundColor: '#fff',
+    borderBottomWidth: 1,
+    borderBottomColor: '#E1E1E1',
+  },
+  panel: { paddingHorizontal: 14, paddingBottom: 14, backgroundColor: '#fff' },
+  buttons: { flexDirection: 'row', gap: 10, paddingTop: 14 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,130 @@
+import type { ReactElement, ReactNode } from 'react';
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { AUTO_SEARCH } from '@/core/AppValues';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { t } from '@/i18n';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { SearchHeader } from '@/ui/components/frame/SearchHeader';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { PagedList } from '@/ui/components/lists/PagedList';
+import { Container } from '@/ui/kit';
+import type { Question, searchSlice } from './searchSlice';
+import type { QuickSearchItem } from './service';
+
+type SearchSlice = ReturnType<typeof searchSlice<Record<never, never>>>;
+
+/** A page that finds things by name as the member types. */
+export abstract class SearchPage<Props = object, PageSlice extends SearchSlice = SearchSlice> extends AuthorizedScreen<
+  PageSlice,
+  Props
+> {
+  protected abstract readonly slice: Pick<SearchSlice, 'key' | 'actions'>;
+  protected abstract readonly placeholder: string;
+  protected abstract readonly cancelText: string;
+  protected readonly noResultText: string = t('components.ui.modalPicker.noResult');
+  state = { text: '', isShowFilter: false };
+  private typing?: ReturnType<typeof setTimeout>;
+
+  /** The row of something found; null for a kind that the search doesn't show. */
+  protected abstract renderRow(item: QuickSearchItem): ReactElement | null;
+  /** What the rows show beside the things found: a change of it draws them again. */
+  protected get rowData(): unknown {
+    return this.props.localState;
+  }
+  /** What stands between the header and the list. */
+  protected renderBar(): ReactNode {
+    return null;
+  }
+  /** What stands in the list's place while it is open. */
+  protected renderPanel(): ReactNode {
+    return null;
+  }
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (this.isAdmitted()) this.dispatch(this.slice.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.typing);
+    super.componentWillUnmount();
+  }
+
+  private ask = (question: Question, page = 1) =>
+    this.dispatch(this.slice.actions.searchAsync(this.props.userId!, question, page));
+
+  /** A new search, with the filters as they are now. */
+  protected search(text: string) {
+    clearTimeout(this.typing);
+    this.ask({ text, filters: this.props.visit.state.filters });
+  }
+
+  protected handleText = (text: string) => {
+    this.setState({ text });
+    clearTimeout(this.typing);
+    const typed = text.trim();
+    if (typed.length < AUTO_SEARCH.LENGTH_MIN) return;
+    this.typing = setTimeout(() => {
+      // An open filter panel searches when it is submitted.
+      if (!this.state.isShowFilter) this.search(typed);
+    }, AUTO_SEARCH.TIMEOUT_MIN);
+  };
+
+  protected submit = () => {
+    const { text, isShowFilter } = this.state;
+    if (isShowFilter) return;
+    if (text) return this.search(text);
+    clearTimeout(this.typing);
+    this.dispatch({ type: `${this.slice.key}.clearResult` });
+  };
+
+  private loadMore = () => {
+    const { question, page } = this.props.visit.state;
+    if (question) this.ask(question, page + 1);
+  };
+
+  protected renderResults() {
+    const { question, found, hasMore } = this.props.localState;
+    const search = question ? this.progress('search') : undefined;
+    if (question && search?.error && found.length === 0) {
+      return <LoadFailure error={search.error} onRetry={() => this.ask(question)} />;
+    }
+    if (search?.isDone && found.length === 0) {
+      return <EmptyState text={this.noResultText} />;
+    }
+    return (
+      <PagedList
+        data={found}
+        keyExtractor={(_item, index) => String(index)}
+        renderItem={({ item }) => this.renderRow(item)}
+        extraData={this.rowData}
+        loadingMore={search}
+        hasMore={hasMore}
+        onLoadMore={this.loadMore}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+      />
+    );
+  }
+
+  render() {
+    return (
+      <Container grayBg>
+        <SearchHeader
+          text={this.state.text}
+          onText={this.handleText}
+          onSubmit={this.submit}
+          onCancel={this.goBack}
+          placeholder={this.placeholder}
+          cancelText={this.cancelText}
+          autoFocus
+        />
+        {this.renderBar()}
+        <View style={{ flex: 1 }}>{this.state.isShowFilter ? this.renderPanel() : this.renderResults()}</View>
+        <AdsUnit />
+      </Container>
+    );
+  }
+}

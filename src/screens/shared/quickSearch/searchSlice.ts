@@ -1,0 +1,103 @@
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, type Operation, type SliceState } from '@/core/store/slice';
+import { choose } from '@/ui/components/picker/cascade';
+import {
+  getFilter,
+  NO_FILTERS,
+  PAGE_SIZE,
+  type QuickSearchItem,
+  quickSearch,
+  type SearchFilterOption,
+  type SearchFilters,
+  type SearchKind,
+} from './service';
+
+export interface Question {
+  text: string;
+  filters: SearchFilters;
+}
+
+export interface SearchState extends SliceState {
+  /** What the list answers, and its further pages too; null for an empty list that nobody asked for. */
+  question: Question | null;
+  found: QuickSearchItem[];
+  /** The last page that came. */
+  page: number;
+  hasMore: boolean;
+  filters: SearchFilters;
+  /** What each filter offers, once it is known. */
+  filterItems: Partial<Record<keyof SearchFilters, SearchFilterOption[]>>;
+}
+
+const NOTHING = { question: null, found: [], page: 0, hasMore: false };
+const INITIAL_STATE: SearchState = { ...emptySlice(), ...NOTHING, filters: NO_FILTERS, filterItems: {} };
+
+/** The filters that depend on each other, each one on the one before it. */
+const CASCADE = (['schoolId', 'sportId', 'leagueId', 'divisionId', 'teamId'] as const).map(field => ({
+  choice: field,
+  list: field,
+}));
+
+const level = (field: keyof SearchFilters, type: number) => {
+  const above = CASCADE[CASCADE.findIndex(({ choice }) => choice === field) - 1]?.choice;
+  return loading((id: string, ...callbacks) => getFilter(type, id, ...callbacks), {
+    plain: true,
+    args: (id: string) => ({ id }),
+    done: (state: SearchState, { data, start }) => {
+      if (above && state.filters[above] !== start.id) return state;
+      return { ...state, filterItems: { ...state.filterItems, [field]: Array.isArray(data) ? data : [] } };
+    },
+  });
+};
+
+/** For the searches with a filter panel: each loads what a filter offers. */
+export const filterOperations = {
+  filterSchool: level('schoolId', 5),
+  filterSport: level('sportId', 4),
+  filterLeague: level('leagueId', 3),
+  filterDivision: level('divisionId', 2),
+  filterTeam: level('teamId', 1),
+};
+
+interface Names {
+  /** Names the action types where the kind doesn't. */
+  verb?: string;
+  key?: string;
+}
+
+/** The slice of a search. */
+export function searchSlice<More extends Record<string, Operation<any, any, any>>>(
+  kind: SearchKind,
+  more: More,
+  { verb = kind, key = `screens.discover.${kind}` }: Names = {},
+) {
+  const search = loading(
+    (memberId: string, { text, filters }: Question, page: number, ...callbacks) =>
+      quickSearch(kind, memberId, text, filters, page, ...callbacks),
+    {
+      plain: true,
+      types: `${key}.${verb}`,
+      args: (_memberId: string, question: Question, page: number) => ({ question, page }),
+      started: (state: SearchState, { question, page }) => (page === 1 ? { ...state, ...NOTHING, question } : state),
+      done: (state: SearchState, { data, start: { question, page } }) => {
+        if (state.question !== question) return state; // the list was emptied meanwhile
+        const items = Array.isArray(data) ? data : [];
+        // Filters alone give a first page only.
+        const hasMore = items.length === PAGE_SIZE && question.text !== '';
+        return { ...state, found: [...state.found, ...items], page, hasMore };
+      },
+    },
+  );
+  return defineSlice(
+    key,
+    INITIAL_STATE,
+    { ...more, loadScreenView: commonView(), search },
+    {
+      [`${key}.clearResult`]: state => ({ ...state, ...NOTHING }),
+      [`${key}.setFilter`]: (state, { field, value }) => {
+        const { choices, lists } = choose(CASCADE, state.filters, field, value);
+        return { ...state, filters: choices, filterItems: { ...state.filterItems, ...lists } };
+      },
+    },
+  );
+}

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ScreenFrame, type ScreenFrameProps } from '@/ui/components/frame/ScreenFrame';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Content, Footer } from '@/ui/kit';
+
+interface EditorPageProps extends Omit<ScreenFrameProps, 'footer'> {
+  saveText: string;
+  isSaving?: boolean;
+  /** What keeps the record from being saved, in words. */
+  findProblems: () => string[];
+  onSave: () => void;
+  /** Nothing until the record has loaded. */
+  children?: ReactNode;
+}
+
+/** A record that the staff or a member changes, with its save button, which tells everything that is wrong at once. */
+export const EditorPage = ({ saveText, isSaving, findProblems, onSave, children, ...frame }: EditorPageProps) => {
+  const save = () => {
+    if (!tellProblems(findProblems())) onSave();
+  };
+  return (
+    <ScreenFrame
+      {...frame}
+      footer={
+        <>
+          {children && (
+            <Footer withPadding>
+              <LoadingButton full primary isLoading={isSaving} onPress={save} style={{ flex: 1 }}>
+                {saveText}
+              </LoadingButton>
+            </Footer>
+          )}
+          <AdsUnit />
+        </>
+      }
+    >
+      {children && <Content>{children}</Content>}
+    </ScreenFrame>
+  );
+};

@@ -1,0 +1,81 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { FloatingVideo } from '@/ads/video/FloatingVideo';
+import { openMySchools } from '@/core/navigation/openMySchools';
+import type { DisplayViewType } from '@/core/shownSchool';
+import { t } from '@/i18n';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
+import { Container } from '@/ui/kit';
+import type { SourceScreen } from '@/ui/sideBar/LeftSideBar';
+import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
+import { BracketStrip, STRIP_HEIGHT } from './BracketStrip';
+import { bannerOf, type EmbeddedHomeProps, programsOf, type School, showHome } from './school';
+
+const VIDEO_BOTTOM = 128;
+
+interface SchoolHomeFrameProps extends Pick<EmbeddedHomeProps, 'networkId' | 'onNetworkViewSwitched'> {
+  school: School;
+  title?: string;
+  /** Which of the school's homes this is. */
+  program: DisplayViewType;
+  /** Whether the header leads to the other homes; a plain line with the name of the intramurals stands there if not. */
+  hasPrograms?: boolean;
+  defaultBannerUrl?: string;
+  /** Makes the header's left button a way back; without it the button opens the drawer. */
+  onBack?: () => void;
+  /** Draws the page inside a drawer with the side bar, which this name tells where it stands. */
+  sideBar?: SourceScreen;
+  showSwitchNetwork?: boolean;
+  /** The text of the bracket challenge's strip, while the school runs one. */
+  bracketText?: string | false;
+  isLoading?: boolean;
+  /** Draws the home's tab container, with the header's properties spread on it. */
+  children: (header: ReturnType<typeof homeHeader>) => ReactNode;
+  /** What floats over the page. */
+  floating?: ReactNode;
+}
+
+/** What the homes of a school share around their tabs: header, side bar, bracket strip, ads and the busy sign. */
+export function SchoolHomeFrame({
+  school,
+  program,
+  networkId = '',
+  children,
+  floating,
+  ...props
+}: SchoolHomeFrameProps) {
+  const { sideBar, onBack, onNetworkViewSwitched, bracketText } = props;
+  const isGridSchool = school.isUseNetworkWidgetEnabled;
+  const headerWith = (openDrawer?: () => void) =>
+    homeHeader({
+      title: props.title,
+      logo: school.logo,
+      banner: bannerOf(school, props.defaultBannerUrl),
+      program,
+      programs: !isGridSchool && props.hasPrograms ? programsOf(school) : [],
+      subtitle: isGridSchool ? undefined : school.intramuralName,
+      onShowProgram: type => showHome(type, { networkId, onNetworkViewSwitched }),
+      left: onBack
+        ? { icon: 'arrow-back', label: t('components.frame.back'), onPress: onBack }
+        : openDrawer && { icon: 'menu', label: t('components.frame.menu'), onPress: openDrawer },
+      right: props.showSwitchNetwork
+        ? [{ icon: 'swap-horizontal', label: t('screens.network.myNetworks.myNetworks'), onPress: openMySchools }]
+        : undefined,
+    });
+
+  const page = (openDrawer?: () => void) => (
+    <Container grayBg>
+      <View style={{ flex: 1 }}>
+        {children(headerWith(openDrawer))}
+        {props.isLoading && <LoadingIndicator />}
+        {floating}
+      </View>
+      {bracketText && <BracketStrip networkId={networkId} text={bracketText} />}
+      <AdsUnit />
+      <FloatingVideo visible containerStyle={{ bottom: VIDEO_BOTTOM + (bracketText ? STRIP_HEIGHT - 5 : 0) }} />
+    </Container>
+  );
+  return sideBar ? <SideBarDrawer sourceScreen={sideBar}>{page}</SideBarDrawer> : page();
+}

@@ -1,0 +1,66 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { t } from '@/i18n';
+import { Pressed, Text } from '@/ui/kit';
+import { GameTeams } from './GameTeams';
+import { PlaceLine } from './PlaceLine';
+import type { ScheduleGameRow } from './records';
+
+/** The tables with the texts of a schedule: a league has its own. */
+export type ScheduleTexts = 'screens.intramural.views.schedule' | 'screens.league.views.schedule';
+
+/** By the server's number. */
+const STATUSES = ['notStart', 'playing', 'final', 'cancelled'] as const;
+
+interface GameRowProps {
+  game: ScheduleGameRow;
+  /** Without it the row opens the game's page. */
+  onPress?: () => void;
+  /** Stands at the end of the league's line. */
+  mark?: ReactNode;
+  texts?: ScheduleTexts;
+}
+
+/** A game with its two teams, its time and how it stands. */
+export const GameRow = memo(({ game, onPress, mark, texts = 'screens.intramural.views.schedule' }: GameRowProps) => {
+  const { gameId, gameType, sportName, leagueName } = game;
+  const status = STATUSES[game.status];
+  return (
+    <View style={styles.row}>
+      <Pressed
+        holdsButtons={!!mark}
+        onPress={onPress ?? (() => NavigationService.navigateToPage(Routes.app.game.self, { gameId, gameType }))}
+      >
+        {sportName && (
+          <View style={styles.league}>
+            <Text note numberOfLines={1} style={{ flex: 1 }}>{`${sportName} / ${leagueName}`}</Text>
+            {mark}
+          </View>
+        )}
+        <View style={styles.game}>
+          <GameTeams game={game} />
+          <View style={styles.state}>
+            <Text muted center>
+              {game.startTime}
+            </Text>
+            {status && (
+              <Text xs center>
+                {t(`${texts}.${status}`)}
+              </Text>
+            )}
+          </View>
+        </View>
+      </Pressed>
+      <PlaceLine {...game} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { backgroundColor: '#fff', paddingHorizontal: 10, paddingBottom: 8, marginBottom: 6 },
+  league: { flexDirection: 'row', paddingVertical: 6, borderBottomWidth: 1, borderBottomColor: '#eceef0' },
+  game: { flexDirection: 'row', alignItems: 'center', paddingTop: 6 },
+  state: { flex: 1, minWidth: 74, alignItems: 'center', gap: 4 },
+});

@@ -1,0 +1,67 @@
+import { CODES } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
+import { StoreManager } from '@/core/store/StoreManager';
+import type { ExecutedAction } from '@/core/store/slice';
+import type { Program } from '@/ui/components/tabs/HomeHeader';
+
+/** A school as its homes show it. */
+export interface School {
+  id?: string;
+  name?: string;
+  logo?: string;
+  bannerImages?: string[];
+  intramuralName?: string;
+  fitnessName?: string;
+  clubName?: string;
+  reservationName?: string;
+  fitnessEnabled?: boolean;
+  clubEnabled?: boolean;
+  reservationEnabled?: boolean;
+  /** The school's own page is a grid of widgets, which leads to the homes. */
+  isUseNetworkWidgetEnabled?: boolean;
+}
+
+/** What the Network tab gives the home that it shows; a home with a route of its own has none of it. */
+export interface EmbeddedHomeProps {
+  networkId?: string;
+  selectedTab?: string | null;
+  shownAsComponent?: boolean;
+  /** The school's own page is a grid of widgets: known before the home has loaded. */
+  isGridSchool?: boolean;
+  onNetworkViewSwitched?: (displayViewType: DisplayViewType) => void;
+}
+
+/** The programs that a school offers, each with a home of its own. */
+export const programsOf = (school: School): Program[] =>
+  [
+    { type: DisplayViewType.Intramural, name: school.intramuralName, isOffered: true },
+    { type: DisplayViewType.Fitness, name: school.fitnessName, isOffered: school.fitnessEnabled },
+    { type: DisplayViewType.Club, name: school.clubName, isOffered: school.clubEnabled },
+    { type: DisplayViewType.Reservation, name: school.reservationName, isOffered: school.reservationEnabled },
+  ].filter(program => program.isOffered);
+
+/** Shows another home of the school: in place of this one inside the Network tab, else by opening that tab on it. */
+export function showHome(
+  displayViewType: DisplayViewType,
+  { networkId = '', onNetworkViewSwitched }: Pick<EmbeddedHomeProps, 'networkId' | 'onNetworkViewSwitched'>,
+): void {
+  if (onNetworkViewSwitched) {
+    onNetworkViewSwitched(displayViewType);
+  } else {
+    StoreManager.getStore().dispatch(switchNetwork(networkId, displayViewType));
+    NavigationService.navigateToPage(Routes.app.main.network.self, { networkId, displayViewType });
+  }
+}
+
+/** Leads a member without a school to where schools are found; false where a load failed for another reason. */
+export function findSchool({ error }: ExecutedAction): boolean {
+  const hasNone = error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
+  if (hasNone) NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.main.home, { tab: 1 });
+  return hasNone;
+}
+
+/** The school's own picture, unless it is the platform's stand-in for one. */
+export const bannerOf = ({ bannerImages }: School, defaultBannerUrl?: string): string | undefined =>
+  bannerImages?.[0] && bannerImages[0] !== defaultBannerUrl ? bannerImages[0] : undefined;

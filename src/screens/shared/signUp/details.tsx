@@ -1,0 +1,129 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { t } from '@/i18n';
+import { Choice } from '@/ui/components/inputs/Choice';
+import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
+import { TextRow } from '@/ui/components/inputs/TextRow';
+import { Card, Text } from '@/ui/kit';
+import { Consent } from '../schoolForm/waiver';
+import { detailProblems, formatPhone } from './problems';
+import type { SignUpInputs, SignUpVm } from './records';
+import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
+
+/** What each part of the form is given. */
+export interface SignUpPart<Inputs extends SignUpInputs = SignUpInputs> {
+  vm: SignUpVm;
+  inputs: Inputs;
+  onChange(fields: Partial<Inputs>): void;
+  /** Going on was tried: what is wrong is marked. */
+  isChecked: boolean;
+  table: SignUpTable;
+}
+
+const wrongOf = ({ vm, inputs, table, isChecked }: SignUpPart) =>
+  isChecked ? detailProblems(vm, inputs, table) : { sid: false, email: false, phone: false };
+
+export const Section = ({ title, note, children }: { title?: string; note?: string; children: ReactNode }) => (
+  <View style={{ gap: 6 }}>
+    {title && <Text muted>{title}</Text>}
+    {note && <Text note>{note}</Text>}
+    <Card style={{ margin: 0, paddingHorizontal: 14 }}>{children}</Card>
+  </View>
+);
+
+/** E-mail, student ID and the one text that the school names itself. */
+export function PersonalFields(part: SignUpPart) {
+  const { vm, inputs, onChange, table } = part;
+  const { sid, additionalInfo, showEmail } = vm;
+  const wrong = wrongOf(part);
+  return (
+    <>
+      {showEmail && (
+        <TextRow
+          label={t(SIGN_UP_TEXTS[table].emailOnFile)}
+          placeholder={t(SIGN_UP_TEXTS[table].emailPlaceHolder)}
+          isWrong={!!wrong.email}
+          keyboardType="email-address"
+          value={inputs.email}
+          onChangeText={email => onChange({ email })}
+        />
+      )}
+      {sid.show && (
+        <>
+          <TextRow
+            label={sid.label}
+            placeholder={t(SIGN_UP_TEXTS[table].sidPlaceHolder, { label: sid.label })}
+            isWrong={!!wrong.sid}
+            value={inputs.sid}
+            onChangeText={value => onChange({ sid: value })}
+          />
+          {sid.extraInfo ? (
+            <Text note style={{ paddingVertical: 8 }}>
+              {sid.extraInfo}
+            </Text>
+          ) : null}
+        </>
+      )}
+      {additionalInfo.show && (
+        <TextRow
+          label={additionalInfo.label}
+          placeholder={t(SIGN_UP_TEXTS[table].sidPlaceHolder, { label: additionalInfo.label })}
+          value={inputs.additionInfo}
+          onChangeText={additionInfo => onChange({ additionInfo })}
+        />
+      )}
+    </>
+  );
+}
+
+export const Reminders = ({ inputs, onChange, table }: SignUpPart) => (
+  <>
+    <SwitchRow
+      label={t(SIGN_UP_TEXTS[table].sendReminders)}
+      value={inputs.allowGameReminder}
+      onChange={allowGameReminder => onChange({ allowGameReminder })}
+    />
+    {inputs.allowGameReminder && (
+      <Choice
+        label={t(SIGN_UP_TEXTS[table].remindTime)}
+        value={inputs.remindDays}
+        isPreset
+        options={SIGN_UP_TEXTS[table].days.map((text, days) => ({ label: t(text), value: days }))}
+        onChange={remindDays => onChange({ remindDays: remindDays ?? 0 })}
+      />
+    )}
+  </>
+);
+
+/** The cell phone, and whether the school may write to it. */
+export function ContactSection({ children, ...part }: SignUpPart & { children?: ReactNode }) {
+  const { vm, inputs, onChange, table } = part;
+  if (!vm.phone.show) return null;
+  return (
+    <Section>
+      <TextRow
+        label={t(SIGN_UP_TEXTS[table].phoneNumber)}
+        placeholder="201-555-5555"
+        isWrong={!!wrongOf(part).phone}
+        keyboardType="number-pad"
+        value={inputs.phone}
+        onChangeText={text => onChange({ phone: formatPhone(text, inputs.phone) })}
+      />
+      <Choice
+        label={t(SIGN_UP_TEXTS[table].carrier)}
+        value={inputs.carrierId}
+        isPreset
+        options={(vm.phone.carrierList ?? []).map(({ id, name }) => ({ label: name, value: Number(id) }))}
+        onChange={carrierId => onChange({ carrierId: carrierId ?? -1 })}
+      />
+      {children}
+      <View style={{ paddingVertical: 14 }}>
+        <Consent
+          text={SIGN_UP_TEXTS[table].allowMessages}
+          isGiven={inputs.allowSmsMessage}
+          onChange={allowSmsMessage => onChange({ allowSmsMessage })}
+        />
+      </View>
+    </Section>
+  );
+}

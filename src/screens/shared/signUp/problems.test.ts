@@ -1,0 +1,47 @@
+import { detailProblems, formatPhone, waiverProblems } from './problems';
+import { inputsOf, type SignUpVm } from './records';
+
+const TABLE = 'screens.team.joinTeam';
+const VM: SignUpVm = {
+  sid: { show: true, label: 'Student ID' },
+  additionalInfo: { show: false },
+  gameReminder: { allowGameReminder: true, memberRemindDays: 0 },
+  phone: { show: true, value: '201-555-5555', carrierId: 1, allowSmsMessage: true },
+};
+
+test.each([
+  [{ charType: 1, minNumChar: 6, maxNumChar: 8 }, '12a456', 'Student ID must be between 6  to 8 numbers'],
+  [{ charType: 1, minNumChar: 6, maxNumChar: 8 }, '123456', false],
+  [{ charType: 2, minNumChar: 5, maxNumChar: 5 }, '12345', 'Student ID must be 5 letters'],
+  [{ charType: 0, minNumChar: 0, maxNumChar: 10 }, 'twelve signs', 'Student ID must be between 0  to 10 characters'],
+  [{}, '   ', 'Please Enter Student ID'],
+])('a student ID by the rule %j: %s', (rule, sid, problem) => {
+  const vm = { ...VM, sid: { ...VM.sid, ...rule } };
+  expect(detailProblems(vm, { ...inputsOf(vm), sid }, TABLE).sid).toBe(problem);
+});
+
+test.each([
+  ['2015555555', false],
+  ['201-5555-555', 'Please enter valid phone number!'],
+  ['', 'Please fill phone number!'],
+])('the phone number %j', (phone, problem) =>
+  expect(detailProblems(VM, { ...inputsOf(VM), phone }, TABLE).phone).toBe(problem),
+);
+
+test('a phone number gets its hyphens while it grows, and can be deleted again', () => {
+  expect([...'2015555555'].reduce((text, digit) => formatPhone(text + digit, text), '')).toBe('201-555-5555');
+  expect(formatPhone('201', '201-')).toBe('201');
+});
+
+test('tells everything that is open on the page with the waiver', () => {
+  const vm = { ...VM, waiver: { show: true }, showDigitalSignature: true, waiverQuestions: ['Why?', 'Who?'] };
+  const inputs = { ...inputsOf(vm), waiverAnswers: ['Fun'] };
+  expect(waiverProblems(vm, inputs, TABLE)).toEqual([
+    'You must agree to the terms and conditions',
+    'Please leave a digital signature before you sign it.',
+    '"Who?" question is not answered !',
+  ]);
+  const answered = { ...inputs, acceptTerms: true, waiverAnswers: ['Fun', 'Me'] };
+  expect(waiverProblems(vm, answered, TABLE)).toEqual(['Please leave a digital signature before you sign it.']);
+  expect(waiverProblems(vm, { ...answered, signature: 'abc' }, TABLE)).toEqual([]);
+});

@@ -1,0 +1,59 @@
+import { isSidValid } from '@/core/sidRequest';
+import { isEmail, isFilled } from '@/core/validators';
+import { t } from '@/i18n';
+import { registrationQuestionsOf, type SignUpInputs, type SignUpVm } from './records';
+import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
+
+const PHONE = /^\d{3}-?\d{3}-?\d{4}$/;
+
+/** Sets the hyphens while the number grows; what is deleted stays deleted. */
+export const formatPhone = (text: string, before: string) =>
+  text.length > before.length && (text.length === 3 || text.length === 7) ? `${text}-` : text;
+
+const unanswered = (questions: string[], answers: string[], table: SignUpTable) =>
+  questions
+    .filter((_question, index) => !isFilled(answers[index]))
+    .map(question => `"${question}" ${t(SIGN_UP_TEXTS[table].notAnswered)}`);
+
+/** What keeps the member on the page with the waiver, a line each. */
+export function waiverProblems(vm: SignUpVm, inputs: SignUpInputs, table: SignUpTable): string[] {
+  const open = unanswered(vm.waiverQuestions ?? [], inputs.waiverAnswers, table);
+  return [
+    ...(vm.waiver?.show && !inputs.acceptTerms ? [t(SIGN_UP_TEXTS[table].requireAcceptTerm)] : []),
+    ...(vm.showDigitalSignature && !inputs.signature ? [t(SIGN_UP_TEXTS[table].leaveSignature)] : []),
+    ...open,
+  ];
+}
+
+function sidProblem({ sid }: SignUpVm, value: string, table: SignUpTable): string | false {
+  const { label, charType, minNumChar, maxNumChar } = sid;
+  if (!isFilled(value)) return `${t(SIGN_UP_TEXTS[table].pleaseEnter)} ${label}`;
+  if (isSidValid(value, sid)) return false;
+  const charTypeName = t(SIGN_UP_TEXTS[table][charType === 1 ? 'numbers' : charType === 2 ? 'letters' : 'characters']);
+  const rule = !maxNumChar ? 'mustBeAtLeast' : minNumChar === maxNumChar ? 'mustBe' : 'mustBeBetween';
+  return t(SIGN_UP_TEXTS[table][rule], { label, minNumChar: minNumChar ?? 0, maxNumChar, charTypeName });
+}
+
+function emailProblem(email: string, table: SignUpTable): string | false {
+  if (!isFilled(email)) return t(SIGN_UP_TEXTS[table].enterEmail);
+  return !isEmail(email) && t(SIGN_UP_TEXTS[table].enterValidEmail);
+}
+
+function phoneProblem(phone: string, table: SignUpTable): string | false {
+  if (!isFilled(phone)) return t(SIGN_UP_TEXTS[table].fillPhone);
+  return !PHONE.test(phone) && t(SIGN_UP_TEXTS[table].validPhone);
+}
+
+/** What is wrong with each of the member's own details. */
+export const detailProblems = (vm: SignUpVm, inputs: SignUpInputs, table: SignUpTable) => ({
+  sid: !!vm.sid.show && sidProblem(vm, inputs.sid, table),
+  email: !!vm.showEmail && emailProblem(inputs.email, table),
+  phone: vm.phone.show && phoneProblem(inputs.phone, table),
+});
+
+export const questionProblems = (vm: SignUpVm, inputs: SignUpInputs, table: SignUpTable) =>
+  unanswered(
+    registrationQuestionsOf(vm).map(({ questionsTitle }) => questionsTitle),
+    inputs.registrationAnswers,
+    table,
+  );

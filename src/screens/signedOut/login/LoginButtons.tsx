@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
+import { t } from '@/i18n';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button, Icon, Text } from '@/ui/kit';
+import { SIGNED_OUT_COLOR } from '../SignedOutFrame';
+
+interface LoginButtonsProps {
+  isPortalSchool: boolean;
+  hasApple: boolean;
+  hasSchool: boolean;
+  isSigningIn: boolean;
+  isSendingLink: boolean;
+  isEnteringAsGuest: boolean;
+  onForgotPassword: () => void;
+  onSignIn: () => void;
+  onPortal: () => void;
+  onSendLink: () => void;
+  onFacebook: () => void;
+  onApple: () => void;
+  onGuest: () => void;
+}
+
+/** All the ways in. While the app is under review the school's portal and Facebook are left out. */
+export function LoginButtons(props: LoginButtonsProps) {
+  const { IS_APP_UNDER_REVIEW } = AppConfig;
+  const hasPortal = props.isPortalSchool && !IS_APP_UNDER_REVIEW;
+  return (
+    <View style={{ gap: 10 }}>
+      <Button transparent style={styles.forgot} onPress={props.onForgotPassword}>
+        <Text style={styles.link}>{t('screens.login.forgotPassword')}</Text>
+      </Button>
+      <LoadingButton full warning isLoading={props.isSigningIn} onPress={hasPortal ? props.onPortal : props.onSignIn}>
+        {t(hasPortal ? 'screens.login.loginViaPortal' : 'screens.login.loginWithMailPass')}
+      </LoadingButton>
+      <LoadingButton full light isLoading={props.isSendingLink} onPress={props.onSendLink}>
+        {t('screens.login.emailLink')}
+      </LoadingButton>
+      {!IS_APP_UNDER_REVIEW && (
+        <>
+          <View style={styles.or}>
+            <View style={styles.line} />
+            <Text style={styles.link}>{t('screens.login.or')}</Text>
+            <View style={styles.line} />
+          </View>
+          <Button full disabled={!AppConfig.FACEBOOK_CLIENT_ID} style={styles.facebook} onPress={props.onFacebook}>
+            <Icon name="logo-facebook" />
+            <Text>{t('screens.login.loginWithFacebook')}</Text>
+          </Button>
+        </>
+      )}
+      {props.hasApple && (
+        <Button full dark onPress={props.onApple}>
+          <Icon name="logo-apple" />
+          <Text>{t('screens.login.loginWithApple')}</Text>
+        </Button>
+      )}
+      {props.hasSchool && (
+        <LoadingButton full transparent isLoading={props.isEnteringAsGuest} onPress={props.onGuest}>
+          <Text style={styles.link}>{t('screens.login.viewAsGuest')}</Text>
+        </LoadingButton>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  forgot: { alignSelf: 'flex-end', paddingHorizontal: 4, marginBottom: -4 },
+  link: { color: SIGNED_OUT_COLOR },
+  or: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  line: { flex: 1, height: 1, backgroundColor: SIGNED_OUT_COLOR, opacity: 0.4 },
+  facebook: { backgroundColor: '#185AA4', borderColor: '#185AA4' },
+});

@@ -1,0 +1,260 @@
+import { createRef } from 'react';
+import { View } from 'react-native';
+import { PremiumAppAlert } from '@/ads/PremiumAppAlert';
+import { AppConfig } from '@/core/AppConfig';
+import { CALL_UP_APP_TYPE, CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
+import type { ApiError } from '@/core/api/ApiError';
+import type { CallUpParam } from '@/core/links/callUp';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { isEmail, isFilled } from '@/core/validators';
+import { t } from '@/i18n';
+import { canSignInWithApple, signInWithApple } from '@/platform/appleSignIn';
+import { facebookSignIn } from '@/platform/facebookSignIn';
+import { openExternal } from '@/platform/openExternal';
+import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
+import { EMAIL, PASSWORD } from '../fields';
+import { SchoolRow } from '../SchoolRow';
+import { ErrorLine, SignedOutFrame } from '../SignedOutFrame';
+import { hasSingleSignOn, NO_SCHOOL, schoolIdOf } from '../schools';
+import { UnauthorizedScreen } from '../UnauthorizedScreen';
+import { asksForSingleSignOn, LINK_SIGN_INS, login, SIGN_INS } from './actions';
+import { LoginButtons } from './LoginButtons';
+
+const { app } = Routes;
+const REGISTER_DELAY = 500;
+/** The form is drawn before anything is asked of the server. */
+const FORM_FIRST = 50;
+/** The school decides which ways in there are: without a connection it is asked for again. */
+const SCHOOL_RETRY = 5000;
+
+const FIELDS: Field[] = [
+  {
+    ...EMAIL,
+    placeholder: t('screens.login.email'),
+    checks: [
+      { test: isEmail, message: t('screens.login.userNameInValidMessage') },
+      { test: isFilled, message: t('screens.login.userNameInValidEmptyMessage') },
+    ],
+  },
+  {
+    ...PASSWORD,
+    placeholder: t('screens.login.password'),
+    autoComplete: 'current-password',
+    checks: [{ test: isFilled, message: t('screens.login.passwordInValidMessage') }],
+  },
+];
+
+interface State {
+  /** What a vendor said without asking our server. */
+  vendorError?: { message?: string };
+  hasApple: boolean;
+}
+
+class Login extends UnauthorizedScreen<typeof login, object, State> {
+  readonly routeName = app.login;
+  state: State = { hasApple: false };
+  private readonly form = createRef<FieldForm>();
+  private timer?: ReturnType<typeof setTimeout>;
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.loadSchoolIn(FORM_FIRST);
+    canSignInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID).then(hasApple => this.setState({ hasApple }));
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.timer);
+    super.componentWillUnmount();
+  }
+
+  private loadSchool = () => {
+    const { id } = this.props.localState.selectNetworkItem;
+    const schoolId = AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : id;
+    this.dispatch(login.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER, schoolId));
+  };
+  private loadSchoolIn(delay: number) {
+    this.timer = setTimeout(this.loadSchool, delay);
+  }
+
+  private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
+
+  private handleLoginReply = ({ data }: ExecutedAction) => {
+    if (asksForSingleSignOn(data)) this.openPortal(data.ssoSchoolId);
+  };
+
+  private handleMailSent = ({ email }: ExecutedAction) =>
+    ToastHelper.success(t('screens.login.emailSuccess', { emailAddress: email, siteName: SITE_NAME }));
+
+  private handleMailFailure = ({ error }: ExecutedAction) => {
+    if (!this.offerAccount(error)) ToastHelper.danger(error?.message ?? '');
+  };
+
+  /** The guest's session has replaced this page's by now. */
+  private handleGuest = ({ networkId }: ExecutedAction) =>
+    NavigationService.resetToMainTab(app.main.network.self, { networkId });
+
+  /** The member who opened a link while signed in goes on; nobody else has a page to go to. */
+  private handleLinkFailure = ({ error }: ExecutedAction) => {
+    if (this.isLoggedIn(this.props.userId)) this.displayError(error);
+    this.leaveIfSignedIn();
+  };
+
+  actionHandlers = on(login, {
+    loadScreenView: { error: () => this.loadSchoolIn(SCHOOL_RETRY) },
+    ssoLoginFetchingToken: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
+    activateThenLogin: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
+    login: { done: this.handleLoginReply, error: this.handleSignInFailure },
+    fbLogin: { error: this.handleSignInFailure },
+    appleLogin: { error: this.handleSignInFailure },
+    sendLoginMail: { done: this.handleMailSent, error: this.handleMailFailure },
+    loginAsGuest: {
+      done: this.handleGuest,
+      error: ({ error }) => this.displayError(error),
+    },
+  });
+
+  /** A link decides first who is signed in: pages that opened before would be the former member's. */
+  protected leaveIfSignedIn() {
+    const { executedActions } = this.props.visit.state;
+    const isAsking = LINK_SIGN_INS.some(name => executedActions[login.types[name]]?.isExecuting);
+    if (!isAsking) super.leaveIfSignedIn();
+  }
+
+  private signInByLink = ({ email, token, expiration }: CallUpParam) => {
+    this.setState({ vendorError: undefined });
+    if (email && token && expiration) {
+      this.dispatch(login.actions.ssoLoginFetchingTokenAsync(email, token, expiration));
+    }
+  };
+
+  private activate = ({ aid, token, memberId, expiration }: CallUpParam) => {
+    this.setState({ vendorError: undefined });
+    if (!aid || !token || !memberId || !expiration) return;
+    this.dispatch(login.actions.activateThenLoginAsync({ memberActivationId: aid, token, memberId, expiration }));
+  };
+
+  callUpHandlers = {
+    [CALL_UP_APP_TYPE.SSO_LOGIN]: this.signInByLink,
+    [CALL_UP_APP_TYPE.EMAIL_LOGIN]: this.signInByLink,
+    [CALL_UP_APP_TYPE.ACTIVATE_ACCOUNT]: this.activate,
+  };
+
+  /** Somebody without an account gets to the registration, with the address they typed. */
+  private offerAccount(error: ApiError | null): boolean {
+    if (error?.code !== CODES.ACCOUNT_NOT_EXIST) return false;
+    const email = this.form.current?.values.email;
+    setTimeout(() => NavigationService.navigateToPage(app.register, { accountNotExist: true, email }), REGISTER_DELAY);
+    return true;
+  }
+
+  private openPortal = (schoolId?: string) => {
+    if (schoolId) openExternal(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
+  };
+
+  private get schoolId() {
+    return schoolIdOf(this.props.localState.selectNetworkItem);
+  }
+
+  private submit = ({ email = '', password = '' }: Record<string, string>) => {
+    this.setState({ vendorError: undefined });
+    this.dispatch(login.actions.loginAsync(email, password, this.schoolId));
+  };
+
+  private sendLink = () => {
+    const email = this.form.current?.values.email;
+    if (this.form.current?.check('email') && email) {
+      this.dispatch(login.actions.sendLoginMailAsync(email, this.schoolId));
+    }
+  };
+
+  private signInWithVendor = async (ask: () => Promise<(() => void) | undefined>) => {
+    this.setState({ vendorError: undefined });
+    try {
+      (await ask())?.();
+    } catch (vendorError) {
+      this.setState({ vendorError: vendorError as Error });
+    }
+  };
+
+  private signInWithFacebook = () =>
+    this.signInWithVendor(async () => {
+      const token = await facebookSignIn.signIn(AppConfig.FACEBOOK_CLIENT_ID);
+      if (!token) throw new Error(t('screens.login.facebookLoginCancelled'));
+      return () => this.dispatch(login.actions.fbLoginAsync(token));
+    });
+
+  private signInWithApple = () =>
+    this.signInWithVendor(async () => {
+      const record = await signInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID);
+      return record && (() => this.dispatch(login.actions.appleLoginAsync(record)));
+    });
+
+  /** The newest attempt's failure, until the next attempt begins. */
+  private get error() {
+    const attempts = SIGN_INS.map(name => this.progress(name)).filter(attempt => attempt !== undefined);
+    const newest = attempts.reduce<ExecutedAction | undefined>(
+      (latest, attempt) => (attempt.runNumber > (latest?.runNumber ?? 0) ? attempt : latest),
+      undefined,
+    );
+    return this.state.vendorError ?? newest?.error;
+  }
+
+  render() {
+    const school = this.props.localState.selectNetworkItem;
+    const isBusy = (name: (typeof SIGN_INS)[number] | 'sendLoginMail' | 'loginAsGuest') =>
+      this.progress(name)?.isExecuting ?? false;
+    const isSigningIn = SIGN_INS.some(isBusy);
+    return (
+      <SignedOutFrame
+        link={{
+          text: t('screens.login.createAccount'),
+          onPress: () => NavigationService.navigateToPage(app.register),
+        }}
+      >
+        {!AppConfig.IS_PREMIUM_APP && (
+          <SchoolRow
+            name={school.name}
+            onPress={() =>
+              NavigationService.navigateToPage(app.networkSelector, {
+                sourceRouteName: app.login,
+                selectedItem: school,
+              })
+            }
+          />
+        )}
+        <ErrorLine error={this.error} />
+        <FieldForm
+          ref={this.form}
+          fields={FIELDS}
+          isBusy={isSigningIn}
+          onSubmit={this.submit}
+          onPicture={!AppConfig.IS_WHITE_BACKGROUND}
+        />
+        <View style={{ height: 4 }} />
+        <LoginButtons
+          isPortalSchool={hasSingleSignOn(school)}
+          hasApple={this.state.hasApple}
+          hasSchool={school.id !== NO_SCHOOL.id}
+          isSigningIn={isSigningIn}
+          isSendingLink={isBusy('sendLoginMail')}
+          isEnteringAsGuest={isBusy('loginAsGuest')}
+          onForgotPassword={() => NavigationService.navigateToPage(app.forgotPassword)}
+          onSignIn={() => this.form.current?.submit()}
+          onPortal={() => this.openPortal(school.id)}
+          onSendLink={this.sendLink}
+          onFacebook={this.signInWithFacebook}
+          onApple={this.signInWithApple}
+          onGuest={() => this.dispatch(login.actions.loginAsGuestAsync(school.id))}
+        />
+        {!AppConfig.IS_PREMIUM_APP && <PremiumAppAlert info={this.props.localState.premiumAppInfo} />}
+      </SignedOutFrame>
+    );
+  }
+}
+
+export const LoginScreen = connectScreen(login, Login);

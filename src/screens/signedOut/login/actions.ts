@@ -1,0 +1,136 @@
+import { AppConfig } from '@/core/AppConfig';
+import { SITE_NAME } from '@/core/AppValues';
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { Routes } from '@/core/navigation/Routes';
+import { passwordDigest } from '@/core/passwordDigest';
+import { SessionActions } from '@/core/session/actions';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { t } from '@/i18n';
+import type { AppleSignInRecord } from '@/platform/appleSignIn';
+import { type NetworkItem, NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
+
+/** What the reply to an e-mail and password asks for; any other value signs a member in. */
+const LoginReplyType = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
+
+export interface LoginReply {
+  type?: number;
+  /** The single sign-on page that a school insists on. */
+  url?: string | null;
+  ssoSchoolId?: string;
+  [sessionField: string]: unknown;
+}
+
+/** A reply without any `url` asks for the single sign-on too; an empty one signs the member in. */
+export const asksForSingleSignOn = ({ type, url }: LoginReply) =>
+  type === LoginReplyType.SINGLE_SIGN_ON && url !== null && url !== '';
+
+const LoginService = {
+  loadScreenView(
+    entityId: string,
+    entityType: string,
+    networkId: string,
+    onSuccess: OnSuccess<{ network?: NetworkItem | null }>,
+    onFailure: OnFailure,
+  ) {
+    const request = { entityId, entityType, networkId };
+    ApiService.post('v3/views/mobile/members/login', request, onSuccess, onFailure);
+  },
+
+  login(email: string, password: string, schoolId: string, onSuccess: OnSuccess<LoginReply>, onFailure: OnFailure) {
+    const accept = (reply: LoginReply) => {
+      if (reply.type !== LoginReplyType.INACTIVE) return onSuccess(reply);
+      const names = { siteName: SITE_NAME, siteDomain: AppConfig.SITE_DOMAIN };
+      onFailure({ code: 0, message: t('screens.login.InactiveAccountError', names) });
+    };
+    const request = { email, password: passwordDigest(password), schoolId };
+    ApiService.post('/v3/members/login', request, accept, onFailure);
+  },
+
+  fbLogin(token: string, onSuccess: OnSuccess<LoginReply>, onFailure: OnFailure) {
+    ApiService.post(`/v3/members/fblogin?accesstoken=${encodeURIComponent(token)}`, {}, onSuccess, onFailure);
+  },
+
+  applelogin(record: AppleSignInRecord, onSuccess: OnSuccess<LoginReply>, onFailure: OnFailure) {
+    ApiService.post('/v3/members/applelogin', { ...record }, onSuccess, onFailure);
+  },
+
+  ssoTokenLogin(
+    email: string,
+    token: string,
+    expiration: string,
+    onSuccess: OnSuccess<LoginReply>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.post('/members/verifylogintoken', { email, token, expiration }, onSuccess, onFailure);
+  },
+
+  sendLoginMail(email: string, networkId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+    const request = { email, networkId, url: `${AppConfig.SITE_BASE}/VoruDeVuz.aspx`, loginFor: 4 };
+    ApiService.post('/members/sendloginlink', request, onSuccess, onFailure);
+  },
+
+  activateThenLogin(
+    request: { memberActivationId: string; token: string; memberId: string; expiration: string },
+    onSuccess: OnSuccess<LoginReply>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.post('/v3/members/activate', request, onSuccess, onFailure);
+  },
+
+  loginAsGuest(networkId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+    const path = `/v3/members/loginasguest?networkId=${encodeURIComponent(networkId)}`;
+    ApiService.post(path, {}, onSuccess, onFailure);
+  },
+};
+
+const INITIAL_STATE = {
+  ...emptySlice(),
+  selectNetworkItem: NO_SCHOOL,
+  premiumAppInfo: NO_PREMIUM_APP,
+};
+
+export const login = defineSlice(
+  'login',
+  INITIAL_STATE,
+  {
+    loadScreenView: loading(LoginService.loadScreenView, {
+      plain: true,
+      done: (state: typeof INITIAL_STATE, { data }) => ({ ...state, selectNetworkItem: data.network ?? NO_SCHOOL }),
+    }),
+    /** The password stays out of the action. */
+    login: operation(LoginService.login, {
+      plain: true,
+      args: (email, _password, schoolId) => ({ email, schoolId }),
+      types: ['screens.login.loginAsync', 'screens.login.loginReplied', 'screens.login.loginFailure'],
+      received: (reply, dispatch) => {
+        if (asksForSingleSignOn(reply)) return;
+        const isAdmin = reply.type === LoginReplyType.SUPER_ADMIN;
+        dispatch({ type: LoginActionTypes[isAdmin ? 'ADMIN_LOGIN_SUCCESS' : 'LOGIN_SUCCESS'], data: reply });
+      },
+    }),
+    fbLogin: operation(LoginService.fbLogin, { plain: true }),
+    appleLogin: operation(LoginService.applelogin, { plain: true }),
+    ssoLoginFetchingToken: operation(LoginService.ssoTokenLogin, {
+      plain: true,
+      types: [
+        'screens.login.ssoLoginFetchTokenAsync',
+        'screens.login.ssoLoginSuccess',
+        'screens.login.ssoLoginFailure',
+      ],
+    }),
+    sendLoginMail: operation(LoginService.sendLoginMail, { plain: true, args: email => ({ email }) }),
+    activateThenLogin: operation(LoginService.activateThenLogin, { plain: true }),
+    loginAsGuest: operation(LoginService.loginAsGuest, {
+      args: networkId => ({ networkId }),
+      received: (reply, dispatch) => dispatch(SessionActions.viewAsGuest(reply)),
+    }),
+  },
+  { [SWITCH_NETWORK_ITEM]: takesSchoolFor(Routes.app.login) },
+  { prefix: 'screens.login' },
+);
+
+/** The ways in that a link from a mail or from a school's own sign-in page starts. */
+export const LINK_SIGN_INS = ['ssoLoginFetchingToken', 'activateThenLogin'] as const;
+/** The ways in whose failure the line above the form tells. */
+export const SIGN_INS = ['login', 'fbLogin', 'appleLogin', ...LINK_SIGN_INS] as const;

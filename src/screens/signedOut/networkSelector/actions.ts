@@ -1,0 +1,59 @@
+import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { commonView } from '@/core/commonView';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { NetworkItem } from '../schools';
+
+export interface NetworkSearchPage {
+  networkList: NetworkItem[];
+  totalCount: number;
+  pageSize: number;
+  pageIndex: number;
+}
+
+export const PAGE_SIZE = 40;
+
+const NetworkSelectorService = {
+  getNetworkList(
+    q: string,
+    pageNdx: number,
+    pageSize: number,
+    onSuccess: OnSuccess<NetworkSearchPage>,
+    onFailure: OnFailure,
+  ) {
+    ApiService.get('/v3/views/mobile/network/front/search', { q, pageNdx, pageSize }, onSuccess, onFailure);
+  },
+};
+
+const INITIAL_STATE = {
+  ...emptySlice(),
+  /** The text that the rows belong to: a further page repeats it, whatever is typed by then. */
+  searched: '',
+  networkList: [] as NetworkItem[],
+  networkTotalCount: 0,
+  networkPageIndex: 0,
+};
+type State = typeof INITIAL_STATE;
+
+const args = (q: string, pageNdx: number, pageSize: number) => ({ q, pageNdx, pageSize });
+const pageOf = ({ totalCount, pageIndex }: NetworkSearchPage) => ({
+  networkTotalCount: totalCount,
+  networkPageIndex: pageIndex,
+});
+
+export const networkSelector = defineSlice('screens.network.networkSelector', INITIAL_STATE, {
+  loadScreenView: commonView(),
+  getNetworkList: loading(NetworkSelectorService.getNetworkList, {
+    plain: true,
+    args,
+    started: (state: State, { q }) => ({ ...state, searched: q, networkList: [], networkTotalCount: 0 }),
+    done: (state, { data }) => ({ ...state, networkList: data.networkList, ...pageOf(data) }),
+  }),
+  getNetworkNextPage: operation(NetworkSelectorService.getNetworkList, {
+    plain: true,
+    args,
+    done: (state: State, { data, start }) =>
+      start.q === state.searched && start.pageNdx === state.networkPageIndex + 1
+        ? { ...state, networkList: [...state.networkList, ...data.networkList], ...pageOf(data) }
+        : state,
+  }),
+});

@@ -1,0 +1,18 @@
+import type { NetworkItem } from '../schools';
+import type { RegisterVm } from './service';
+
+export interface RegisterDraft {
+  userInfo: { firstName: string; lastName: string; email: string; password: string };
+  vm: RegisterVm;
+  matchedNetworkList: NetworkItem[];
+}
+
+let draft: RegisterDraft | undefined;
+
+/** What the first step hands to the second. It holds a password, so it goes through no route and no store. */
+export const registerDraft = {
+  get: () => draft,
+  set: (next?: RegisterDraft) => {
+    draft = next;
+  },
+};

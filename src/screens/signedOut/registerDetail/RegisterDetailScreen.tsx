@@ -1,0 +1,240 @@
+import { Keyboard, View } from 'react-native';
+import { PremiumAppAlert } from '@/ads/PremiumAppAlert';
+import { AppConfig } from '@/core/AppConfig';
+import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
+import type { ScreenProps } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { markMissing } from '@/ui/components/inputs/CustomQuestions';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { registerDraft } from '../register/draft';
+import type { RegisterVm } from '../register/service';
+import { SchoolRow } from '../SchoolRow';
+import { ErrorLine, SignedOutFrame } from '../SignedOutFrame';
+import { hasSingleSignOn, type NetworkItem, schoolIdOf, switchNetworkItem } from '../schools';
+import { UnauthorizedScreen } from '../UnauthorizedScreen';
+import { registerDetail } from './actions';
+import { type Choices, choicesFor, missingChoice, noChoices, requestOf } from './choices';
+import { Registered } from './Registered';
+import { RegisterForm } from './RegisterForm';
+import { JoinRequestDialog, MatchedSchoolDialog } from './SchoolDialogs';
+
+const { app } = Routes;
+const SCHOOL_DELAY = 500;
+
+interface State {
+  /** The form of the chosen school; none while it is on its way. */
+  vm?: RegisterVm;
+  choices: Choices;
+  /** Why the school refused the address: the account can be created with a request to join. */
+  refusal: string | null;
+  isChoosingSchool: boolean;
+}
+
+/** The second step to an account: the school, and what it asks. */
+class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, State> {
+  readonly routeName = app.registerDetail;
+  /** Without a first step there is nothing to go on with. */
+  private readonly draft = registerDraft.get();
+  private schoolTimer?: ReturnType<typeof setTimeout>;
+
+  state: State = {
+    vm: this.draft?.vm,
+    choices: noChoices(this.draft?.vm ?? { statusList: [] }),
+    refusal: null,
+    isChoosingSchool: !AppConfig.IS_PREMIUM_APP && (this.draft?.matchedNetworkList.length ?? 0) > 1,
+  };
+
+  /** The form of a school that was left while it was on its way counts for nothing. */
+  private handleVm = (
+    { data, networkId }: ExecutedAction,
+    { selectNetworkItem }: typeof registerDetail.initialState,
+  ) => {
+    if (networkId !== schoolIdOf(selectNetworkItem)) return;
+    this.setState(({ choices }) => ({ vm: data, choices: choicesFor(data, choices) }));
+  };
+
+  actionHandlers = on(registerDetail, {
+    getVM: { done: this.handleVm },
+    createAccount: {
+      done: () => {
+        registerDraft.set(undefined);
+        this.setState({ refusal: null });
+      },
+      error: ({ error }: ExecutedAction) => {
+        if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ refusal: error.message });
+        // The line above the form may be out of sight from the button below it.
+        else if (this.state.refusal === null) ToastHelper.danger({ text: error?.message, duration: 5000 });
+      },
+    },
+    resendActivateEmail: {
+      done: () => ToastHelper.success(t('screens.registerDetail.emailSent')),
+    },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    if (!this.draft) return NavigationService.navigateToPage(app.register);
+    this.dispatch(registerDetail.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
+    const [school, ...others] = this.draft.matchedNetworkList;
+    if (school && !others.length) {
+      if (hasSingleSignOn(school)) this.sendToPortal(school, true);
+      else this.choose(school);
+    } else if (AppConfig.IS_PREMIUM_APP) {
+      this.choose({ id: AppConfig.PREMIUM_APP_SCHOOL_ID, name: AppConfig.APP_NAME });
+    }
+  }
+
+  componentDidUpdate(before: Readonly<ScreenProps<typeof registerDetail>>) {
+    super.componentDidUpdate(before);
+    if (before.localState.selectNetworkItem.id === this.props.localState.selectNetworkItem.id) return;
+    // The old school's form goes at once, so that its answers never reach the new one.
+    this.setState({ vm: undefined });
+    clearTimeout(this.schoolTimer);
+    this.schoolTimer = setTimeout(this.loadForm, SCHOOL_DELAY);
+  }
+
+  componentWillUnmount() {
+    clearTimeout(this.schoolTimer);
+    super.componentWillUnmount();
+  }
+
+  private choose = (school: NetworkItem) => {
+    this.setState({ isChoosingSchool: false });
+    this.dispatch(switchNetworkItem(school, app.registerDetail));
+  };
+
+  private loadForm = () => {
+    const school = this.props.localState.selectNetworkItem;
+    if (hasSingleSignOn(school) && !school.isSsoAllowGuests) this.openLoginFor(school);
+    else this.dispatch(registerDetail.actions.getVMAsync(schoolIdOf(school)));
+  };
+
+  private openLoginFor = (school: NetworkItem) => {
+    this.dispatch(switchNetworkItem(school, app.login));
+    NavigationService.navigateToPage(app.login);
+  };
+
+  private sendToPortal = (school: NetworkItem, cancelable = false) => {
+    const ok = { text: t('screens.registerDetail.ok'), onPress: () => this.openLoginFor(school) };
+    showAlert('', t('screens.registerDetail.yourEmailMatchedSSO'), [ok], cancelable);
+  };
+
+  private chooseMatched = (school: NetworkItem) => {
+    if (hasSingleSignOn(school) && !school.isSsoAllowGuests) this.sendToPortal(school);
+    else this.choose(school);
+  };
+
+  private create = (requestMessage?: string) => {
+    const { vm, choices } = this.state;
+    if (!vm || !this.draft || this.progress('createAccount')?.isExecuting) return;
+    Keyboard.dismiss();
+    const missing = missingChoice(vm, choices);
+    const answers = markMissing(choices.answers);
+    this.setState({ choices: { ...choices, answers } });
+    const problems = [
+      missing && `${t('screens.registerDetail.pleaseSelect')} ${missing}`,
+      answers.some(({ isMissing }) => isMissing) && t('screens.registerDetail.pleaseFillAllCustomQuestion'),
+    ];
+    if (tellProblems(problems)) return;
+    const account = {
+      ...this.draft.userInfo,
+      ...requestOf(vm, choices),
+      networkId: schoolIdOf(this.props.localState.selectNetworkItem),
+      asJoinRequest: requestMessage !== undefined,
+      requestMessage: requestMessage ?? '',
+    };
+    this.dispatch(registerDetail.actions.createAccountAsync(account));
+  };
+
+  private renderForm() {
+    const { vm, choices } = this.state;
+    const { selectNetworkItem: school } = this.props.localState;
+    const load = this.progress('getVM');
+    const loadError = !vm && load?.networkId === schoolIdOf(school) && load.error;
+    const creation = this.progress('createAccount');
+    return (
+      <>
+        <SchoolRow
+          name={school.name}
+          onPress={() =>
+            NavigationService.navigateToPage(app.networkSelector, {
+              sourceRouteName: app.registerDetail,
+              selectedItem: school,
+            })
+          }
+        />
+        <ErrorLine error={creation?.error} />
+        <View style={{ borderRadius: 12, backgroundColor: '#fff', paddingHorizontal: 14, paddingBottom: 14 }}>
+          {vm && (
+            <RegisterForm
+              vm={vm}
+              choices={choices}
+              onChange={next => this.setState({ choices: next })}
+              onSubmit={() => this.create()}
+            />
+          )}
+          {loadError && <LoadFailure error={loadError} onRetry={this.loadForm} />}
+          <LoadingButton
+            full
+            warning
+            style={{ marginTop: 18 }}
+            disabled={!vm}
+            isLoading={creation?.isExecuting || (!vm && !loadError)}
+            onPress={() => this.create()}
+          >
+            {t('screens.registerDetail.createAccount')}
+          </LoadingButton>
+        </View>
+      </>
+    );
+  }
+
+  render() {
+    const { email = '' } = this.draft?.userInfo ?? {};
+    const creation = this.progress('createAccount');
+    const openLogin = () => NavigationService.navigateToPage(app.login);
+    return (
+      <SignedOutFrame
+        onBack={creation?.isDone ? undefined : { text: t('screens.registerDetail.back'), onPress: this.goBack }}
+        link={creation?.isDone ? { text: t('screens.registerDetail.login'), onPress: openLogin } : undefined}
+      >
+        {creation?.isDone ? (
+          <View style={{ borderRadius: 12, backgroundColor: '#fff', padding: 18 }}>
+            <ErrorLine error={this.progress('resendActivateEmail')?.error} />
+            <Registered
+              email={email}
+              onResend={() => this.dispatch(registerDetail.actions.resendActivateEmailAsync(email))}
+            />
+          </View>
+        ) : (
+          this.renderForm()
+        )}
+        <JoinRequestDialog
+          refusal={this.state.refusal}
+          domains={this.props.localState.selectNetworkItem.domains}
+          isSending={creation?.isExecuting ?? false}
+          error={creation?.error?.code === CODES.INVALID_NETWORK_EMAIL ? null : creation?.error}
+          onSend={this.create}
+          onCancel={() => this.setState({ refusal: null })}
+        />
+        <MatchedSchoolDialog
+          visible={this.state.isChoosingSchool}
+          schools={this.draft?.matchedNetworkList ?? []}
+          onSelect={this.chooseMatched}
+          onCancel={() => this.setState({ isChoosingSchool: false })}
+        />
+        {!AppConfig.IS_PREMIUM_APP && <PremiumAppAlert info={this.props.localState.premiumAppInfo} />}
+      </SignedOutFrame>
+    );
+  }
+}
+
+export const RegisterDetailScreen = connectScreen(registerDetail, RegisterDetail);

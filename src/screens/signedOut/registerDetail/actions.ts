@@ -1,0 +1,25 @@
+import { commonView } from '@/core/commonView';
+import { Routes } from '@/core/navigation/Routes';
+import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { RegisterService, type RegisterVm } from '../register/service';
+import { NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
+
+const INITIAL_STATE = {
+  ...emptySlice<RegisterVm>(),
+  selectNetworkItem: NO_SCHOOL,
+  premiumAppInfo: NO_PREMIUM_APP,
+};
+
+export const registerDetail = defineSlice(
+  'registerDetail',
+  INITIAL_STATE,
+  {
+    loadScreenView: commonView(),
+    getVM: loading(RegisterService.getRegisterVM, { plain: true, args: networkId => ({ networkId }) }),
+    /** The request holds a password: the action carries nothing of it. */
+    createAccount: operation(RegisterService.createAccount, { plain: true }),
+    resendActivateEmail: operation(RegisterService.resendActivateEmail, { plain: true }),
+  },
+  { [SWITCH_NETWORK_ITEM]: takesSchoolFor(Routes.app.registerDetail) },
+  { prefix: 'screens.registerDetail' },
+);

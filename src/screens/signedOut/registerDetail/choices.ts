@@ -1,0 +1,57 @@
+import dayjs from 'dayjs';
+import { t } from '@/i18n';
+import { answersOf, type CustomAnswer } from '@/ui/components/inputs/CustomQuestions';
+import { Gender, type GenderFields } from '../../shared/schoolForm/GenderChoice';
+import { gradYearOf } from '../../shared/schoolForm/gradYear';
+import type { StatusAndYear } from '../../shared/schoolForm/StatusChoice';
+import type { RegisterVm } from '../register/service';
+
+/** What a person chooses in the second step. */
+export interface Choices extends StatusAndYear, GenderFields {
+  birthDate: Date | null;
+  birthYear: number | null;
+  answers: CustomAnswer[];
+}
+
+export const noChoices = (vm: RegisterVm): Choices => ({
+  gender: null,
+  realGender: null,
+  status: null,
+  gradYear: null,
+  birthDate: null,
+  birthYear: null,
+  answers: answersOf(vm.customizedQuestions),
+});
+
+/** Another school's form keeps what is about the person and starts its own questions afresh. */
+export function choicesFor(vm: RegisterVm, choices: Choices): Choices {
+  const [status] = vm.statusList ?? [];
+  const own = status ? { status, gradYear: gradYearOf(status, 'screens.registerDetail') } : {};
+  return { ...choices, ...own, answers: answersOf(vm.customizedQuestions) };
+}
+
+/** The label of the first choice that is missing. */
+export function missingChoice(vm: RegisterVm, choices: Choices): string | undefined {
+  const { gender, realGender, status, gradYear, birthDate, birthYear } = choices;
+  if (gender === null || (gender === Gender.NON_BINARY && realGender === null))
+    return t('screens.registerDetail.playAs');
+  if (!vm.hideStatusAndGradYear) {
+    if (!status) return t('screens.registerDetail.status');
+    if (!gradYear) return t('screens.registerDetail.gradYear');
+  }
+  if (vm.showMonthday ? !birthDate : !birthYear) return t('screens.registerDetail.birthday');
+}
+
+/** The choices as the server takes them. */
+export function requestOf(vm: RegisterVm, choices: Choices) {
+  const { gender, realGender, status, gradYear, birthDate, birthYear, answers } = choices;
+  const nonBinary = gender === Gender.NON_BINARY;
+  return {
+    dob: vm.showMonthday ? dayjs(birthDate).format('YYYY-MM-DD') : `${birthYear}-01-01`,
+    gender: (nonBinary ? realGender : gender) === Gender.MAN ? 'male' : 'female',
+    nonBinary,
+    yearInSchool: status?.displayName ?? null,
+    gradYear,
+    answers: answers.map(({ id, answer }) => ({ id, answer })),
+  };
+}

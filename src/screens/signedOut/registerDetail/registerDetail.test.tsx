@@ -1,0 +1,102 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { AppConfig } from '@/core/AppConfig';
+import { ApiService } from '@/core/api/ApiService';
+import { mountHost } from '@/core/prompts';
+import { StoreManager } from '@/core/store/StoreManager';
+import { registerDraft } from '../register/draft';
+import { switchNetworkItem } from '../schools';
+import { RegisterDetailScreen } from './RegisterDetailScreen';
+
+jest.mock('@/ui/components/html/AutoHeightWebView', () => ({ AutoHeightWebView: () => null }));
+
+interface Call {
+  path: string;
+  input: any;
+  reply: (data: any) => void;
+  refuse: (error: any) => void;
+}
+let calls: Call[] = [];
+const toasts: (string | undefined)[] = [];
+const callsTo = (end: string) => calls.filter(({ path }) => path.endsWith(end));
+const forms = () => callsTo('views/register');
+const record = (path: string, input: any, reply: Call['reply'], refuse: Call['refuse']) =>
+  void calls.push({ path, input, reply, refuse });
+
+const formOf = (question: string) => ({
+  hideStatusAndGradYear: true,
+  statusList: [],
+  customizedQuestions: [{ id: question, title: question, type: 2 }],
+});
+const pause = () => act(async () => void jest.advanceTimersByTime(500));
+const chooseSchool = (id: string) =>
+  act(async () => {
+    StoreManager.getStore().dispatch(switchNetworkItem({ id, name: `School ${id}` }, 'APP_REGISTER_DETAIL'));
+  });
+const choose = (label: RegExp, option: string) => {
+  fireEvent.press(screen.getByLabelText(label));
+  fireEvent.press(screen.getByText(option));
+};
+const create = () => fireEvent.press(screen.getAllByText('Create Account')[0]!);
+
+beforeEach(() => {
+  calls = [];
+  toasts.length = 0;
+  jest.useFakeTimers();
+  jest.spyOn(ApiService, 'post').mockImplementation(record as any);
+  jest.spyOn(ApiService, 'get').mockImplementation(record as any);
+  mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => {} });
+  AppConfig.IS_PREMIUM_APP = false;
+  const userInfo = { firstName: 'Ann', lastName: 'Lee', email: 'ann@a.test', password: 'secret123' };
+  registerDraft.set({ userInfo, vm: { statusList: [] }, matchedNetworkList: [] });
+  const Screen = RegisterDetailScreen as any;
+  render(
+    <Provider store={StoreManager.getStore()}>
+      <Screen route={{ params: {} }} />
+    </Provider>,
+  );
+});
+afterEach(() => jest.useRealTimers());
+
+test("only the chosen school's form counts, and Create waits for it", async () => {
+  await chooseSchool('a');
+  await pause();
+  await chooseSchool('b');
+  await act(async () => forms()[0]!.reply(formOf('Locker of A')));
+  expect(screen.queryByText('Locker of A:')).toBeNull();
+  create();
+  await pause();
+  expect(forms().map(({ input }) => input.network)).toEqual(['a', 'b']);
+
+  await act(async () => forms()[1]!.refuse({ code: 1, message: 'No line.' }));
+  create();
+  expect(toasts).toEqual([]);
+  fireEvent.press(screen.getByText('Try Again'));
+  await act(async () => forms()[2]!.reply(formOf('Shoes of B')));
+  expect(screen.getByText('Shoes of B:')).toBeTruthy();
+  expect(callsTo('create')).toEqual([]);
+});
+
+test('an account is asked for once, and again with a request to join where the school refuses the address', async () => {
+  await chooseSchool('a');
+  await pause();
+  await act(async () => forms()[0]!.reply(formOf('Shoes')));
+  create();
+  expect(toasts).toEqual(['Please select I Participate As\nPlease fill all custom questions!']);
+
+  choose(/^I Participate As/, 'Woman');
+  choose(/^Birthday/, String(new Date().getFullYear() - 9));
+  fireEvent.changeText(screen.getByLabelText('Shoes'), '42');
+  fireEvent(screen.getByLabelText('Shoes'), 'submitEditing');
+  fireEvent(screen.getByLabelText('Shoes'), 'submitEditing');
+  expect(callsTo('create')).toHaveLength(1);
+  const account = { email: 'ann@a.test', networkId: 'a', gender: 'female', answers: [{ id: 'Shoes', answer: '42' }] };
+  expect(callsTo('create')[0]!.input).toMatchObject({ ...account, asJoinRequest: false });
+
+  await act(async () => callsTo('create')[0]!.refuse({ code: 140, message: 'Not one of ours.' }));
+  fireEvent.changeText(screen.getByPlaceholderText('Enter Request Message'), 'I work here');
+  fireEvent.press(screen.getAllByText('Create Account').at(-1)!);
+  expect(callsTo('create')[1]!.input).toMatchObject({ ...account, asJoinRequest: true, requestMessage: 'I work here' });
+  await act(async () => callsTo('create')[1]!.reply(null));
+  expect(screen.getByText('Registration Complete!')).toBeTruthy();
+});

@@ -1,0 +1,52 @@
+import { View } from 'react-native';
+import { FirstItemAd } from '@/ads/RowAds';
+import { t } from '@/i18n';
+import { EmptyState } from '@/ui/components/lists/EmptyState';
+import { ListHeader } from '@/ui/components/lists/ListHeader';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { LeagueRow } from '../shared/schoolHome/LeagueRow';
+import { SeasonList } from '../shared/schoolHome/SeasonList';
+import type { LeagueRow as League } from '../shared/schoolHome/seasons';
+
+export interface SportSeasonRow {
+  key: string;
+  seasonName: string;
+  year: number | string;
+  leagueList: League[];
+}
+export interface SportHome {
+  /** The server's name for the seasons. */
+  leagues?: SportSeasonRow[] | null;
+}
+
+const TEXTS = 'screens.sport.views.home';
+
+const titleOf = ({ seasonName, year }: SportSeasonRow) =>
+  t(`${TEXTS}.SeasonFullName`, { SeasonText: seasonName, Year: year });
+
+interface SportHomeViewProps {
+  viewModel: SportHome;
+  onSectionLayoutUpdated: (sections: StickySection<SportSeasonRow>[]) => void;
+}
+
+/** The leagues of one sport, by season. */
+export function SportHomeView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportHomeViewProps) {
+  if (!seasons) return null;
+  if (seasons.length === 0) return <EmptyState text={t(`${TEXTS}.NoLeagues`)} />;
+  return (
+    <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>
+      {({ leagueList }, index) => (
+        <>
+          <View style={{ backgroundColor: '#fff' }}>
+            {leagueList.map(league => (
+              <LeagueRow key={league.id} league={league} seasonText={t(`${TEXTS}.Season`)} />
+            ))}
+          </View>
+          <FirstItemAd index={index} />
+        </>
+      )}
+    </SeasonList>
+  );
+}
+
+SportHomeView.renderSection = ({ data }: StickySection<SportSeasonRow>) => <ListHeader text={titleOf(data)} />;

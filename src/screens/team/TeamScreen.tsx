@@ -1,0 +1,299 @@
+import { View } from 'react-native';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
+import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { PublicScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage, displayTabError } from '@/core/screens/errors';
+import type { Thing } from '@/core/store/changes';
+import { type ExecutedAction, on } from '@/core/store/slice';
+import { ToastHelper } from '@/core/ToastHelper';
+import { t } from '@/i18n';
+import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
+import { TabFailure } from '@/ui/components/frame/TabFailure';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
+import { homeHeader } from '@/ui/components/tabs/HomeHeader';
+import { SmartView } from '@/ui/components/tabs/SmartView';
+import type { StickySection } from '@/ui/components/tabs/sections';
+import { Container } from '@/ui/kit';
+import { forgetOtherTabs, handleSectionLayoutUpdated, switchTab, type TeamState, teamDefault } from './actions';
+import { boardOptions, hasBoard } from './boardOptions';
+import { RoleChange, type RoleChangeRequest } from './records';
+import { DELETE_TEAM } from './service';
+import { TeamDialog, type TeamDialogContent } from './TeamDialog';
+import { TeamTitle } from './TeamTitle';
+import { InfoView } from './views/InfoView';
+import { RosterView } from './views/RosterView';
+import { TeamHomeView } from './views/TeamHomeView';
+import { TeamStatsView } from './views/TeamStatsView';
+
+const { app } = Routes;
+const { actions } = teamDefault;
+const TEXTS = 'screens.team.default';
+
+const DIALOG_CHANGES = ['leaveTeam', 'captainLeaveTeam', 'editTeamMemberRole'] as const;
+const ROSTER_CHANGES = ['removeTeamMember', 'editTeamMemberRole', 'getTeamConversation'] as const;
+
+interface ViewState {
+  dialog?: TeamDialogContent;
+}
+
+/** A team: its games, figures and players. Guests see what it is about. */
+class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
+  readonly routeName = app.team.self;
+  viewableStage = 5;
+  state: ViewState = {};
+  private readonly teamId: string = this.navParams.id;
+  private readonly board = { current: null as BulletinBoard | null };
+
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  private confirm = (text: string) => ToastHelper.success({ text, position: 'center', duration: 5000 });
+  private ask = (dialog: TeamDialogContent) => this.setState({ dialog });
+  private closeDialog = () => this.setState({ dialog: undefined });
+
+  private handleTab = ({ about }: ExecutedAction, { selectedTab, viewModels }: TeamState) => {
+    // A team without games opens on its players; later the empty schedule stays where it was asked for.
+    const hasNoGames = about === 'home' && !viewModels.home?.scheduleGames?.length;
+    if (hasNoGames && selectedTab === 'home' && !viewModels.roster) this.selectTab('roster');
+  };
+  /** A change has come through: the page shows what it did to the team. */
+  private handleChanged = (text?: string) => () => {
+    if (text) this.confirm(text);
+    this.closeDialog();
+    this.loadShownTab();
+  };
+  private refuseLeaving = ({ error }: ExecutedAction) =>
+    this.ask({ kind: 'refusal', message: error?.message, button: 'back' });
+  private handleNotLeft = (record: ExecutedAction) => {
+    if (record.error?.code !== CODES.REMOVE_TEAM_CAPTAIN_ERROR) return this.refuseLeaving(record);
+    this.ask({ kind: 'successor' });
+    this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
+  };
+  actionHandlers = on(teamDefault, {
+    loadViewModel: { done: this.handleTab, error: displayTabError },
+    startMakePayment: {
+      done: ({ data }) => this.openPayment(data),
+      error: ({ error }) => displayMessage(error),
+    },
+    leaveTeam: { done: this.handleChanged(), error: this.handleNotLeft },
+    getCaptainLeaveTeamVM: { error: this.refuseLeaving },
+    captainLeaveTeam: {
+      done: ({ vo }) => {
+        if (vo.deleteTeam) NavigationService.navigateByAction(NavigationAction.RESET, app.main.self);
+        else this.handleChanged()();
+      },
+      error: this.refuseLeaving,
+    },
+    removeTeamMember: {
+      done: this.handleChanged(t(`${TEXTS}.removeTeamMemberSuccess`)),
+      error: this.showError,
+    },
+    editTeamMemberRole: {
+      done: this.handleChanged(t(`${TEXTS}.editTeamMemberRoleSuccess`)),
+      error: this.showError,
+    },
+    getTeamConversation: {
+      done: ({ data: { conversationId, subject } }) =>
+        NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject }),
+      error: this.showError,
+    },
+  });
+
+  componentDidMount() {
+    super.componentDidMount();
+    this.countView();
+    if (this.isAdmitted())
+      this.openTab(this.isGuest(this.props.userId) ? 'info' : (this.navParams.selectedTab ?? 'home'));
+    if (this.navParams.sidRequest) this.confirm(t(`${TEXTS}.sidRequestSuccess`));
+  }
+
+  private countView = () => this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
+  private loadTab = (tab: string) => this.dispatch(actions.loadViewModelAsync(this.teamId, tab));
+  private loadShownTab = () => this.loadTab(this.props.visit.state.selectedTab);
+  private refresh = this.refreshBy(this.loadShownTab);
+  shows = (): Thing[] => [`team:${this.teamId}`, 'game'];
+  reload = () => {
+    this.dispatch(forgetOtherTabs());
+    this.loadShownTab();
+  };
+
+  private openTab = (tab: string) => {
+    this.dispatch(switchTab(tab));
+    if (!(tab in this.props.visit.state.viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) {
+      this.loadTab(tab);
+    }
+  };
+  private selectTab = (tab: string) => {
+    if (!this.checkBeforeDoAction()) return false;
+    this.countView();
+    this.openTab(tab);
+  };
+  private pinHeaders = (sections: StickySection[]) => void this.dispatch(handleSectionLayoutUpdated('home', sections));
+
+  private join = () => {
+    const verdict = this.props.localState.context?.teamInfo.canSendJoinRequest;
+    if (!this.checkBeforeDoAction() || !verdict) return;
+    if (!verdict.returnValue) return this.ask({ kind: 'refusal', message: verdict.message, button: 'ok' });
+    const params = { entityId: this.teamId, entityType: ENTITY_TYPE.TEAM, action: 'joinTeam' };
+    NavigationService.navigateToPage(app.globalNavigationWizard, params);
+  };
+
+  private pay = () => {
+    const { payFor } = this.props.localState.context!;
+    if (this.checkBeforeDoAction()) this.dispatch(actions.startMakePaymentAsync(this.teamId, payFor));
+  };
+  /** The way back to this page from where the navigation starts afresh. */
+  private get freshPage() {
+    return { id: this.teamId, needReset: true };
+  }
+  private openPayment(url: string) {
+    const back = { routeName: this.routeName, needReset: true, routeParam: this.freshPage };
+    const networkId = this.props.visit.state.context?.teamInfo.schoolId;
+    const params = { url, networkId, successNavObj: back, failNavObj: back };
+    NavigationService.navigateToPage(app.me.makePayment, params);
+  }
+  private takeQuiz = () => {
+    if (!this.checkBeforeDoAction()) return;
+    NavigationService.navigateToPage(app.takeQuiz, {
+      leagueId: '',
+      teamId: this.teamId,
+      targetRouterName: this.routeName,
+      redirectParam: this.freshPage,
+      needReset: false,
+    });
+  };
+  private openForms = () => NavigationService.navigateToPage(app.team.teamForms, { teamId: this.teamId });
+
+  private askToLeave = () => this.ask({ kind: 'leave' });
+  private leave = () => void this.dispatch(actions.leaveTeamAsync(this.teamId));
+  private leaveAsCaptain = (newCaptainId: string, sentTextMessage: boolean) => {
+    const { teamId } = this;
+    const vo = { newCaptainId, deleteTeam: newCaptainId === DELETE_TEAM, sentTextMessage, teamId };
+    this.dispatch(actions.captainLeaveTeamAsync(teamId, vo));
+  };
+
+  private sendRole = (request: RoleChangeRequest) => void this.dispatch(actions.editTeamMemberRoleAsync(request));
+  private changeRole = (request: RoleChangeRequest) => {
+    if (request.actionType === RoleChange.MakeCaptain) this.ask({ kind: 'captain', request });
+    else this.sendRole(request);
+  };
+  private removeMember = (memberId: string) => void this.dispatch(actions.removeTeamMemberAsync(memberId, this.teamId));
+  private openChat = () => void this.dispatch(actions.getTeamConversationAsync({ teamId: this.teamId }));
+
+  private renderTab() {
+    const { selectedTab, viewModels, context } = this.props.localState;
+    const viewModel = viewModels[selectedTab];
+    if (!viewModel || !context) {
+      const load = this.progress('loadViewModel', selectedTab);
+      return <TabFailure load={load} onRetry={this.loadShownTab} />;
+    }
+    switch (selectedTab) {
+      case 'home':
+        return (
+          <TeamHomeView
+            viewModel={viewModel}
+            playoffList={context.playoffList}
+            onSectionLayoutUpdated={this.pinHeaders}
+          />
+        );
+      case 'stats':
+        return <TeamStatsView viewModel={viewModel} />;
+      case 'roster':
+        return (
+          <RosterView
+            viewModel={viewModel}
+            context={context}
+            onRemoveTeamPlayer={this.removeMember}
+            onEditTeamMemberRole={this.changeRole}
+            onOpenTeamChat={this.openChat}
+          />
+        );
+      default:
+        return <InfoView viewModel={viewModel} />;
+    }
+  }
+
+  private headerButtons() {
+    const { context } = this.props.localState;
+    if (!context) return [];
+    const join = { icon: 'enter-outline', label: t(`${TEXTS}.JoinTeam`), onPress: this.join };
+    const board = {
+      icon: 'settings-outline',
+      label: t('components.frame.menu'),
+      onPress: () => this.board.current?.show(),
+    };
+    return [...(context.isTeamMember ? [] : [join]), ...(hasBoard(context) ? [board] : [])];
+  }
+
+  render() {
+    const { selectedTab, viewModels, context, sectionsForViews } = this.props.localState;
+    const { dialog } = this.state;
+    const options = context ? boardOptions(context, this.teamId, this.askToLeave) : [];
+    const successors = this.progress('getCaptainLeaveTeamVM');
+    const isBusy = this.progress('loadViewModel', selectedTab)?.isExecuting || this.isRunning(...ROSTER_CHANGES);
+    return (
+      <Container grayBg>
+        <View style={{ flex: 1 }}>
+          <SmartView
+            {...homeHeader({
+              title: context?.teamInfo.teamName,
+              left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
+              right: this.headerButtons(),
+            })}
+            renderCollapsableHeader={() =>
+              context && (
+                <TeamTitle
+                  context={context}
+                  isStartingPayment={this.progress('startMakePayment')?.isExecuting}
+                  onPay={this.pay}
+                  onTakeQuiz={this.takeQuiz}
+                  onOpenForms={this.openForms}
+                />
+              )
+            }
+            tabs={[
+              { name: 'home', text: t(`${TEXTS}.Schedule`) },
+              { name: 'stats', text: t(`${TEXTS}.Stats`) },
+              { name: 'roster', text: t(`${TEXTS}.Roster`) },
+            ]}
+            selectedTab={selectedTab}
+            onSelectTab={this.selectTab}
+            sections={selectedTab === 'home' ? sectionsForViews.home : undefined}
+            renderSection={TeamHomeView.renderSection}
+            onRefresh={selectedTab in viewModels ? this.refresh : undefined}
+          >
+            {this.renderTab()}
+            <PlaceHolder />
+          </SmartView>
+          {isBusy && <LoadingIndicator />}
+        </View>
+        <AdsUnit />
+        <FloatingVideo visible containerStyle={{ bottom: 128 }} />
+        <BulletinBoard
+          ref={board => {
+            this.board.current = board;
+          }}
+          optionList={options}
+          maxItemPerRow={options.length > 3 ? 2 : 3}
+        />
+        {dialog && (
+          <TeamDialog
+            content={dialog}
+            successors={successors?.isDone ? successors.data : null}
+            isBusy={this.isRunning(...DIALOG_CHANGES)}
+            onLeave={this.leave}
+            onLeaveAsCaptain={this.leaveAsCaptain}
+            onMakeCaptain={this.sendRole}
+            onClose={this.closeDialog}
+          />
+        )}
+      </Container>
+    );
+  }
+}
+
+export const TeamScreen = connectScreen(teamDefault, TeamDefault, session => ({
+  publicViewable: session.guestNetworkPublicViewable,
+}));

@@ -1,0 +1,106 @@
+import { commonView } from '@/core/commonView';
+import type { Thing } from '@/core/store/changes';
+import type { NewsOf } from '@/core/store/news';
+import { defineSlice, type EndAction, loading, operation } from '@/core/store/slice';
+import {
+  changeTabView,
+  emptyTabs,
+  fileTabView,
+  type TabsState,
+  tabActions,
+  tabHandlers,
+} from '@/ui/components/tabs/tabsState';
+import { challengeAnswered, scoreAnswered, teamChanged, teamLeft } from '../shared/news';
+import type { PendingChallenge, TeamContext, TeamGameRow, TeamInfoViewModel, TeamScheduleViewModel } from './records';
+import { TeamDefaultService } from './service';
+
+export interface TeamState extends TabsState {
+  /** What the newest reply of any tab says of the team and its viewer. */
+  context: TeamContext | null;
+}
+
+const prefix = 'screens.team.default';
+
+const INITIAL_STATE: TeamState = { ...emptyTabs('home'), context: null };
+
+/** Which of a day's lists holds the games of a type. */
+const GAME_LISTS = ['regularGames', 'playoffGames'] as const;
+
+/** A score was reported, confirmed or disputed on the game's page. */
+const takeScore = (state: TeamState, score: NewsOf<typeof scoreAnswered>) => {
+  const { gameId, gameType, action, gameResultStr } = score;
+  const list = GAME_LISTS[gameType as 0 | 1];
+  if (!list) return state;
+  const update = (game: TeamGameRow): TeamGameRow =>
+    String(game.gameId) === String(gameId) ? { ...game, gameScoreAction: action, gameResultStr } : game;
+  return changeTabView<TeamState, TeamScheduleViewModel>(state, 'home', viewModel => ({
+    ...viewModel,
+    scheduleGames: viewModel.scheduleGames?.map(day => ({ ...day, [list]: day[list].map(update) })),
+  }));
+};
+
+const dropChallenge = (state: TeamState, { challengeId }: NewsOf<typeof challengeAnswered>) => {
+  const others = (list?: PendingChallenge[] | null) => list?.filter(({ id }) => String(id) !== String(challengeId));
+  return changeTabView<TeamState, TeamInfoViewModel>(state, 'info', viewModel => ({
+    ...viewModel,
+    challengeRequestList: others(viewModel.challengeRequestList),
+    challengeInitiateList: others(viewModel.challengeInitiateList),
+  }));
+};
+
+const changeTeam = (state: TeamState, { teamId, ...fields }: NewsOf<typeof teamChanged>): TeamState =>
+  state.context?.teamInfo.teamId === teamId
+    ? { ...state, context: { ...state.context, teamInfo: { ...state.context.teamInfo, ...fields } } }
+    : state;
+
+const ofLeaver = {
+  changes: (teamId: string): Thing[] => [`team:${teamId}`],
+  news: ({ start }: EndAction) => teamLeft({ teamId: start.teamId }),
+};
+
+export const teamDefault = defineSlice(
+  'team.default',
+  INITIAL_STATE,
+  {
+    loadScreenView: commonView(),
+    loadViewModel: loading(TeamDefaultService.loadViewModel, {
+      types: [
+        'screens.team.loadViewModelAsync',
+        'screens.team.loadViewModelSuccess',
+        'screens.team.loadViewModelFailure',
+      ],
+      about: (_teamId, view) => view,
+      done: (state: TeamState, action) => ({ ...fileTabView(state, action), context: action.data }),
+    }),
+    startMakePayment: loading(TeamDefaultService.getPaymentUrl),
+    leaveTeam: operation(TeamDefaultService.leaveTeam, {
+      args: teamId => ({ teamId }),
+      ...ofLeaver,
+    }),
+    getCaptainLeaveTeamVM: loading(TeamDefaultService.getCaptainLeaveTeamVM, {
+      types: [
+        `${prefix}.getCaptainLeaveTeamVmAsync`,
+        `${prefix}.getCaptainLeaveTeamVmSuccess`,
+        `${prefix}.getCaptainLeaveTeamVmFailure`,
+      ],
+    }),
+    captainLeaveTeam: operation(TeamDefaultService.captainLeaveTeam, {
+      args: (teamId, vo) => ({ teamId, vo }),
+      ...ofLeaver,
+    }),
+    removeTeamMember: operation(TeamDefaultService.removeTeamMember, {
+      changes: (_memberId, teamId) => [`team:${teamId}`],
+    }),
+    editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole, { changes: () => ['team'] }),
+    getTeamConversation: loading(TeamDefaultService.getTeamConversation),
+  },
+  {
+    ...tabHandlers<TeamState>(prefix),
+    ...scoreAnswered.heard(takeScore),
+    ...challengeAnswered.heard(dropChallenge),
+    ...teamChanged.heard(changeTeam),
+  },
+  { prefix },
+);
+
+export const { switchTab, forgetOtherTabs, handleSectionLayoutUpdated } = tabActions(prefix);

@@ -1,0 +1,142 @@
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
+import type { StandingsColumn } from '../shared/StandingsTable';
+import type { PlayoffLink } from '../shared/schoolHome/schedule/PlayoffButtons';
+import type { ScheduleGameRow, ScheduleSportEventRow } from '../shared/schoolHome/schedule/records';
+
+export interface TeamInfo {
+  teamId: string;
+  teamName: string;
+  teamLogo?: string;
+  schoolId: string;
+  maleCount: number;
+  femaleCount: number;
+  /** What the league asks of a roster, in words. */
+  rosterReq?: string;
+  canSendJoinRequest?: ReturnValueOutVo;
+}
+
+/** What the viewer is to the team, and may do with it. */
+export interface TeamRights {
+  isTeamMember?: boolean;
+  isTeamAdmin?: boolean;
+  isSchoolChair?: boolean;
+  isSportAdmin?: boolean;
+  isSportReferee?: boolean;
+  allowTimePreference?: boolean;
+  showDivisionPreference?: boolean;
+}
+
+/** What every tab's reply says of the team, beside the tab's own view model. */
+export interface TeamContext extends TeamRights {
+  teamInfo: TeamInfo;
+  needPay?: boolean;
+  payFor?: string | number;
+  payAmount?: number;
+  needTakeQuiz?: boolean;
+  showForms?: boolean;
+  playoffList?: PlayoffLink[] | null;
+}
+
+export interface TeamGameRow extends ScheduleGameRow {
+  /** 0: the viewer has nothing to do about the score. */
+  gameScoreAction: number;
+  gameResultStr: string;
+}
+
+export interface TeamScheduleDay {
+  startDate: string;
+  regularGames: TeamGameRow[];
+  playoffGames: TeamGameRow[];
+  sportEvents: ScheduleSportEventRow[];
+}
+
+export interface TeamScheduleViewModel {
+  scheduleGames: TeamScheduleDay[];
+}
+
+export interface TeamStatsViewModel {
+  divisionStandings?: {
+    leagueStandings?: { divisionName: string; teamsStandings: StandingsColumn[] }[] | null;
+  } | null;
+  /** The team plays no games: there is nothing to rank. */
+  isEventSport?: boolean;
+  leagueName: string;
+  teamOverall: TeamOverall;
+  totalWins: number;
+  totalLosses: number;
+  numOfTies: number;
+  /** From 0 to 1. */
+  winningPercentage: number;
+  teamPlayerStatsList: { averageStats: StandingsColumn[] };
+}
+
+/** The team's places in its league, each with the average behind it. */
+export interface TeamOverall {
+  ppgRanking: string | number;
+  ppgValue: string | number;
+  paRanking: string | number;
+  paValue: string | number;
+  streak: string;
+  /** Empty while nobody stands out. */
+  mvpId?: string | null;
+  mvpLogo?: string;
+  mvps?: number;
+}
+
+export const TeamRole = { Member: 0, CoCaptain: 1, Captain: 2 } as const;
+
+export interface TeamRosterMember {
+  /** Of the membership in the team. */
+  id: string;
+  memberId: string;
+  plainName: string;
+  nameSuffix?: string;
+  /** The full name; that of a member who fills in for a game holds "Nomad". */
+  name: string;
+  shouldCrossOutName?: boolean;
+  teamRole: number;
+  teamMemberImage?: string | null;
+  avatarName?: string | null;
+  gender?: string;
+  jerseyNumber?: number | null;
+  signDate: { date: string };
+}
+
+export interface TeamRosterViewModel {
+  teamId: string;
+  teamRoster: TeamRosterMember[];
+  showInviteButton?: boolean;
+  showTeamChatButton?: boolean;
+  showJerseyNumbers?: boolean;
+}
+
+export const RoleChange = { MakeCaptain: 0, MakeCoCaptain: 1, RemovePrivileges: 2 } as const;
+
+export interface RoleChangeRequest {
+  teamMemberId: string;
+  memberName: string;
+  actionType: number;
+}
+
+export interface PendingChallenge {
+  id: string | number;
+  initiatorTeamId: string;
+  acceptorTeamId: string;
+  initiatorTeamName?: string;
+  acceptorTeamName?: string;
+}
+
+export interface TeamInfoViewModel {
+  regularSeasonStart: string;
+  regularSeasonEnd: string;
+  joinTeamUntilDate: string;
+  minPlayer: number;
+  totalMember: number;
+  /** How many women and men there are, where the league counts them. */
+  girlGuysNum?: string | null;
+  description?: string | null;
+  challengeRequestHeader?: string;
+  challengeRequestList?: PendingChallenge[] | null;
+  challengeInitiateHeader?: string;
+  challengeInitiateList?: PendingChallenge[] | null;
+}
