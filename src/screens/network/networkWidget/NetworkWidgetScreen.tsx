@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { FloatingVideo } from '@/ads/video/FloatingVideo';
 import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
@@ -11,7 +10,7 @@ import type { PromotionalBanner } from '@/core/session/session';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
-import { Container, Pressed } from '@/ui/kit';
+import { Container, Image, Pressed } from '@/ui/kit';
 import type { DisplayViewType } from '@/ui/sideBar/actions';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { AppColors, AppStyles } from '@/ui/styles';
