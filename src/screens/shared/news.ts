@@ -28,6 +28,20 @@ export const messageRead = news<{ id: string | number }>('messageRead');
 export const membershipChanged = news<{ schoolId: string }>('membershipChanged');
 export const schoolLeft = news<{ schoolId: string }>('schoolLeft');
 
+interface Conversation {
+  conversationId: string;
+}
+/** Somebody who takes part in a conversation. */
+export interface ConversationParticipant {
+  memberId: string;
+  memberName: string;
+  avatar?: string;
+  [field: string]: unknown;
+}
+export const participantAdded = news<Conversation & { participant: ConversationParticipant }>('participantAdded');
+export const participantRemoved = news<Conversation & { memberId: string; isCurUser: boolean }>('participantRemoved');
+export const subjectChanged = news<Conversation & { subject: string }>('subjectChanged');
+
 export const challengeSent = news<{ challengeId: Id; acceptorTeamId: Id }>('challengeSent');
 export const challengeAnswered = news<{
   challengeId: Id;

@@ -36,9 +36,9 @@ export abstract class FilteredSearchPage<Props = object> extends SearchPage<Prop
   protected abstract readonly levels: FilterLevel[];
   actionHandlers = on(
     this.props.visit.slice as Slice,
-    Object.fromEntries(
-      Object.keys(filterOperations).map(name => [name, { error: ({ error }) => displayMessage(error) }]),
-    ),
+    // The results say themselves what went wrong with them.
+    { search: {}, loadScreenView: {} },
+    { error: ({ error }) => displayMessage(error) },
   );
 
   /** Filters of a search's own, above the others. */
