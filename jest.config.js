@@ -6,6 +6,7 @@ process.env.TZ = 'America/Chicago';
 
 module.exports = {
   preset: 'jest-expo',
+  testEnvironment: '<rootDir>/jest.environment.js',
   // A busy machine may take long over the modules that a file's first test needs.
   testTimeout: 30_000,
   testMatch: ['<rootDir>/{src,sandbox}/**/*.test.{ts,tsx}'],

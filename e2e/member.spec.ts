@@ -74,6 +74,14 @@ test('the Back button of the browser closes a page, and one closed in the app st
     await goBack();
     await expect(tab(page, 'Discover')).toBeVisible();
   }
+  // The tabs under this page are new ones, which it covers from their first moment.
+  await team.click();
+  await tab(page, 'Roster').click();
+  await page.getByText('Chen Varga').click();
+  await page.getByText('Player Info').click();
+  await expect(page.getByText(/^chen.varga/)).toBeVisible();
+  await page.goBack();
+  await expect(tab(page, 'Discover')).toBeVisible();
 });
 
 test('a failed load says so and can be tried again', async ({ page }) => {

@@ -260,6 +260,7 @@ export const messageCenter = [
         subject: draft?.subject ?? '',
         body: draft?.body ?? '',
         recipientList: draft?.recipients ?? [],
+        excludedMembers: draft?.excludedIds.join() ?? '',
         distributionLists: [{ id: '--', name: '--' }, ...lists],
         messageHistoryId: draft?.id ?? '',
         enableEmail: true,

@@ -28,10 +28,12 @@ it('creates a team once, and has its fee paid', async () => {
 
 it('takes in whom a team has invited, and nobody else by that invitation', async () => {
   const { id, teamId } = school.invitations.where(({ memberId }) => memberId === 'm1')[0]!;
-  const answers = { terms_accepted: true, waiver_question_answers: ['Mum'], registration_answers: ['For fun', 'None'] };
+  const signed = { terms_accepted: true, digital_signature_base64: 'abc' };
+  const answers = { ...signed, waiver_question_answers: ['Mum'], registration_answers: ['For fun', 'None'] };
   const path = `/me/teaminvitations/${id}/accept`;
   const captain = await client.bearerOf('captain@demo.test');
   expect((await client.call('POST', path, captain, answers)).body.isDone).toBe(false);
+  expect((await post(path, { ...answers, sid: '70001', digital_signature_base64: null })).message).toMatch(/signature/);
   expect(await post(path, { ...answers, sid: '70002' })).toMatchObject({ code: 400 });
   expect((await post(path, { ...answers, sid: '70001' })).isDone).toBe(true);
   expect(playerOf('m1', teamId)!.isConfirmed).toBe(true);

@@ -69,6 +69,7 @@ export function signUpForm(member: Member, league: League) {
 
 interface Answers {
   accepted: unknown;
+  signature?: string | null;
   waiverAnswers?: string[];
   registrationAnswers?: string[];
   sid?: string;
@@ -83,6 +84,7 @@ function checkAnswers(member: Member, league: League, { accepted, sid = '', ...a
     ...WAIVER_QUESTIONS.map((_question, index) => answers.waiverAnswers?.[index]),
     ...REGISTRATION_QUESTIONS.map((_question, index) => answers.registrationAnswers?.[index]),
   ];
+  if (!answers.signature) throw new ApiProblem(1, 'A signature is needed.');
   if (open.some(answer => !answer?.trim())) throw new ApiProblem(1, 'Please answer all questions.');
   checkStudentId(member, sportOf(league).networkId, sid);
 }
@@ -110,6 +112,7 @@ function createTeam(context: Context) {
   requireQuiz(context, league);
   checkAnswers(member, league, {
     accepted: input.acceptTerms,
+    signature: input.digitalSignatureBase64,
     waiverAnswers: input.waiverQuestionAnswerList,
     registrationAnswers: input.registrationAnswers?.map(({ answer }: { answer: string }) => answer),
     sid: input.sid,
@@ -163,6 +166,7 @@ function join(context: Context, team: Team, isInvited: boolean) {
   requireQuiz(context, league);
   checkAnswers(member, league, {
     accepted: input.termsAccepted,
+    signature: input.digitalSignatureBase64,
     waiverAnswers: input.waiverQuestionAnswers,
     registrationAnswers: input.registrationAnswers,
     sid: input.sid,
@@ -233,8 +237,11 @@ export const teamSignUp = [
     });
   }),
   post('/me/teams/:id/join', context => {
-    const verdict = mayJoinTeam(context.requireMember(), context.params.id!);
-    if (!verdict.returnValue) throw new ApiProblem(verdict.code ?? 1, verdict.message ?? '');
+    const member = context.requireMember();
+    const verdict = mayJoinTeam(member, context.params.id!);
+    // A request that waits for its fee can still be changed.
+    const isUnpaid = playerOf(member.id, context.params.id!)?.hasPaid === false;
+    if (!verdict.returnValue && !isUnpaid) throw new ApiProblem(verdict.code ?? 1, verdict.message ?? '');
     return join(context, school.teams.get(context.params.id), false);
   }),
   /** Whom a team has invited may join it even when the league takes no others. */

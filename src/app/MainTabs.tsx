@@ -1,4 +1,5 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { NavigationState } from '@react-navigation/native';
 import { Platform, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -23,6 +24,9 @@ const HEIGHT = 52;
 /** A browser's keyboard would go through the pages that the open tab covers. */
 const OUT_OF_REACH = { visibility: 'hidden' } as ViewStyle;
 
+/** Also while another page covers the tabs. */
+const isOpen = (key: string, { routes, index }: NavigationState) => routes[index]?.key === key;
+
 /** The five main tabs; the Me tab carries a dot while messages or requests wait. */
 export function MainTabs() {
   const { bottom } = useSafeAreaInsets();
@@ -40,9 +44,9 @@ export function MainTabs() {
     <Tab.Navigator
       initialRouteName={app.main.home}
       backBehavior="none"
-      screenOptions={({ navigation }) => ({
+      screenOptions={({ navigation, route }) => ({
         headerShown: false,
-        sceneStyle: Platform.OS === 'web' && !navigation.isFocused() && OUT_OF_REACH,
+        sceneStyle: Platform.OS === 'web' && !isOpen(route.key, navigation.getState()) && OUT_OF_REACH,
         tabBarAllowFontScaling: false,
         // Beside its icon a label has no room on a phone whose keyboard or ad leaves less height than width.
         tabBarLabelPosition: 'below-icon',

@@ -53,7 +53,7 @@ export const SCREENS: Record<LaterRoute, () => ComponentType<any>> = {
   [app.league.editSportEventResult]: () =>
     require('@/screens/league/editSportEventResult/EditSportEventResultScreen').EditSportEventResultScreen,
   [app.team.reportEventTeamResult]: () =>
-    require('@/screens/team/reportEventTeamResult/ReportEventTeamResultScreen').ReportEventTeamResultScreen,
+    require('@/screens/league/reportEventTeamResult/ReportEventTeamResultScreen').ReportEventTeamResultScreen,
   [app.league.self]: () => require('@/screens/league/LeagueScreen').LeagueScreen,
   [app.league.joinFreeAgents]: () =>
     require('@/screens/league/joinFreeAgents/JoinFreeAgentsScreen').JoinFreeAgentsScreen,

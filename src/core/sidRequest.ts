@@ -10,18 +10,19 @@ export interface SidSetting {
   /** The ID on file. */
   text?: string;
   /** 0 any characters, 1 digits, 2 letters. */
-  charType?: number;
-  minNumChar?: number;
-  maxNumChar?: number;
+  charType?: number | null;
+  minNumChar?: number | null;
+  maxNumChar?: number | null;
   /** Goes back to the server as it came. */
   scope?: unknown;
 }
 
+const CHARACTERS: Record<number, RegExp> = { 1: /^[0-9]*$/, 2: /^[A-Za-z]*$/ };
+
 /** Whether a typed ID has the characters and the length that the school's IDs have. */
-export function isSidValid(value: string, { charType = 0, minNumChar = 0, maxNumChar = 0 }: SidSetting): boolean {
-  if (charType === 0) return value.length >= minNumChar && (!maxNumChar || value.length <= maxNumChar);
-  const characters = charType === 1 ? '[0-9]' : '\\p{L}';
-  return new RegExp(`^${characters}{${minNumChar},${maxNumChar || ''}}$`, 'u').test(value);
+export function isSidValid(value: string, { charType, minNumChar, maxNumChar }: SidSetting): boolean {
+  const isLongEnough = value.length >= (minNumChar ?? 0) && (!maxNumChar || value.length <= maxNumChar);
+  return isLongEnough && (CHARACTERS[charType ?? 0]?.test(value) ?? true);
 }
 
 /** The refusals that the student-ID dialog explains, in place of an error message. */

@@ -1,8 +1,9 @@
 import { CODES } from '@/core/AppConstants';
 import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
+import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
-import { isEqual, isLoggedIn } from '@/core/utils';
+import { isEqual } from '@/core/utils';
 import { windows } from '@/platform/windows';
 import { type GameId, type GameType, gameKey, informGamePendingTaskCountChange, taskKey } from './gameKeys';
 import type { OfflineGameRecord } from './OfflineStorageService';

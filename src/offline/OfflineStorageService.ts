@@ -33,11 +33,14 @@ class GameStorage {
     return record ? copy(record) : null;
   }
 
-  /** The game, if the signed-in member has loaded it: what it allows somebody else counts for nobody here. */
-  getOwnGame(gameId: GameId, gameType: GameType): OfflineGameRecord | null {
-    const record = this.getGame(gameId, gameType);
-    return record && BackgroundTaskService.isOfAnother(record) ? null : record;
+  /** Whether another member than the signed-in one has loaded the game: what it allows them counts for nobody else. */
+  isOfAnother(gameId: GameId, gameType: GameType): boolean {
+    const record = games.entries[gameKey(gameId, gameType)];
+    return !!record && BackgroundTaskService.isOfAnother(record);
   }
+
+  getOwnGame = (gameId: GameId, gameType: GameType): OfflineGameRecord | null =>
+    this.isOfAnother(gameId, gameType) ? null : this.getGame(gameId, gameType);
 
   /** By their numbers. */
   getGameList = (): OfflineGameRecord[] =>

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_STORAGE_KEY, OFFLINE_STORAGE_GAME_KEY } from '@/core/AppConstants';
+import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_STORAGE_KEY, OFFLINE_STORAGE_GAME_KEY } from '@/core/AppValues';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { windows } from '@/platform/windows';

@@ -171,6 +171,7 @@ export const fitness = {
     plzLeaveDigitalSignature: 'Please leave a digital signature before you sign it.',
     mustBe: '{{label}} must be {{maxNumChar}} {{charTypeName}}',
     mustBeBetween: '{{label}} must be between {{minNumChar}}  to {{maxNumChar}} {{charTypeName}}',
+    mustBeAtLeast: '{{label}} must be at least {{minNumChar}} {{charTypeName}}',
     waiver: 'Waiver',
     next: 'Next',
     requireAcceptTerm: 'You must agree to the terms and conditions',

@@ -139,6 +139,7 @@ export const league = {
     PlzSelectDivision: 'Please Select Division!',
     MustBe: '{{label}} must be {{maxNumChar}} {{charTypeName}} ',
     MustBeBetween: '{{label}} must be between {{minNumChar}}  to {{maxNumChar}} {{charTypeName}}',
+    mustBeAtLeast: '{{label}} must be at least {{minNumChar}} {{charTypeName}}',
     Waiver: 'Waiver',
     Carrier: 'Carrier',
     FreeAgentPolicy: 'Free Agent Policy',
@@ -181,6 +182,7 @@ export const league = {
     plzLeaveDigitalSignatureBeforeYouSignIt: 'Please leave a digital signature before you sign it.',
     mustBe: '{{label}} must be {{maxNumChar}} {{charTypeName}}',
     mustBeBetween: '{{label}} must be between {{minNumChar}}  to {{maxNumChar}} {{charTypeName}}',
+    mustBeAtLeast: '{{label}} must be at least {{minNumChar}} {{charTypeName}}',
     waiver: 'Waiver',
     oneDayBeforeGame: '1 Day Before Game',
     rankTeamColorNote:
@@ -199,6 +201,8 @@ export const league = {
     signatureView: 'This is a your signature:',
     select: 'Select',
     customRegistrationQuestions: 'Custom Registration Questions',
+    waitsForFee: 'Your team has been created. It waits for its fee.',
+    isCreated: 'Your team has been created.',
     chooseTeamColor: 'Choose Team Color',
   },
   'screens.league.takeQuiz': {

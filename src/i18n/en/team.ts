@@ -134,6 +134,7 @@ export const team = {
     youAreAlreadyMemberOf: 'You are already member of {{teamName}}. auto redirecting to team home...',
     mustBe: '{{label}} must be {{maxNumChar}} {{charTypeName}}',
     mustBeBetween: '{{label}} must be between {{minNumChar}}  to {{maxNumChar}} {{charTypeName}}',
+    mustBeAtLeast: '{{label}} must be at least {{minNumChar}} {{charTypeName}}',
     waiver: 'Waiver',
     acceptInvitation: 'Accept Invitation',
     acceptInvitationAsNomad: 'Accept As Nomad',

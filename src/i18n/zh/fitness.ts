@@ -166,6 +166,7 @@ export const fitness = {
     plzLeaveDigitalSignature: '请在申请前留下数字签名。',
     mustBe: '{{label}} 必须是 {{maxNumChar}} {{charTypeName}}',
     mustBeBetween: '{{label}}必须介于 {{minNumChar}} 和 {{maxNumChar}} {{charTypeName}}之间',
+    mustBeAtLeast: '{{label}} 至少需要 {{minNumChar}} 个{{charTypeName}}',
     waiver: '弃权书',
     next: '下一步',
     requireAcceptTerm: '你必须同意条款和条件',

@@ -137,6 +137,7 @@ export const league = {
     PlzSelectDivision: '请选择赛区！',
     MustBe: '{{label}} 必须是 {{maxNumChar}} {{charTypeName}}',
     MustBeBetween: '{{label}} 必须在 {{minNumChar}} 至 {{maxNumChar}} {{charTypeName}}之间',
+    mustBeAtLeast: '{{label}} 至少需要 {{minNumChar}} 个{{charTypeName}}',
     Waiver: '弃权声明书',
     Carrier: '通信公司',
     FreeAgentPolicy: '自由球员政策',
@@ -178,6 +179,7 @@ export const league = {
     plzLeaveDigitalSignatureBeforeYouSignIt: '在您签署前，请留下电子签名。',
     mustBe: '{{label}} 必须是 {{maxNumChar}} {{charTypeName}}',
     mustBeBetween: '{{label}} 必须在 {{minNumChar}} 至 {{maxNumChar}} {{charTypeName}}之间',
+    mustBeAtLeast: '{{label}} 至少需要 {{minNumChar}} 个{{charTypeName}}',
     waiver: '弃权声明书',
     oneDayBeforeGame: '比赛前一天',
     rankTeamColorNote:
@@ -196,6 +198,8 @@ export const league = {
     signatureView: '这是您的电子签名：',
     select: '选择',
     customRegistrationQuestions: '自定义注册问题',
+    waitsForFee: '您的队伍已创建，正在等待缴费。',
+    isCreated: '您的队伍已创建。',
     chooseTeamColor: '选择队伍颜色',
   },
   'screens.league.takeQuiz': {

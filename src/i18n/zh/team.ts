@@ -131,6 +131,7 @@ export const team = {
     youAreAlreadyMemberOf: '你已经是{{teamName}}的成员了。自动跳转到队伍主页…',
     mustBe: '{{label}} 必须是 {{maxNumChar}} {{charTypeName}}',
     mustBeBetween: '{{label}}必须介于 {{minNumChar}} 和 {{maxNumChar}} {{charTypeName}}之间',
+    mustBeAtLeast: '{{label}} 至少需要 {{minNumChar}} 个{{charTypeName}}',
     waiver: '弃权书',
     acceptInvitation: '接受邀请',
     acceptInvitationAsNomad: '以Nomad接收',

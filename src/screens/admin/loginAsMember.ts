@@ -1,6 +1,6 @@
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { operation } from '@/core/store/slice';
-import { AdminService } from './AdminService';
+import { AdminService } from './service';
 
 /** The session becomes the member's, and keeps the way back to the administrator's. */
 export const loginAsMember = operation(AdminService.loginUser, {

@@ -5,11 +5,11 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Icon, Pressed, Text } from '@/ui/kit';
+import { OccupancyRing } from '../shared/facility/OccupancyRing';
+import { RainOutStatus } from '../shared/facility/RainOutStatus';
+import { type FacilityArea, RainOutOwnerType } from '../shared/facility/records';
 import { AddRow } from './AddRow';
 import type { FacilityControls } from './controls';
-import { OccupancyRing } from './OccupancyRing';
-import { RainOutStatus } from './RainOutStatus';
-import { type FacilityArea, RainOutOwnerType } from './records';
 import { StaffRow } from './StaffRow';
 
 const TEXTS = 'screens.facility.views.areaList';

@@ -4,7 +4,7 @@ import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { MapPlace } from '@/ui/components/media/MapPlace';
 import { Text } from '@/ui/kit';
-import type { FacilityPlace } from './records';
+import type { FacilityPlace } from '../shared/facility/records';
 
 interface FacilityAddressProps {
   place: FacilityPlace;

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { ListItem, Text } from '@/ui/kit';
+import type { FacilityInfo } from '../shared/facility/records';
 import { FacilityAddress } from './FacilityAddress';
-import type { FacilityInfo } from './records';
 
 const TEXTS = 'screens.facility.views.facilityInfo';
 const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;

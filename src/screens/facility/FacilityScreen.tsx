@@ -15,11 +15,11 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Container, Spinner } from '@/ui/kit';
+import type { FacilityTab } from '../shared/facility/service';
 import { AreaListView } from './AreaListView';
 import { facilityDefault, switchTab } from './actions';
 import { controlsOf } from './controls';
 import { FacilityInfoView } from './FacilityInfoView';
-import type { FacilityTab } from './FacilityService';
 import { FacilityTitle } from './FacilityTitle';
 import { SurfaceListView } from './SurfaceListView';
 

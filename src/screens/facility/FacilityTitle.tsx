@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { Title } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { FacilityBasicInfo } from './records';
+import type { FacilityBasicInfo } from '../shared/facility/records';
 
 const TEXTS = 'screens.facility.default';
 const { webWin, webWarning, webLoss, webLossLight, webTies, webTiesLight } = AppColors.brand;

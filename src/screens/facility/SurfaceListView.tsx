@@ -4,11 +4,11 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Text } from '@/ui/kit';
+import { RainOutStatus } from '../shared/facility/RainOutStatus';
+import { type FacilitySurface, RainOutOwnerType } from '../shared/facility/records';
 import { AddRow } from './AddRow';
 import type { FacilityControls } from './controls';
 import { NewSurfaceForm } from './NewSurfaceForm';
-import { RainOutStatus } from './RainOutStatus';
-import { type FacilitySurface, RainOutOwnerType } from './records';
 import { StaffRow } from './StaffRow';
 
 const TEXTS = 'screens.facility.views.surfaceList';

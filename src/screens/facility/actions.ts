@@ -2,8 +2,7 @@ import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { FacilityService, type FacilityTab, type SavedSurface } from './FacilityService';
-import { changeWhere, isSame, remove, save } from './lists';
+import { changeWhere, isSame, remove, save } from '../shared/facility/lists';
 import {
   type FacilityArea,
   type FacilityBasicInfo,
@@ -11,7 +10,8 @@ import {
   type FacilitySurface,
   type Id,
   RainOutOwnerType,
-} from './records';
+} from '../shared/facility/records';
+import { FacilityService, type FacilityTab, type SavedSurface } from '../shared/facility/service';
 
 /** What each tab shows, once it has been loaded. */
 interface ViewModels {

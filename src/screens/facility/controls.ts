@@ -2,8 +2,8 @@ import { recordKey, type Slice } from '@/core/store/slice';
 import type { Visit } from '@/core/store/visit';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
+import type { Id } from '../shared/facility/records';
 import { changeIsAddSurfaceValue, type FacilityState, facilityDefault } from './actions';
-import type { Id } from './records';
 
 const { actions, types } = facilityDefault;
 

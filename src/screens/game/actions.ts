@@ -13,7 +13,7 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
-import { answeringForGame } from '../member/MembersService';
+import { answeringForGame } from '../shared/member/service';
 import { attendanceAnswered, scoreAnswered } from '../shared/news';
 import type { GameHomeVm } from './GameHomeView';
 import { type GameInfo, isSameGame } from './records';

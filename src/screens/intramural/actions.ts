@@ -11,16 +11,16 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
-import { type AreaCounters, FacilityService } from '../facility/FacilityService';
-import { type FacilitySurface, type Id, RainOutOwnerType } from '../facility/records';
+import { type FacilitySurface, type Id, RainOutOwnerType } from '../shared/facility/records';
+import { type AreaCounters, FacilityService } from '../shared/facility/service';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
 import type { School } from '../shared/schoolHome/school';
 import * as changes from './facilities/changes';
 import type { FacilitiesViewModel } from './facilities/records';
 import { isLeadersTab, type LeadersTab } from './leaders/kinds';
-import { LeadersService } from './leaders/LeadersService';
 import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './leaders/records';
 import { takeList, withFilter } from './leaders/search';
+import { LeadersService } from './leaders/service';
 import { newGameFilter } from './schedule/filter';
 import type { ScheduleViewModel, SearchGameFilter } from './schedule/records';
 import { type Choice, IntramuralDefaultService } from './service';

@@ -1,20 +1,17 @@
 import dayjs from 'dayjs';
-import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { StyleSheet, View } from 'react-native';
-import { getPossibleDateFormat } from '@/core/utils';
+import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { Badge, Button, Text, Thumbnail, Title } from '@/ui/kit';
 import { AppColors, AppStyles, IPhoneXHelper } from '@/ui/styles';
 import { leagueBadge } from '../shared/schoolHome/LeagueRow';
 import type { LeagueInfo } from './records';
 
-dayjs.extend(customParseFormat);
-
 const TEXTS = 'screens.league.default';
 
 /** The dates that count now: those of the registration until it is over, then those of the season. */
 export function datesOf({ registrationStart, registrationEnd, regularSeasonStart, regularSeasonEnd }: LeagueInfo) {
-  const isRegistrationOver = dayjs(registrationEnd, getPossibleDateFormat()).isBefore(dayjs());
+  const isRegistrationOver = dayjs(isoDay(registrationEnd)).isBefore(dayjs());
   return isRegistrationOver
     ? `${t(`${TEXTS}.RegularSeason`)}: ${regularSeasonStart} - ${regularSeasonEnd}`
     : `${t(`${TEXTS}.TeamReg`)}: ${registrationStart} ~ ${registrationEnd}`;

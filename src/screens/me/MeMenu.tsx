@@ -6,8 +6,8 @@ import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { MenuCard, type MenuCardProps } from '@/ui/components/lists/MenuCard';
 import { ListItem, Text } from '@/ui/kit';
-import { MemberRecord } from '../member/MemberRecord';
-import type { MemberBasicInfoReply } from './MeService';
+import { MemberRecord } from '../shared/member/MemberRecord';
+import type { MemberBasicInfoReply } from './service';
 
 const { app } = Routes;
 const TEXTS = 'screens.me.default';

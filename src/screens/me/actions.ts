@@ -1,6 +1,6 @@
 import { CommonService } from '@/core/session/CommonService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { type MemberBasicInfoReply, MeService } from './MeService';
+import { type MemberBasicInfoReply, MeService } from './service';
 
 const INITIAL_STATE = { ...emptySlice(), data: null as MemberBasicInfoReply | null };
 type MeState = typeof INITIAL_STATE;

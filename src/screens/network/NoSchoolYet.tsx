@@ -2,8 +2,8 @@ import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { MemberFrame } from '../member/MemberFrame';
-import { SignInInvitation } from '../member/SignInInvitation';
+import { MemberFrame } from '../shared/member/MemberFrame';
+import { SignInInvitation } from '../shared/member/SignInInvitation';
 
 interface NoSchoolYetProps {
   userId?: string;

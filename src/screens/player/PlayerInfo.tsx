@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Text } from '@/ui/kit';
-import type { PlayerInfoVm } from '../member/records';
+import type { PlayerInfoVm } from '../shared/member/records';
 
 const FIELDS = [
   ['name', 'playerName'],

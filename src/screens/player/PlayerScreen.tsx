@@ -15,7 +15,7 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
 import { Container } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { MemberStats } from '../member/MemberStats';
+import { MemberStats } from '../shared/member/MemberStats';
 import { type PlayerTab, player, switchTab } from './actions';
 import { PlayerInfo } from './PlayerInfo';
 import { PlayerTeams } from './PlayerTeams';

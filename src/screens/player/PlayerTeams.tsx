@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { Text } from '@/ui/kit';
-import type { PastTeamEntry } from '../member/records';
+import type { PastTeamEntry } from '../shared/member/records';
 
 const TEXTS = 'screens.member.views.playerTeams';
 const JOIN_REQUEST = 0;

@@ -1,8 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { CommonService } from '@/core/session/CommonService';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
-import { MembersService } from '../member/MembersService';
-import type { ActiveTeamList, InactiveTeamList, MemberStatsVm, PlayerInfoVm } from '../member/records';
+import type { ActiveTeamList, InactiveTeamList, MemberStatsVm, PlayerInfoVm } from '../shared/member/records';
+import { MembersService } from '../shared/member/service';
 
 /** What each tab shows, once it has loaded. */
 interface TabViews {

@@ -1,6 +1,6 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import type { BracketGame } from './records';
+import type { BracketGame } from '../shared/bracket/records';
 
 const PLAYOFF_GAME = 1;
 

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
-import { BannerPicture } from '@/images/BannerPicture';
+import { BannerPicture } from '@/ui/components/media/BannerPicture';
 import { AppStyles } from '@/ui/styles';
 
 export interface ClassLook {

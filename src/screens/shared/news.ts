@@ -14,6 +14,9 @@ export const attendanceAnswered = news<Game & { teamId: string; rsvpNote: string
   'attendanceAnswered',
 );
 
+/** Messages of a school's staff went out or were deleted: nobody can go on writing them. */
+export const messagesClosed = news<{ ids: string[] }>('messagesClosed');
+
 export const teamLeft = news<{ teamId: string }>('teamLeft');
 export const teamChanged = news<{ teamId: string; teamLogo?: string; teamName?: string }>('teamChanged');
 export const invitationRefused = news<{ invitationId: string }>('invitationRefused');

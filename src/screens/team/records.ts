@@ -1,5 +1,5 @@
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
-import type { StandingsColumn } from '../league/standings/StandingsTable';
+import type { StandingsColumn } from '../shared/StandingsTable';
 import type { PlayoffLink } from '../shared/schoolHome/schedule/PlayoffButtons';
 import type { ScheduleGameRow, ScheduleSportEventRow } from '../shared/schoolHome/schedule/records';
 

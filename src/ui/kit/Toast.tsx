@@ -9,6 +9,8 @@ import { Pressed } from './Pressed';
 import { Text } from './texts';
 import { ThemeVariables as v } from './variables';
 
+/** How much longer each further line of a message stands. */
+const TIME_A_LINE = 1500;
 const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
 
 /** Where a message can be drawn: in the page, and in each window over it. The last one is on top. */
@@ -25,7 +27,7 @@ const hide = () => draw();
 const host = {
   show(toast: ToastOptions) {
     clearTimeout(timer);
-    timer = setTimeout(hide, toast.duration);
+    timer = setTimeout(hide, (toast.duration ?? 0) + TIME_A_LINE * (toast.text?.split('\n').length ?? 1) - TIME_A_LINE);
     draw(toast);
   },
   hide,

@@ -10,10 +10,8 @@ export {
   Card,
   CardItem,
   Container,
-  Content,
   Footer,
   Form,
-  Item,
   Left,
   List,
   Right,
@@ -21,6 +19,7 @@ export {
   View,
 } from './layout';
 export { Modal } from './Modal';
+export { Content, Item, showFirstMarked } from './marked';
 export { Pressed, type PressedProps } from './Pressed';
 export { Segment, SegmentButton } from './Segment';
 export { Spinner } from './Spinner';

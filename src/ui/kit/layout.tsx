@@ -1,4 +1,4 @@
-import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
+import { View, type ViewProps } from 'react-native';
 import { dressed } from './dressed';
 
 export { View };
@@ -13,10 +13,3 @@ export const List = dressed('list', View, { role: 'list' } as ViewProps);
 export const Separator = dressed('separator', View);
 export const Badge = dressed('badge', View);
 export const Form = dressed('form', View);
-export const Item = dressed('item', View);
-
-/** A page's scrolling part. An iPhone's keyboard, which lies over the page, covers no field in it. */
-export const Content = dressed('content', ScrollView, {
-  keyboardShouldPersistTaps: 'handled',
-  automaticallyAdjustKeyboardInsets: true,
-} as ScrollViewProps);

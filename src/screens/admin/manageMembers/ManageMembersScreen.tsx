@@ -11,7 +11,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Container } from '@/ui/kit';
-import { AdminService, type SiteManagerMemberItem } from '../AdminService';
+import { AdminService, type SiteManagerMemberItem } from '../service';
 
 const { admin } = Routes.app;
 

@@ -8,8 +8,8 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Text } from '@/ui/kit';
-import { AdminService, type SiteManagerMemberInfo } from '../AdminService';
 import { loginAsMember } from '../loginAsMember';
+import { AdminService, type SiteManagerMemberInfo } from '../service';
 
 const { app } = Routes;
 const FIELDS = ['userName', 'email', 'gender', 'cellPhone', 'homePhone'] as const;

@@ -21,11 +21,11 @@ import { NO_SUBJECT, subjectOf } from '../records';
 import { SignalrHelper } from '../SignalrHelper';
 import { chat, chatWith, stopTyping } from './actions';
 import { ChatInput } from './ChatInput';
-import type { ChatMember } from './ChatService';
 import { drafts, withoutSent } from './drafts';
 import type { ChatEntry } from './entries';
 import { MessageList } from './MessageList';
 import { plainText } from './messageHtml';
+import type { ChatMember } from './service';
 
 const { app } = Routes;
 const TEXTS = 'screens.conversation.chat';

@@ -17,8 +17,8 @@ import {
   withMember,
   withoutMember,
 } from '../records';
-import { type ChatMember, ChatService } from './ChatService';
 import { drafts } from './drafts';
+import { type ChatMember, ChatService } from './service';
 
 export interface ChatState extends SliceState<ConversationVm> {
   /** Who is writing at the moment: a record of its own for each notice. */

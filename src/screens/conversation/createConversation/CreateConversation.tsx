@@ -9,9 +9,9 @@ import { SearchField } from '@/ui/components/inputs/SearchField';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Button, CheckBox, Container, Icon, ListItem, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { MemberSearchPage } from '../../discover/MemberSearchPage';
-import type { QuickSearchItem } from '../../discover/quickSearch';
-import { filterOperations, searchSlice } from '../../discover/searchSlice';
+import { MemberSearchPage } from '../../shared/quickSearch/MemberSearchPage';
+import { filterOperations, searchSlice } from '../../shared/quickSearch/searchSlice';
+import type { QuickSearchItem } from '../../shared/quickSearch/service';
 import { Participants } from './Participants';
 
 const TEXTS = 'screens.conversation.createConversation';

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import type { QuickSearchItem } from '../../discover/quickSearch';
+import type { QuickSearchItem } from '../../shared/quickSearch/service';
 
 interface ParticipantsProps {
   members: QuickSearchItem[];

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import type { ChatMember, CreatedConversation } from '../chat/ChatService';
+import type { ChatMember, CreatedConversation } from '../chat/service';
 import { type HubMessageVO, MESSAGE_ADDED } from '../hubNotices';
 import { type MessageDayVO, subjectOf } from '../records';
 

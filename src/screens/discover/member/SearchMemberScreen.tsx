@@ -6,9 +6,9 @@ import { displayError } from '@/core/screens/errors';
 import { operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
-import { MemberSearchPage } from '../MemberSearchPage';
-import type { QuickSearchItem } from '../quickSearch';
-import { filterOperations, searchSlice } from '../searchSlice';
+import { MemberSearchPage } from '../../shared/quickSearch/MemberSearchPage';
+import { filterOperations, searchSlice } from '../../shared/quickSearch/searchSlice';
+import type { QuickSearchItem } from '../../shared/quickSearch/service';
 
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchmember';

@@ -3,9 +3,9 @@ import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
-import { ITEM_TYPE, type QuickSearchItem } from '../quickSearch';
-import { SearchPage } from '../SearchPage';
-import { searchSlice } from '../searchSlice';
+import { SearchPage } from '../../shared/quickSearch/SearchPage';
+import { searchSlice } from '../../shared/quickSearch/searchSlice';
+import { ITEM_TYPE, type QuickSearchItem } from '../../shared/quickSearch/service';
 
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchsport';

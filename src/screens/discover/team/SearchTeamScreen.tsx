@@ -3,9 +3,9 @@ import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
-import { FilteredSearchPage, filterLevels } from '../FilteredSearchPage';
-import type { QuickSearchItem } from '../quickSearch';
-import { filterOperations, searchSlice } from '../searchSlice';
+import { FilteredSearchPage, filterLevels } from '../../shared/quickSearch/FilteredSearchPage';
+import { filterOperations, searchSlice } from '../../shared/quickSearch/searchSlice';
+import type { QuickSearchItem } from '../../shared/quickSearch/service';
 
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchteam';

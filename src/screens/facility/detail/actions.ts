@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
-import type { FacilityPlace, Id } from '../records';
+import type { FacilityPlace, Id } from '../../shared/facility/records';
 
 export interface FacilityWithSurfaces extends FacilityPlace {
   surfaceList?: { name: string }[] | null;

@@ -7,9 +7,9 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Icon, ListItem, Text } from '@/ui/kit';
+import type { FacilitySurface } from '../../shared/facility/records';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { FieldRow } from '../editor/FieldRow';
-import type { FacilitySurface } from '../records';
 import { type AreaRecord, changeSettings, editArea, updateSurfaceList } from './actions';
 
 const { actions } = editArea;

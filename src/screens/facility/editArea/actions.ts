@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { remove } from '../lists';
-import type { FacilityArea, FacilitySurface, Id } from '../records';
+import { remove } from '../../shared/facility/lists';
+import type { FacilityArea, FacilitySurface, Id } from '../../shared/facility/records';
 
 /** The server's whole record; the counts become texts once they are edited. */
 export interface AreaRecord {

@@ -1,8 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { changeWhere } from '../../shared/facility/lists';
+import type { FacilityInfo, Id } from '../../shared/facility/records';
 import type { RainOutRecord } from '../editor/rainOut';
-import { changeWhere } from '../lists';
-import type { FacilityInfo, Id } from '../records';
 
 export type OpenHours = NonNullable<FacilityInfo['openHoursVo']>[number];
 

@@ -1,8 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { Id } from '../../shared/facility/records';
+import { FacilityService } from '../../shared/facility/service';
 import type { RainOutRecord } from '../editor/rainOut';
-import { FacilityService } from '../FacilityService';
-import type { Id } from '../records';
 
 /** The server's whole record goes back to it, also the fields that are not edited here. */
 export interface SurfaceRecord extends RainOutRecord {

@@ -66,7 +66,7 @@ function OpeningRow({ record, texts, onChange }: RainOutSettingsProps) {
     <View style={styles.opening}>
       <Pressed onPress={() => setOpen(true)} style={styles.day}>
         <Icon name="calendar" muted xs />
-        <Text muted>{day ?? t(`${texts}.specificDate`)}</Text>
+        <Text muted>{day || t(`${texts}.specificDate`)}</Text>
       </Pressed>
       <TimePicker time={record.specificOpenDateTime?.time} onChange={time => change({ time })} style={styles.time} />
       <Dialog visible={isOpen} closeWhenTapOutside tapOutsideCloseCallBack={close}>

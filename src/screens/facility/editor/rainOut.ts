@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { FACILITY_STATUS } from '@/core/AppConstants';
-import { getPossibleDateFormat } from '@/core/utils';
+import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { isTime } from './halfHours';
 
@@ -28,12 +28,7 @@ export interface RainOutRecord {
 export const isRainedOut = ({ status }: RainOutRecord) =>
   status === FACILITY_STATUS.PENDING || status === FACILITY_STATUS.CLOSED;
 
-const readDay = (date?: string): Dayjs => dayjs(date, ['YYYY-MM-DD', ...getPossibleDateFormat()]);
-
-export const openingDay = ({ specificOpenDateTime }: RainOutRecord): string | undefined => {
-  const day = readDay(specificOpenDateTime?.date);
-  return specificOpenDateTime?.date && day.isValid() ? day.format('YYYY-MM-DD') : undefined;
-};
+export const openingDay = ({ specificOpenDateTime }: RainOutRecord) => isoDay(specificOpenDateTime?.date);
 
 /** Nothing while the day or the time has yet to be chosen. */
 function openingOf(record: RainOutRecord): Dayjs | undefined {

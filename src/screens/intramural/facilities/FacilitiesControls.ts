@@ -1,6 +1,6 @@
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
-import type { Id } from '../../facility/records';
+import type { Id } from '../../shared/facility/records';
 import { changeFacilityCountText, dropFacilityCount, type Home, intramuralDefault } from '../actions';
 import { type CountedArea, type FacilitiesViewModel, type FacilityListEntry, shownCount } from './records';
 

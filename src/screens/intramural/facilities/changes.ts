@@ -1,6 +1,6 @@
-import type { AreaCounters } from '../../facility/FacilityService';
-import { changeWhere, isSame, remove, save } from '../../facility/lists';
-import { type FacilitySurface, type Id, RainOutOwnerType } from '../../facility/records';
+import { changeWhere, isSame, remove, save } from '../../shared/facility/lists';
+import { type FacilitySurface, type Id, RainOutOwnerType } from '../../shared/facility/records';
+import type { AreaCounters } from '../../shared/facility/service';
 import type { CountedArea, FacilitiesViewModel, FacilityListEntry } from './records';
 
 /** What becomes of the facilities tab when a count, a status or a saved record arrives. */

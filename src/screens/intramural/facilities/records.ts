@@ -1,4 +1,4 @@
-import type { FacilityArea, FacilitySurface, Id } from '../../facility/records';
+import type { FacilityArea, FacilitySurface, Id } from '../../shared/facility/records';
 
 /** An area with the count that the staff are changing. */
 export interface CountedArea extends FacilityArea {

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { toFilterDate } from '../../shared/schoolHome/schedule/days';
+import { isoDay } from '@/core/utils/dates';
 import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../actions';
 import { inViewMode, nextPage } from './filter';
 import type { ScheduleViewModel, SearchGameFilter } from './records';
@@ -38,9 +38,9 @@ export class ScheduleControls {
   readonly toggleStartCalendar = () =>
     this.change({ showStartCalendar: !this.viewModel.filter.showStartCalendar, showCalendar: false });
 
-  readonly selectDate = (date: string) => this.search({ selectedDate: toFilterDate(date), showCalendar: false });
+  readonly selectDate = (date: string) => this.search({ selectedDate: isoDay(date), showCalendar: false });
 
-  readonly selectStartDate = (date: string) => this.search({ startDate: toFilterDate(date), showStartCalendar: false });
+  readonly selectStartDate = (date: string) => this.search({ startDate: isoDay(date), showStartCalendar: false });
 
   readonly showMonth = (date: string) => {
     this.change({ currentDate: dayjs(date).format() });

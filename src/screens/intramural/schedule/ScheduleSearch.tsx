@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Icon, Input, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { toFilterDate } from '../../shared/schoolHome/schedule/days';
 import { isFiltered } from './filter';
 import { type SearchGameFilter, ViewMode } from './records';
 import type { ScheduleControls } from './ScheduleControls';
@@ -56,13 +56,13 @@ export const ScheduleSearch = memo(({ filter, calendarIndicators, controls }: Sc
               aria-expanded={filter.showStartCalendar}
               style={styles.date}
             >
-              <Text muted>{toFilterDate(filter.startDate)}</Text>
+              <Text muted>{isoDay(filter.startDate)}</Text>
             </Pressed>
             <Text muted>-</Text>
           </>
         )}
         <Pressed onPress={controls.toggleCalendar} aria-expanded={filter.showCalendar} style={styles.date}>
-          <Text muted>{toFilterDate(filter.selectedDate)}</Text>
+          <Text muted>{isoDay(filter.selectedDate)}</Text>
           <Icon name="calendar-outline" xs muted />
         </Pressed>
       </View>
@@ -93,9 +93,9 @@ interface GameCalendarProps extends ScheduleSearchProps {
 const GameCalendar = ({ filter, calendarIndicators, controls, day, onSelect }: GameCalendarProps) => (
   <MonthCalendar
     current={filter.currentDate.slice(0, 10)}
-    selected={toFilterDate(day)}
+    selected={isoDay(day)}
     markedDates={Object.fromEntries(
-      (calendarIndicators ?? []).map(date => [toFilterDate(date), { marked: true, dotColor: 'powderblue' }]),
+      (calendarIndicators ?? []).map(date => [isoDay(date), { marked: true, dotColor: 'powderblue' }]),
     )}
     onSelect={onSelect}
     onMonthChange={controls.showMonth}

@@ -16,7 +16,7 @@ import { EventTeams } from '../event/EventTeams';
 import { MatchLine } from '../event/MatchLine';
 import { OpenGame } from '../event/OpenGame';
 import { ResultCard } from '../event/ResultCard';
-import type { ResultVm } from '../event/resultService';
+import type { ResultVm } from '../event/service';
 import { hasTeams } from '../event/teams';
 import { changeScreenState, changeTeamResult, editResult } from './actions';
 

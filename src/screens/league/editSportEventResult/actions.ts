@@ -1,7 +1,7 @@
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { lowerCaseKeys } from '../event/picks';
 import type { EventTeam, EventTeamResult, Id, Picks } from '../event/records';
-import { EditSportEventResultService, type ResultVm } from '../event/resultService';
+import { EditSportEventResultService, type ResultVm } from '../event/service';
 import { changeTeams } from '../event/teams';
 
 interface EditResultState extends SliceState<ResultVm> {

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { last, openPage, press } from '@/testing/page';
-import { ReportEventTeamResultScreen } from '../../team/reportEventTeamResult/ReportEventTeamResultScreen';
+import { ReportEventTeamResultScreen } from '../reportEventTeamResult/ReportEventTeamResultScreen';
 import { SportEventScreen } from './SportEventScreen';
 
 const event = {

@@ -1,8 +1,8 @@
 import { Fragment } from 'react';
 import { FirstItemAd } from '@/ads/RowAds';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
+import { type StandingsColumn, StandingsTable } from '../../shared/StandingsTable';
 import { Criteria, Legend } from './StandingsNotes';
-import { type StandingsColumn, StandingsTable } from './StandingsTable';
 
 interface DivisionStandings {
   leagueStandings: { divisionName: string; teamsStandings: StandingsColumn[] }[];

@@ -1,5 +1,5 @@
+import { type StandingsColumn, StandingsTable } from '../../shared/StandingsTable';
 import { Criteria, Legend } from './StandingsNotes';
-import { type StandingsColumn, StandingsTable } from './StandingsTable';
 
 interface LeagueStandings {
   leagueTeamsStandings: StandingsColumn[];

@@ -12,7 +12,7 @@ import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Text } from '@/ui/kit';
-import { BracketPages } from '../../playoff/BracketPages';
+import { BracketPages } from '../../shared/bracket/BracketPages';
 import { changeModalState, changeScreenState, madnessBracket, NO_NAME, NO_PICK } from './actions';
 import { Deadline } from './Deadline';
 import { NameDialog } from './NameDialog';

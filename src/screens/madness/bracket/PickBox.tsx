@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
-import { BoxNotes, GameBox } from '../../playoff/GameBox';
+import { BoxNotes, GameBox } from '../../shared/bracket/GameBox';
 import { type Pick, pickOf, slotOf } from './picks';
 import type { MadnessBracket, PickedGame } from './records';
 

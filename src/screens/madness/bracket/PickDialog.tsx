@@ -4,7 +4,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { SlotRow } from '../../playoff/GameBox';
+import { SlotRow } from '../../shared/bracket/GameBox';
 import { FormInput } from '../FormInput';
 import type { MadnessBracketState } from './actions';
 import { type Place, slotOf } from './picks';

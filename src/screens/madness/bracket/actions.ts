@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { FIRST_ROUNDS, roundHandlers, type ShownRounds } from '../../playoff/rounds';
+import { FIRST_ROUNDS, roundHandlers, type ShownRounds } from '../../shared/bracket/rounds';
 import type { MadnessBracket, PickedGame } from './records';
 
 interface PickForm {

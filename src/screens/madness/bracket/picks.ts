@@ -1,7 +1,7 @@
 import type { TextStyle } from 'react-native';
 import { AppColors } from '@/ui/styles';
-import type { Slot } from '../../playoff/GameBox';
-import { PlayoffGameStatus } from '../../playoff/records';
+import type { Slot } from '../../shared/bracket/GameBox';
+import { PlayoffGameStatus } from '../../shared/bracket/records';
 import { isPredicting, type MadnessBracket, type PickedGame, type PredictionClass } from './records';
 
 export type Place = 1 | 2;

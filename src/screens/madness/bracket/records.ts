@@ -1,4 +1,4 @@
-import type { BracketGame, PlayoffBracket } from '../../playoff/records';
+import type { BracketGame, PlayoffBracket } from '../../shared/bracket/records';
 
 /** What the server thinks of a pick; empty while nobody knows. */
 export type PredictionClass = 'correct' | 'incorrect' | 'eliminated' | '';

@@ -7,10 +7,10 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ExecutedAction, on } from '@/core/store/slice';
-import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Choice, Row } from '@/ui/components/inputs/Choice';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Input, Text } from '@/ui/kit';
 import { BirthDate, BirthYear } from '../../shared/schoolForm/birth';
@@ -63,8 +63,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
     if (!vm || !info || this.progress('completeInfo')?.isExecuting) return;
     Keyboard.dismiss();
     this.setState({ isChecked: true });
-    const problems = problemsOf(vm, info);
-    if (problems.length) return ToastHelper.danger(problems.join('\n'));
+    if (tellProblems(problemsOf(vm, info))) return;
     this.dispatch(completeInfo.actions.completeInfoAsync(requestOf(vm, info, this.props.userId)));
   };
 

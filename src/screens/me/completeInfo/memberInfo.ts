@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import { isoDay } from '@/core/utils/dates';
 import { isFilled } from '@/core/validators';
 import { t } from '@/i18n';
 import type { CompleteInfoVm } from './actions';
@@ -20,7 +20,6 @@ export interface MemberInfo {
 }
 
 export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
-  const birthdate = dayjs(vm.birthdate || Number.NaN);
   const { textQuestions = [], dropdownQuestions = [] } = vm;
   return {
     gender: vm.gender === 'Male' ? 'male' : 'female',
@@ -28,7 +27,7 @@ export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
     yearInSchool: vm.status ?? '',
     gradYear: String(vm.grad ?? ''),
     affiliationId: vm.affiliationId ?? '',
-    dob: birthdate.isValid() ? birthdate.format('YYYY-MM-DD') : '',
+    dob: isoDay(vm.birthdate),
     answers: Object.fromEntries([
       ...textQuestions.map(({ id, answer }) => [id, answer ?? '']),
       ...dropdownQuestions.map(({ id, selectedValue }) => [id, selectedValue ?? '']),

@@ -14,7 +14,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Text } from '@/ui/kit';
-import { MeService } from '../MeService';
+import { MeService } from '../service';
 import { passwordProblem } from './passwordProblem';
 
 const resetPassword = defineSlice('screens.me.resetPassword', emptySlice(), {

@@ -1,13 +1,10 @@
 import dayjs from 'dayjs';
-import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { useState } from 'react';
-import { getPossibleDateFormat } from '@/core/utils';
+import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
 import { Row } from '@/ui/components/inputs/Choice';
 import { Pressed, Text } from '@/ui/kit';
-
-dayjs.extend(customParseFormat);
 
 const TEXTS = 'screens.me.setting';
 const SENT = 'MM-DD-YYYY';
@@ -22,7 +19,7 @@ interface BirthdayRowProps {
 
 export function BirthdayRow({ birthdate, onChange }: BirthdayRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const held = dayjs(birthdate, getPossibleDateFormat());
+  const held = dayjs(isoDay(birthdate));
   const hasDate = held.isValid() && held.format(SENT) !== NO_DATE;
   const change = (date: Date) => {
     setOpen(false);

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import type { GenderChange, MemberBasicInfo } from '../MeService';
+import type { GenderChange, MemberBasicInfo } from '../service';
 import { GenderRows } from './GenderRows';
 
 const asked: GenderChange[] = [];

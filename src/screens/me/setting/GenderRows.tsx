@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { t } from '@/i18n';
 import { Choice } from '@/ui/components/inputs/Choice';
 import { Text } from '@/ui/kit';
-import type { Gender, GenderChange, MemberBasicInfo } from '../MeService';
+import type { Gender, GenderChange, MemberBasicInfo } from '../service';
 
 const TEXTS = 'screens.me.setting';
 const NON_BINARY = 'NonBinary';

@@ -1,5 +1,6 @@
 import { AdsUnit } from '@/ads/AdsUnit';
-import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -18,7 +19,7 @@ import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { Card, Content, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import { PendingChange } from '../../shared/schoolForm/PendingChange';
-import type { GenderChange, MemberBasicInfo } from '../MeService';
+import type { GenderChange, MemberBasicInfo } from '../service';
 import { meSetting } from './actions';
 import { BirthdayRow } from './BirthdayRow';
 import { GenderRows } from './GenderRows';

@@ -1,6 +1,6 @@
 import { commonView } from '@/core/commonView';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { type GenderChange, type MemberBasicInfo, type MemberBasicInfoReply, MeService } from '../MeService';
+import { type GenderChange, type MemberBasicInfo, type MemberBasicInfoReply, MeService } from '../service';
 
 interface MeSettingState extends SliceState {
   data: MemberBasicInfoReply | null;

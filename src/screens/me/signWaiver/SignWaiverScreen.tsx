@@ -12,7 +12,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Content, Icon, Text } from '@/ui/kit';
 import { signWaiver } from './actions';
-import type { WaiverRequest } from './SignWaiverService';
+import type { WaiverRequest } from './service';
 import { canSign, NO_INPUTS, signRequest, WaiverForm, type WaiverInputs } from './WaiverForm';
 
 const { app } = Routes;

@@ -1,7 +1,7 @@
 import { isFilled } from '@/core/validators';
 import { Card } from '@/ui/kit';
 import { Consent, Signature, WaiverQuestions, WaiverText } from '../../shared/schoolForm/waiver';
-import type { SignWaiverVO, WaiverRequest } from './SignWaiverService';
+import type { SignWaiverVO, WaiverRequest } from './service';
 
 const TEXTS = 'screens.me.signWaiver';
 

@@ -1,5 +1,5 @@
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { SignWaiverService, type WaiverRequest } from './SignWaiverService';
+import { SignWaiverService, type WaiverRequest } from './service';
 
 export const signWaiver = defineSlice(
   'screens.signWaiver',

@@ -9,7 +9,7 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Content } from '@/ui/kit';
-import { SignWaiverService, type WaiverViewVo } from '../signWaiver/SignWaiverService';
+import { SignWaiverService, type WaiverViewVo } from '../signWaiver/service';
 import { canSign, NO_INPUTS, signRequest, WaiverForm, type WaiverInputs } from '../signWaiver/WaiverForm';
 
 const { app } = Routes;

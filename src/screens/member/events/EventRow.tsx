@@ -3,9 +3,9 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { Badge, Pressed, Text } from '@/ui/kit';
+import type { MemberEventRow } from '../../shared/member/records';
 import { GameRow } from '../../shared/schoolHome/schedule/GameRow';
 import { SportEventBadge } from '../../shared/schoolHome/schedule/SportEventBadge';
-import type { MemberEventRow } from '../records';
 
 const { app } = Routes;
 const TEXTS = 'screens.member.games';

@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { isoDay } from '@/core/utils/dates';
 import { EventsTab } from './EventsTab';
 
 // The drawer's animations need a native module.
@@ -28,7 +29,8 @@ beforeEach(async () => {
   jest.spyOn(ApiService, 'get').mockImplementation((_path, { start, end }: any, onSuccess, onFailure) => {
     ranges.push([start, end]);
     if (error) return onFailure?.(error);
-    const isAsked = !today.isBefore(dayjs(start), 'day') && !today.isAfter(dayjs(end), 'day');
+    const day = today.format('YYYY-MM-DD');
+    const isAsked = isoDay(start) <= day && day <= isoDay(end);
     onSuccess?.(isAsked ? [{ ...session, startShortDate: today.format('M/D/YYYY') }] : []);
   });
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));

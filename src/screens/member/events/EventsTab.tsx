@@ -8,6 +8,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
+import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Dialog } from '@/ui/components/dialog/Dialog';
@@ -16,9 +17,9 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
 import { Button, Spinner, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { MemberFrame } from '../MemberFrame';
-import { SignInInvitation } from '../SignInInvitation';
-import { dayOf, type EventSelectorEntry, memberGames, selectEntity } from './actions';
+import { MemberFrame } from '../../shared/member/MemberFrame';
+import { SignInInvitation } from '../../shared/member/SignInInvitation';
+import { type EventSelectorEntry, memberGames, selectEntity } from './actions';
 import { EventRow } from './EventRow';
 import { EventSelector } from './EventSelector';
 import { DAY, firstRange, monthRange, type Range, weekOf, weekRange } from './ranges';
@@ -128,7 +129,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
       const isKnown = startDate || this.progress('loadMemberGames')?.error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
       return isKnown ? <EmptyState picture="games" text={t('screens.member.games.noGame')} /> : null;
     }
-    const rows = (games ?? []).filter(row => dayOf(row) === selected);
+    const rows = (games ?? []).filter(({ startShortDate }) => isoDay(startShortDate) === selected);
     return (
       <>
         <Text note style={styles.day}>

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { MembersService } from '../MembersService';
-import type { EventsVm, MemberEventRow } from '../records';
-import { DAY, type Range } from './ranges';
+import { isoDay } from '@/core/utils/dates';
+import type { EventsVm, MemberEventRow } from '../../shared/member/records';
+import { MembersService } from '../../shared/member/service';
+import type { Range } from './ranges';
 
 export const EventSelectorType = { ALL: -1, SCHOOL: 0, TEAM: 1 } as const;
 
@@ -39,8 +39,6 @@ const INITIAL_STATE: GamesState = {
   endDate: null,
   currentSelector: VIEW_ALL,
 };
-
-export const dayOf = ({ startShortDate }: MemberEventRow): string => dayjs(startShortDate).format(DAY);
 
 const selectorsOf = ({ networks, teams }: EventsVm): EventSelectorEntry[] => [
   VIEW_ALL,
@@ -79,7 +77,9 @@ export const memberGames = defineSlice(
         done: (state: GamesState, { data, start }) => ({
           ...state,
           games: data,
-          eventDates: Object.fromEntries((data ?? []).map(row => [dayOf(row), { marked: true }])),
+          eventDates: Object.fromEntries(
+            (data ?? []).map(({ startShortDate }) => [isoDay(startShortDate), { marked: true }]),
+          ),
           startDate: start.start,
           endDate: start.end,
         }),

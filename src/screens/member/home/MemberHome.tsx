@@ -7,20 +7,20 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, type Slice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabPages } from '@/ui/components/tabs/TabPages';
-import { SearchHomeScreen } from '../../discover/home/SearchHomeScreen';
+import { MemberFrame } from '../../shared/member/MemberFrame';
+import { SignInInvitation } from '../../shared/member/SignInInvitation';
 import { BracketStrip } from '../../shared/schoolHome/BracketStrip';
-import { MemberFrame } from '../MemberFrame';
-import { SignInInvitation } from '../SignInInvitation';
-import { StatsScreen } from '../stats/StatsScreen';
-import { TeamsScreen } from '../teams/TeamsScreen';
+import { DiscoverTab } from '../discover/DiscoverTab';
+import { StatsTab } from '../stats/StatsTab';
+import { TeamsTab } from '../teams/TeamsTab';
 
 const VIDEO_BOTTOM = 128;
 const VIDEO_BOTTOM_ABOVE_STRIP = 158;
 
 const tabs = () => [
-  { name: 'teams', text: t('screens.member.home.teamTitle'), render: () => <TeamsScreen /> },
-  { name: 'discover', text: t('screens.member.home.discover'), render: () => <SearchHomeScreen /> },
-  { name: 'stats', text: t('screens.member.home.statTitle'), render: () => <StatsScreen /> },
+  { name: 'teams', text: t('screens.member.home.teamTitle'), render: () => <TeamsTab /> },
+  { name: 'discover', text: t('screens.member.home.discover'), render: () => <DiscoverTab /> },
+  { name: 'stats', text: t('screens.member.home.statTitle'), render: () => <StatsTab /> },
 ];
 
 interface HomeProps {

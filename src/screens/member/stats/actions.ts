@@ -1,7 +1,7 @@
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
-import { MembersService } from '../MembersService';
-import type { MemberStatsVm } from '../records';
+import type { MemberStatsVm } from '../../shared/member/records';
+import { MembersService } from '../../shared/member/service';
 
 export const memberStats = defineSlice(
   'screens.member.stats',

@@ -3,8 +3,8 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { Pressed, Text } from '@/ui/kit';
+import type { TeamEventSummary } from '../../shared/member/records';
 import { SportEventBadge, sportEventColor } from '../../shared/schoolHome/schedule/SportEventBadge';
-import type { TeamEventSummary } from '../records';
 import { ControlHeader } from './ControlHeader';
 import { clockTime, mediumDate } from './moments';
 

@@ -1,7 +1,7 @@
 import { t } from '@/i18n';
 import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Text } from '@/ui/kit';
-import type { ActiveTeamEntry } from '../records';
+import type { ActiveTeamEntry } from '../../shared/member/records';
 import { TeamCard } from './TeamCard';
 import { TeamHead } from './TeamHead';
 
@@ -21,8 +21,20 @@ export const RequestRow = ({ team, onResend, onCancel, isResending, isCancelling
     </Text>
     <TeamHead team={team} league={team} />
     <AnswerButtons
-      accept={{ text: t('screens.member.teams.resend'), onPress: () => onResend(team.teamId), isBusy: isResending }}
-      refuse={{ text: t('screens.member.teams.cancel'), onPress: () => onCancel(team.teamId), isBusy: isCancelling }}
+      answers={[
+        {
+          text: t('screens.member.teams.resend'),
+          look: 'success',
+          onPress: () => onResend(team.teamId),
+          isBusy: isResending,
+        },
+        {
+          text: t('screens.member.teams.cancel'),
+          look: 'danger',
+          onPress: () => onCancel(team.teamId),
+          isBusy: isCancelling,
+        },
+      ]}
     />
   </TeamCard>
 );

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { GameAttendanceStatus } from '../MembersService';
+import type { GameAttendanceStatus } from '../../shared/member/service';
 
 interface Choice {
   answer: GameAttendanceStatus;

@@ -4,7 +4,7 @@ import { currency, t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { ActiveTeamEntry, TShirtLink } from '../records';
+import type { ActiveTeamEntry, TShirtLink } from '../../shared/member/records';
 import { EventControl } from './EventControl';
 import { GameControl, type GameControlProps } from './GameControl';
 import { TeamCard } from './TeamCard';

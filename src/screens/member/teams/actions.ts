@@ -2,9 +2,9 @@ import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../../shared/member/records';
+import { answeringForGame, MembersService } from '../../shared/member/service';
 import { attendanceAnswered, invitationRefused, scoreAnswered, teamLeft } from '../../shared/news';
-import { answeringForGame, MembersService } from '../MembersService';
-import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../records';
 
 export interface TeamsState extends ReturnType<typeof emptySlice> {
   activeteams: ActiveTeamList | null;

@@ -6,7 +6,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { attendanceAnswered, scoreAnswered, teamLeft } from '../../shared/news';
-import { TeamsScreen } from './TeamsScreen';
+import { TeamsTab } from './TeamsTab';
 
 const store = StoreManager.getStore();
 const game = {
@@ -57,7 +57,7 @@ beforeEach(async () => {
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
   render(
     <Provider store={store}>
-      <TeamsScreen />
+      <TeamsTab />
     </Provider>,
   );
 });

@@ -106,11 +106,20 @@ test('images and the message go under one id, which is asked for once', async ()
   await last('/send').reply();
   await press('Delete');
   expect(callsTo('deletefile')).toHaveLength(0);
+
+  // What is written next is another message: neither a draft nor a second one takes the place of the first.
+  await press('Save As Draft');
+  expect(last('savedraft').input.sendEventVO).toMatchObject({ messagehistoryID: '', draftID: '' });
+  expect(callsTo('generatehistoryid')).toHaveLength(1);
+  await last('savedraft').reply();
+  await press('Send Message');
+  await last('generatehistoryid').reply('h2');
+  expect(last('/send').input.messagehistoryID).toBe('h2');
 });
 
-test('a draft comes back, and is kept under its own id', async () => {
+test('a draft comes back whole, and keeps its own id until it is sent', async () => {
   const body = '<div><p>We need</p><div><img alt="" src="https://demo.test/a.jpg" ></div></div>';
-  const draft = { isDraft: true, subject: 'Half', body, messageHistoryId: 'h9' };
+  const draft = { isDraft: true, subject: 'Half', body, excludedMembers: 'm7,m8', messageHistoryId: 'h9' };
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   expect(screen.getByPlaceholderText('Subject').props.value).toBe('Half');
   expect(screen.getByPlaceholderText('Content').props.value).toBe('We need');
@@ -120,9 +129,17 @@ test('a draft comes back, and is kept under its own id', async () => {
     messagehistoryID: 'h9',
     messageBody: body,
     isBodyHtml: true,
+    excludedMembers: 'm7,m8',
   });
   await last('savedraft').reply();
   expect(toasts.at(-1)).toBe('Draft updated successfully!');
+
+  await press('Send Message');
+  expect(last('/send').input).toMatchObject({ messagehistoryID: 'h9', excludedMembers: 'm7,m8' });
+  expect(screen.getByRole('button', { name: 'Update Draft' })).toBeDisabled();
+  await last('/send').reply();
+  await press('Save As Draft');
+  expect(last('savedraft').input.sendEventVO).toMatchObject({ messagehistoryID: '', draftID: '' });
 });
 
 test('a list adds its recipients and whom it leaves out; members of a group can be left out one by one', async () => {
@@ -140,7 +157,6 @@ test('a list adds its recipients and whom it leaves out; members of a group can 
   await act(async () => fireEvent.press(screen.getAllByRole('button', { name: 'Exclude' }).at(-1)!));
   await act(async () => fireEvent.press(screen.getAllByLabelText('Close').at(-1)!));
   await press('Save As Draft');
-  await last('generatehistoryid').reply('h2');
   expect(last('savedraft').input.sendEventVO).toMatchObject({
     excludedMembers: 'm7,m9',
     recipientsList: [{ idOrSql: 'g1' }, { idOrSql: 't1' }],

@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { Icon, Pressed, Spinner, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { PostedPhoto } from './message';
-import { RemoveButton } from './recipients/FilterRow';
+import { RemoveButton } from './RemoveButton';
 
 interface PhotosProps {
   photos: PostedPhoto[];

@@ -1,16 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import { RemoveButton } from './recipients/FilterRow';
-import { type RecipientItem, RecipientType } from './recipients/records';
+import { isGroup, RecipientType } from '../recipients';
+import { RemoveButton } from './RemoveButton';
+import type { RecipientItem } from './recipients/records';
 
 interface RecipientRowsProps {
   recipients: RecipientItem[];
   onOpen: (group: RecipientItem) => void;
   onRemove: (index: number) => void;
 }
-
-const hasMembers = ({ type }: RecipientItem) => type === RecipientType.GROUP || type === RecipientType.TEAM;
 
 /** Whom the message goes to; a group shows its members when it is tapped. */
 export function RecipientRows({ recipients, onOpen, onRemove }: RecipientRowsProps) {
@@ -23,14 +22,13 @@ export function RecipientRows({ recipients, onOpen, onRemove }: RecipientRowsPro
   }
   return recipients.map((recipient, index) => {
     const { desc, type, email } = recipient;
-    const isGroup = hasMembers(recipient);
     return (
       <View key={index} style={styles.row}>
-        <Pressed disabled={!isGroup} onPress={() => onOpen(recipient)} style={styles.name}>
+        <Pressed disabled={!isGroup(type)} onPress={() => onOpen(recipient)} style={styles.name}>
           <Text numberOfLines={2} style={{ flexShrink: 1 }}>
             {desc}
           </Text>
-          {isGroup && <Icon name="people" xs muted />}
+          {isGroup(type) && <Icon name="people" xs muted />}
         </Pressed>
         {type === RecipientType.MEMBER && (
           <Text note numberOfLines={1} style={{ flex: 1 }}>

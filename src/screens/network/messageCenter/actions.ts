@@ -1,8 +1,11 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
+import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import type { PickedPhoto } from '@/platform/photos';
+import { messagesClosed } from '../../shared/news';
 import { type MemberPagesState, memberPages } from '../memberPages';
+import type { MemberIds } from '../recipients';
 import {
   buildTab,
   type DropdownReply,
@@ -33,6 +36,8 @@ export interface MessageCenterVm {
   body?: string;
   recipientList?: RecipientItem[];
   distributionLists?: DistributionList[];
+  /** Members whom the draft's message shall not reach. */
+  excludedMembers?: MemberIds;
   /** Of the draft that was opened. */
   messageHistoryId?: string;
   enableEmail?: boolean;
@@ -50,6 +55,8 @@ export interface MessageCenterVm {
 export interface MessageCenterState extends MemberPagesState {
   viewModel: MessageCenterVm | null;
   networkId: string;
+  /** Under which the message is sent and its images are kept; empty until one of them needs it. */
+  messageId: string;
   tabs: Record<TabName, FilterTab>;
   /** The refines that the newest choice has ruled out. */
   removed: string[];
@@ -119,6 +126,7 @@ export const messageCenter = defineSlice(
   {
     ...emptySlice<MessageCenterVm>(),
     networkId: '',
+    messageId: '',
     tabs: { all: EMPTY_TAB, team: EMPTY_TAB, fitness: EMPTY_TAB, reservation: EMPTY_TAB },
     removed: [],
     foundTeams: null,
@@ -131,6 +139,7 @@ export const messageCenter = defineSlice(
         ...state,
         viewModel,
         networkId,
+        messageId: viewModel.messageHistoryId ?? '',
         tabs: {
           all: buildTab(viewModel.allTab),
           team: buildTab(viewModel.teamTab),
@@ -157,14 +166,16 @@ export const messageCenter = defineSlice(
         return tab === 'member' ? { ...state, foundMembers: data } : state;
       },
     }),
-    generateHistoryId: operation(call<string>('generatehistoryid')),
+    generateHistoryId: operation(call<string>('generatehistoryid'), {
+      done: (state: MessageCenterState, { data }) => ({ ...state, messageId: data }),
+    }),
     uploadImage: operation(uploadImage, { plain: true }),
     deleteUploadFile: operation(call('deletefile'), { args: vo }),
     saveDistributionList: operation(call<DistributionList>('distributionlist/save'), {
       done: (state: MessageCenterState, { data }) => changeLists(state, lists => [...lists, data]),
     }),
     loadDistributionList: operation(
-      call<{ distrList?: RecipientItem[]; excludedMembers?: string }>('distributionlist/load'),
+      call<{ distrList?: RecipientItem[]; excludedMembers?: MemberIds }>('distributionlist/load'),
     ),
     deleteDistributionList: operation(call('distributionlist/delete'), {
       args: vo,
@@ -173,13 +184,30 @@ export const messageCenter = defineSlice(
     }),
     loadRecipientMember: memberPages<MessageCenterState>('/v4/networks/messagecenter/recipientmember'),
     saveDraft: operation(call('savedraft'), { args: vo }),
-    sendMessage: operation(call('send'), { args: vo }),
+    sendMessage: operation(call('send'), {
+      args: vo,
+      news: ({ start }) => messagesClosed({ ids: [start.vo.messagehistoryID] }),
+    }),
   },
   {
     [`${KEY}.changeFilter`]: (state, { name, change }: { name: TabName; change: Partial<FilterTab> }) =>
       changeTab(state, name, change),
+    ...messagesClosed.heard(forgetIds),
   },
 );
+
+/** What is written from here on is another message. */
+function forgetIds(state: MessageCenterState, { ids }: NewsOf<typeof messagesClosed>): MessageCenterState {
+  const { messageId, viewModel } = state;
+  return {
+    ...state,
+    messageId: ids.includes(messageId) ? '' : messageId,
+    viewModel:
+      viewModel?.messageHistoryId && ids.includes(viewModel.messageHistoryId)
+        ? { ...viewModel, isDraft: false, messageHistoryId: '' }
+        : viewModel,
+  };
+}
 
 function changeLists(state: MessageCenterState, change: (lists: DistributionList[]) => DistributionList[]) {
   const { viewModel } = state;

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { readBody, writeBody } from '../messageBody';
+import { excludedIds } from '../recipients';
 import type { DistributionList, MessageCenterVm } from './actions';
 import type { RecipientItem } from './recipients/records';
 
@@ -36,7 +37,7 @@ export function messageOf(vm: MessageCenterVm | null): Message {
   return {
     replyTo: vm?.replyToList?.[0] ?? '',
     recipients: vm?.recipientList ?? [],
-    excluded: [],
+    excluded: excludedIds(vm?.excludedMembers),
     subject: (vm?.isDraft && vm.subject) || '',
     body: text,
     photos: images.map(path => ({ path })),

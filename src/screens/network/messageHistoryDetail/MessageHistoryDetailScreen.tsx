@@ -14,13 +14,12 @@ import { Fact } from '../Fact';
 import { MemberListDialog } from '../MemberListDialog';
 import type { MemberQuestion } from '../memberPages';
 import { bodyHtml } from '../messageBody';
+import { excludedIds, isGroup, RecipientType } from '../recipients';
 import { type MessageHistoryDetailVm, type MessageHistoryRecipient, messageHistoryDetail } from './actions';
 import { filterRows } from './filterRows';
 
 const TEXTS = 'screens.network.messageHistoryDetail';
 const { actions } = messageHistoryDetail;
-const MEMBER = 1;
-const TEXT = 2;
 
 interface ViewState {
   hidesFilters: boolean;
@@ -53,16 +52,15 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail,
 
   private renderRecipient = (recipient: MessageHistoryRecipient, index: number) => {
     const { type, desc, completeName, email } = recipient;
-    const isGroup = type !== MEMBER && type !== TEXT;
     return (
-      <ListItem key={index} onPress={isGroup ? () => this.openMembers(recipient) : undefined} style={{ gap: 10 }}>
-        <Text style={{ flex: 1 }}>{type === MEMBER ? completeName : desc}</Text>
-        {type === MEMBER && (
+      <ListItem key={index} onPress={isGroup(type) ? () => this.openMembers(recipient) : undefined} style={{ gap: 10 }}>
+        <Text style={{ flex: 1 }}>{type === RecipientType.MEMBER ? completeName : desc}</Text>
+        {type === RecipientType.MEMBER && (
           <Text note numberOfLines={1} style={{ flex: 1 }}>
             {email}
           </Text>
         )}
-        {isGroup && <Icon name="people" xs muted />}
+        {isGroup(type) && <Icon name="people" xs muted />}
       </ListItem>
     );
   };
@@ -103,7 +101,7 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail,
 
   render() {
     const { viewModel, members } = this.props.localState;
-    const excluded = [viewModel?.excludedMembers ?? []].flat().join().split(',');
+    const excluded = excludedIds(viewModel?.excludedMembers);
     return (
       <ScreenFrame
         title={viewModel?.subject}

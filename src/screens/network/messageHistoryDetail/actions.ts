@@ -1,10 +1,11 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { type MemberPagesState, memberPages } from '../memberPages';
+import type { MemberIds } from '../recipients';
 
 export interface MessageHistoryRecipient {
   id: string;
-  /** 1 a member, 2 a text alone, any other a group. */
+  /** One of `RecipientType`. */
   type: number;
   desc?: string;
   completeName?: string;
@@ -23,8 +24,7 @@ export interface MessageHistoryDetailVm {
   filters?: MessageHistoryFilters;
   sentToNum?: number;
   recipients?: MessageHistoryRecipient[];
-  /** Members who were left out, in a list or joined by commas. */
-  excludedMembers?: (string | number)[] | string;
+  excludedMembers?: MemberIds;
 }
 
 interface MessageHistoryDetailState extends MemberPagesState {

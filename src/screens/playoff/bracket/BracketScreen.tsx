@@ -6,13 +6,13 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice } from '@/core/store/slice';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Pressed } from '@/ui/kit';
-import { BracketPages } from '../BracketPages';
-import { BoxNotes, GameBox, slotsOf } from '../GameBox';
-import { PLAYOFF_LAYOUT } from '../layout';
+import { BracketPages } from '../../shared/bracket/BracketPages';
+import { BoxNotes, GameBox, slotsOf } from '../../shared/bracket/GameBox';
+import { PLAYOFF_LAYOUT } from '../../shared/bracket/layout';
+import { type BracketGame, type PlayoffBracket, playoffView } from '../../shared/bracket/records';
+import { FIRST_ROUNDS, roundHandlers } from '../../shared/bracket/rounds';
 import { openGame } from '../openGame';
 import { PlayoffTabs } from '../PlayoffTabs';
-import { type BracketGame, type PlayoffBracket, playoffView } from '../records';
-import { FIRST_ROUNDS, roundHandlers } from '../rounds';
 
 const PAGE = 'screens.playoff.bracket';
 const BYE = 'Bye';

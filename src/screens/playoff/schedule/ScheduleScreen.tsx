@@ -12,11 +12,11 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Content, Icon, Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { isBye } from '../bracketDate';
-import { DateCell } from '../GameBox';
+import { isBye } from '../../shared/bracket/bracketDate';
+import { DateCell } from '../../shared/bracket/GameBox';
+import { type BracketGame, type PlayoffBracket, PlayoffGameStatus, playoffView } from '../../shared/bracket/records';
 import { openGame } from '../openGame';
 import { PlayoffTabs } from '../PlayoffTabs';
-import { type BracketGame, type PlayoffBracket, PlayoffGameStatus, playoffView } from '../records';
 
 const TEXTS = 'screens.playoff.schedule';
 

@@ -1,6 +1,7 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, loading } from '@/core/store/slice';
+import { isoDay } from '@/core/utils/dates';
 import {
   changeTabView,
   emptyTabs,
@@ -11,7 +12,6 @@ import {
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
-import { toFilterDate } from '../../shared/schoolHome/schedule/days';
 import type { School } from '../../shared/schoolHome/school';
 import {
   AREA_NAMES,
@@ -56,7 +56,7 @@ function withOwnFields(view: TabKey, viewModel: any, schoolId: string) {
   if (view === 'class') return { ...viewModel, pageIndex: 1 };
   if (view !== 'schedule') return viewModel;
   const marks = [...(viewModel.startCalendarIndicators ?? []), ...(viewModel.endCalendarIndicators ?? [])];
-  return { ...viewModel, markedDays: marks.map(toFilterDate), filter: newSessionFilter(schoolId) };
+  return { ...viewModel, markedDays: marks.map(isoDay), filter: newSessionFilter(schoolId) };
 }
 
 /** Marks are kept as long as they are the chosen class's; those of further weeks and months are added to them. */
@@ -67,7 +67,7 @@ const loadMarks = (call: SessionsHomeService['loadCalendarDateIndicatorsByWeek']
     done: (state: SessionsHomeState, { data, start }) =>
       changeTabView<SessionsHomeState, SessionScheduleViewModel>(state, 'schedule', viewModel =>
         viewModel.filter.classId === start.classId
-          ? { ...viewModel, markedDays: [...new Set([...viewModel.markedDays, ...(data ?? []).map(toFilterDate)])] }
+          ? { ...viewModel, markedDays: [...new Set([...viewModel.markedDays, ...(data ?? []).map(isoDay)])] }
           : viewModel,
       ),
   });

@@ -1,13 +1,15 @@
 import dayjs from 'dayjs';
-import { toFilterDate } from '../../shared/schoolHome/schedule/days';
+import { isoDay } from '@/core/utils/dates';
 import type { SessionEvent } from '../records';
 import { DAY } from '../schedule/filter';
 
 /** The events of each day that has been loaded; a day without any has an empty list. */
 export type Agenda = Record<string, SessionEvent[]>;
 
+export type Range = [start: string, end: string];
+
 /** What is asked for when a month comes into view: the month with its neighbours. */
-export const windowOf = (firstDay: string): [start: string, end: string] => [
+export const windowOf = (firstDay: string): Range => [
   dayjs(firstDay).subtract(33, 'day').format(DAY),
   dayjs(firstDay).add(66, 'day').format(DAY),
 ];
@@ -23,7 +25,7 @@ export function withEvents(agenda: Agenda, events: SessionEvent[], start: string
   const next = { ...agenda };
   for (let day = dayjs(start); day.isBefore(end, 'day'); day = day.add(1, 'day')) next[day.format(DAY)] = [];
   for (const event of events) {
-    const day = toFilterDate(event.startDate);
+    const day = isoDay(event.startDate);
     if (day >= start && day < end) next[day]!.push(event);
   }
   return next;

@@ -2,7 +2,8 @@ import { Fragment, useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { AppConfig } from '@/core/AppConfig';
-import { BANNER_ADS_FREQUENCY } from '@/core/AppConstants';
+import { BANNER_ADS_FREQUENCY } from '@/core/AppValues';
+import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -10,7 +11,6 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { useSections } from '@/ui/components/tabs/useSections';
-import { toFilterDate } from '../../shared/schoolHome/schedule/days';
 import type { ClassSessionSummary, SessionArea, SessionScheduleViewModel } from '../records';
 import { openSession, SessionRow } from '../SessionRow';
 import { SearchBy } from './filter';
@@ -66,7 +66,7 @@ function daysOf({ scheduledSessionsList, filter }: SessionScheduleViewModel) {
   let rows = 0;
   return (scheduledSessionsList ?? [])
     .filter(({ startDate, sessionsList }) => {
-      const isChosen = filter.chooseDateType === SearchBy.DateRange || toFilterDate(startDate) === filter.currentDay;
+      const isChosen = filter.chooseDateType === SearchBy.DateRange || isoDay(startDate) === filter.currentDay;
       return isChosen && sessionsList.length > 0;
     })
     .map(({ startDate, sessionsList }) => {

@@ -1,15 +1,15 @@
-import { AdsUnit } from '@/ads/AdsUnit';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Choice } from '@/ui/components/inputs/Choice';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Card, Content, Footer, Text } from '@/ui/kit';
 import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../shared/signUp/details';
+import { NoticePage } from '../../shared/signUp/NoticePage';
 import { detailProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
 import { SignUpPage } from '../../shared/signUp/SignUpPage';
@@ -59,6 +59,8 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     sendSidRequest: this.sidRequestHandler,
   });
 
+  shows = (): Thing[] => [`session:${this.navParams.sessionId}`];
+
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
@@ -66,7 +68,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     this.load();
   }
 
-  private load = () => {
+  protected load = () => {
     const { networkId, sessionId } = this.navParams;
     this.dispatch(this.slice.actions.getVMAsync(networkId, sessionId));
   };
@@ -74,7 +76,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
   private send = (inputs: SessionInputs, token: string | null = null) => {
     const { networkId, sessionId } = this.navParams;
     this.setState({ checked: null });
-    this.sendOnce('registerSesion', () =>
+    this.sendChanged('registerSesion', inputs, () =>
       this.dispatch(
         this.slice.actions.registerSesionAsync(networkId, sessionId, joinSessionRequest(sessionId, inputs, token)),
       ),
@@ -92,27 +94,6 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
       >
         {t(`${this.texts}.${text}`)}
       </LoadingButton>
-    );
-  }
-
-  private renderNoInput(title: string, onPress: () => void) {
-    return (
-      <ScreenFrame
-        title={title}
-        onBack={this.goBack}
-        footer={
-          <>
-            <AdsUnit />
-            <Footer withPadding>{this.renderButton('ok', onPress)}</Footer>
-          </>
-        }
-      >
-        <Content grayBg>
-          <Card style={{ marginHorizontal: 12, marginVertical: 12, padding: 16 }}>
-            <Text muted>{t(`${this.texts}.noNeedToInput`)}</Text>
-          </Card>
-        </Content>
-      </ScreenFrame>
     );
   }
 
@@ -159,13 +140,18 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     }
     const form = signUpVmOf(vm);
     const title = `${vm.subject} - ${signUp}`;
-    const skipsWaiver = !vm.waiver?.show && !vm.instructions;
+    const skipsWaiver = !vm.waiver?.show && !vm.instructions && !vm.showDigitalSignature;
     const needsCheck = vm.enableFitnessRecaptcha && AppConfig.RECAPTCHA_SITE_KEY;
     const { checked } = this.state;
     return (
       <>
         {vm.skipinput && !skipsWaiver ? (
-          this.renderNoInput(title, () => this.send(sessionInputs(form)))
+          <NoticePage
+            title={title}
+            text={t(`${texts}.noNeedToInput`)}
+            buttons={this.renderButton('ok', () => this.send(sessionInputs(form)))}
+            onBack={this.goBack}
+          />
         ) : (
           <SignUpForm
             vm={form}

@@ -19,7 +19,6 @@ export const signUpVmOf = ({
   ...vm,
   waiver,
   waiverQuestions: (waiver?.show && waiverQuestions) || [],
-  needsSignature: true,
   sid: { ...sid, extraInfo: sid.sidExtraInfo ?? undefined },
   gameReminder: {
     allowGameReminder: sessionReminder.allowReminder,

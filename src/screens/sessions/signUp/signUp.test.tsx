@@ -1,7 +1,8 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { announceChanges } from '@/core/store/changes';
 import { ToastHelper } from '@/core/ToastHelper';
-import { last, openPage, press } from '@/testing/page';
+import { calls, last, openPage, press } from '@/testing/page';
 import { sessionScreen } from '../session/SessionPage';
 import { registerSessionScreen } from './RegisterSessionPage';
 
@@ -83,4 +84,26 @@ test('a fee leads to the payment, a refused student ID to a request to change it
     successNavObj: { ...target, needReset: true },
     failNavObj: { ...target, needReset: false },
   });
+});
+
+test('back from the payment, an unchanged form leads on to it, and a changed one or one that has ended is sent', async () => {
+  const sendings = () => calls.filter(({ path }) => path.endsWith('/register')).length;
+  fireEvent.changeText(screen.getByLabelText('Card'), '70001');
+  await press('Sign Up');
+  await last('/register').fail(141, 'https://pay.test');
+  open.mockClear();
+  await press('Sign Up');
+  expect([sendings(), open.mock.calls.length]).toEqual([1, 1]);
+
+  fireEvent.changeText(screen.getByLabelText('Card'), '70002');
+  await press('Sign Up');
+  expect(sendings()).toBe(2);
+  await last('/register').fail(141, 'https://pay.test');
+
+  await act(async () => announceChanges(['session:7']));
+  await press('Sign Up');
+  expect(sendings()).toBe(3);
+  await last('/register').succeed();
+  await press('Sign Up');
+  expect(sendings()).toBe(4);
 });

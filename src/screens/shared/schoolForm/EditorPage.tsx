@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { ToastHelper } from '@/core/ToastHelper';
 import { ScreenFrame, type ScreenFrameProps } from '@/ui/components/frame/ScreenFrame';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Content, Footer } from '@/ui/kit';
 
@@ -18,9 +18,7 @@ interface EditorPageProps extends Omit<ScreenFrameProps, 'footer'> {
 /** A record that the staff or a member changes, with its save button, which tells everything that is wrong at once. */
 export const EditorPage = ({ saveText, isSaving, findProblems, onSave, children, ...frame }: EditorPageProps) => {
   const save = () => {
-    const problems = findProblems();
-    if (problems.length) ToastHelper.danger(problems.join('\n'));
-    else onSave();
+    if (!tellProblems(findProblems())) onSave();
   };
   return (
     <ScreenFrame

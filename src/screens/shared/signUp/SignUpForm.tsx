@@ -1,14 +1,14 @@
 import { type ReactNode, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { Button, Content, Footer } from '@/ui/kit';
 import type { SignUpPart } from './details';
 import { waiverProblems } from './problems';
 import type { SignUpInputs, SignUpVm } from './records';
-import type { SignUpTable } from './texts';
+import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 import { useWayBack } from './useWayBack';
 import { WaiverPage } from './WaiverPage';
 
@@ -51,12 +51,10 @@ export function SignUpForm<Inputs extends SignUpInputs>({
     setOnDetails(page === 'details');
     setChecked(false);
   };
-  const check = (found: Problems, goOn: () => void) => {
-    const problems = found.filter(Boolean);
+  const check = (problems: Problems, goOn: () => void) => {
     Keyboard.dismiss();
     setChecked(true);
-    if (problems.length) ToastHelper.danger(problems.join('\n'));
-    else goOn();
+    if (!tellProblems(problems)) goOn();
   };
   const next = () => check(waiverProblems(vm, inputs, table), () => turnTo('details'));
   const submit = () => check(form.findProblems(inputs), () => form.onSubmit(inputs));
@@ -78,7 +76,7 @@ export function SignUpForm<Inputs extends SignUpInputs>({
               form.renderFooter(submit)
             ) : (
               <Button full primary onPress={next} style={{ flex: 1 }}>
-                {t(`${table}.next`)}
+                {t(SIGN_UP_TEXTS[table].next)}
               </Button>
             )}
           </Footer>

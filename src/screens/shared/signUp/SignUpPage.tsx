@@ -1,17 +1,19 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { MakePaymentNavParams, PaymentNavObj } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
 import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
+import { isEqual } from '@/core/utils';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
-import type { MakePaymentNavParams, PaymentNavObj } from '../../me/makePayment/MakePaymentScreen';
 
 /** What every form to sign up with has in common: a fee may be due, and the student ID may be refused. */
 export abstract class SignUpPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends AuthorizedScreen<PageSlice> {
+  protected abstract load: () => void;
   protected abstract readonly schoolId: string;
   protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
   /** Opens the page of what the form is about. */
@@ -19,10 +21,10 @@ export abstract class SignUpPage<
   /** Where the payment leads. */
   protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
 
-  protected readonly handleRefusal = ({ error }: ExecutedAction) => {
+  protected readonly handleRefusal = ({ error }: ExecutedAction, tell = displayMessage) => {
     if (error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(error.data);
     else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
-    else displayMessage(error);
+    else tell(error);
   };
 
   protected readonly sidRequestHandler = {
@@ -30,18 +32,30 @@ export abstract class SignUpPage<
     error: ({ error }: ExecutedAction) => displayMessage(error),
   };
 
-  /**
-   * What has come through stands already, and so does what the server has asked a fee for: whoever returns to the form
-   * and sends it again is led on from there.
-   */
-  protected sendOnce(operation: string, send: () => void): void {
-    const last = this.progress(operation);
-    if (last?.isDone) this.actionHandlers[last.type]?.done?.(last, this.props.visit.state);
-    else if (last?.error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(last.error.data);
+  /** What the server has asked a fee for. */
+  private unpaid?: unknown;
+
+  /** Whoever returns from the payment and has changed nothing is led on to it again; anything else is sent. */
+  protected sendChanged(operation: keyof PageSlice['types'] & string, inputs: unknown, send: () => void): void {
+    const fee = this.feeOf(operation);
+    if (fee && isEqual(inputs, this.unpaid)) this.openPayment(fee);
     else send();
+    this.unpaid = inputs;
   }
 
-  private openPayment(url: string): void {
+  /** The payment that an operation has ended in. */
+  protected feeOf(operation: keyof PageSlice['types'] & string): string | undefined {
+    const error = this.progress(operation)?.error;
+    return error?.code === CODES.REQUIRE_PAYMENT ? error.data : undefined;
+  }
+
+  /** Another page has changed what the form is for: what was sent before may have ended since. */
+  reload = () => {
+    this.unpaid = undefined;
+    this.load();
+  };
+
+  protected openPayment(url: string): void {
     const params: MakePaymentNavParams = {
       url,
       networkId: this.schoolId,

@@ -41,5 +41,7 @@ test('tells everything that is open on the page with the waiver', () => {
     'Please leave a digital signature before you sign it.',
     '"Who?" question is not answered !',
   ]);
-  expect(waiverProblems(vm, { ...inputs, acceptTerms: true, waiverAnswers: ['Fun', 'Me'] }, TABLE)).toEqual([]);
+  const answered = { ...inputs, acceptTerms: true, waiverAnswers: ['Fun', 'Me'] };
+  expect(waiverProblems(vm, answered, TABLE)).toEqual(['Please leave a digital signature before you sign it.']);
+  expect(waiverProblems(vm, { ...answered, signature: 'abc' }, TABLE)).toEqual([]);
 });

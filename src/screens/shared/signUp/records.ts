@@ -17,8 +17,6 @@ export interface SignUpVm {
   /** Said by sessions alone: the instructions for players belong to their waiver. */
   hideInstructions?: boolean;
   showDigitalSignature?: boolean;
-  /** The form itself doesn't go on without the signature. */
-  needsSignature?: boolean;
   waiverQuestions?: string[];
   showEmail?: boolean;
   sid: SidSetting & { extraInfo?: string };

@@ -1,7 +1,8 @@
 import { createRef } from 'react';
 import { View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
-import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -18,7 +19,7 @@ import { EMAIL, PASSWORD } from '../fields';
 import { ErrorLine, SIGNED_OUT_COLOR, SignedOutFrame } from '../SignedOutFrame';
 import { UnauthorizedScreen } from '../UnauthorizedScreen';
 import { registerDraft } from './draft';
-import { RegisterService } from './RegisterService';
+import { RegisterService } from './service';
 
 const { app } = Routes;
 

@@ -1,5 +1,5 @@
 import type { NetworkItem } from '../schools';
-import type { RegisterVm } from './RegisterService';
+import type { RegisterVm } from './service';
 
 export interface RegisterDraft {
   userInfo: { firstName: string; lastName: string; email: string; password: string };

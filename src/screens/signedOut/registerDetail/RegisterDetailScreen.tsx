@@ -12,9 +12,10 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { markMissing } from '@/ui/components/inputs/CustomQuestions';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { registerDraft } from '../register/draft';
-import type { RegisterVm } from '../register/RegisterService';
+import type { RegisterVm } from '../register/service';
 import { SchoolRow } from '../SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../SignedOutFrame';
 import { hasSingleSignOn, type NetworkItem, schoolIdOf, switchNetworkItem } from '../schools';
@@ -141,8 +142,8 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     const problems = [
       missing && `${t('screens.registerDetail.pleaseSelect')} ${missing}`,
       answers.some(({ isMissing }) => isMissing) && t('screens.registerDetail.pleaseFillAllCustomQuestion'),
-    ].filter(Boolean);
-    if (problems.length) return ToastHelper.danger(problems.join('\n'));
+    ];
+    if (tellProblems(problems)) return;
     const account = {
       ...this.draft.userInfo,
       ...requestOf(vm, choices),

@@ -4,7 +4,7 @@ import { BirthDate, BirthYear } from '../../shared/schoolForm/birth';
 import { GenderChoice } from '../../shared/schoolForm/GenderChoice';
 import { SchoolQuestions } from '../../shared/schoolForm/SchoolQuestions';
 import { StatusChoice } from '../../shared/schoolForm/StatusChoice';
-import type { RegisterVm } from '../register/RegisterService';
+import type { RegisterVm } from '../register/service';
 import type { Choices } from './choices';
 
 const TEXTS = 'screens.registerDetail';

@@ -1,7 +1,7 @@
 import { commonView } from '@/core/commonView';
 import { Routes } from '@/core/navigation/Routes';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { RegisterService, type RegisterVm } from '../register/RegisterService';
+import { RegisterService, type RegisterVm } from '../register/service';
 import { NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
 
 const INITIAL_STATE = {

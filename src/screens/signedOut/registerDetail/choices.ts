@@ -4,7 +4,7 @@ import { answersOf, type CustomAnswer } from '@/ui/components/inputs/CustomQuest
 import { Gender, type GenderFields } from '../../shared/schoolForm/GenderChoice';
 import { gradYearOf } from '../../shared/schoolForm/gradYear';
 import type { StatusAndYear } from '../../shared/schoolForm/StatusChoice';
-import type { RegisterVm } from '../register/RegisterService';
+import type { RegisterVm } from '../register/service';
 
 /** What a person chooses in the second step. */
 export interface Choices extends StatusAndYear, GenderFields {

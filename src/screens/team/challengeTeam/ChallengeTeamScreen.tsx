@@ -11,6 +11,7 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { LoadingButton, type LoadingButtonProps } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Text } from '@/ui/kit';
@@ -75,8 +76,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
       ...(initiatorTeamId && acceptorTeamId ? [] : [t(`${TEXTS}.invalidParameters`)]),
       ...FIELDS.filter(({ field }) => !challenge[field].trim()).map(({ missing }) => t(missing)),
     ];
-    if (problems.length > 0) ToastHelper.danger(problems.join('\n'));
-    else this.dispatch(actions.sendChallengeRequestAsync(challenge));
+    if (!tellProblems(problems)) this.dispatch(actions.sendChallengeRequestAsync(challenge));
   };
 
   private answer = (action: HandleChallengeRequestVO['action'], type: HandleChallengeRequestVO['type']) => () => {
@@ -119,7 +119,12 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
       </LoadingButton>
     );
     if (this.isNew) return button(`${TEXTS}.sendRequest`, this.send, { primary: true });
-    if (!this.isReceived) return button(`${TEXTS}.cancelRequest`, this.answer('delete', 1), { danger: true });
+    const { action } = this.navParams;
+    if (action === ChallengeAction.Cancel) {
+      return button(`${TEXTS}.cancelRequest`, this.answer('delete', 1), { danger: true });
+    }
+    // One that was accepted is a game by now.
+    if (action !== ChallengeAction.Answer) return null;
     return (
       <>
         {button(`${TEXTS}.accept`, this.answer('accept', 0), { primary: true })}

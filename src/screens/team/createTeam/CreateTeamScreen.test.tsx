@@ -85,7 +85,8 @@ test('a team that waits for its fee is paid for, not created again', () => {
   press('Create Team');
   const url = encodeURIComponent('https://pay.test/?orderid=1&redirectPageType=TeamUnavailability&teamId=t9');
   refuse({ code: 141, data: url });
-  press('Create Team');
+  screen.getByText('Your team has been created. It waits for its fee.');
+  press('OK');
   expect(sent()).toHaveLength(1);
   const times = {
     routeName: 'APP_TEAM_TIME_PREFERENCE',
@@ -107,7 +108,7 @@ test('whoever returns to the form of a team that stands is led to the team, whic
   const { sent } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');
   act(() => sent()[0]![2]?.({ teamId: 't9' }));
-  press('Create Team');
+  press('OK');
   expect(sent()).toHaveLength(1);
   expect(go.mock.calls.map(([route, params]) => [route, params?.id])).toEqual([
     ['APP_TEAM', 't9'],

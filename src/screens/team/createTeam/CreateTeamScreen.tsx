@@ -1,5 +1,6 @@
 import { AdsRewardedVideoNote } from '@/ads/video/AdsRewardedVideoNote';
-import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -12,12 +13,14 @@ import { Choice } from '@/ui/components/inputs/Choice';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
+import { Button } from '@/ui/kit';
 import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../shared/signUp/details';
+import { NoticePage } from '../../shared/signUp/NoticePage';
 import { detailProblems, questionProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
+import { TeamFormPage } from '../../shared/signUp/TeamFormPage';
 import { DivisionRanking } from '../DivisionRanking';
 import { JerseyNumber, RegistrationQuestions } from '../playerParts';
-import { TeamFormPage } from '../TeamFormPage';
 import { type CreatedTeam, type CreateTeamNavParams, type CreateTeamVm, createTeam } from './actions';
 import { ColorRanking } from './ColorRanking';
 import { type CreateTeamInputs, createTeamInputs, createTeamRequest } from './request';
@@ -64,7 +67,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
     this.load();
   }
 
-  private load = () => this.dispatch(actions.getVMAsync(this.params));
+  protected load = () => this.dispatch(actions.getVMAsync(this.params));
 
   /** The payment's address tells whether the captain is asked for the team's times after it. */
   protected paymentTarget(url: string) {
@@ -91,9 +94,25 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   };
 
   private send = (vm: CreateTeamVm, inputs: CreateTeamInputs) =>
-    this.sendOnce('createTeam', () =>
-      this.dispatch(actions.createTeamAsync(createTeamRequest(vm, inputs, this.params))),
+    this.dispatch(actions.createTeamAsync(createTeamRequest(vm, inputs, this.params)));
+
+  /** Sent again, the form would make a second team. */
+  private renderCreated(title: string) {
+    const fee = this.feeOf('createTeam');
+    const leadOn = () => (fee ? this.openPayment(fee) : this.openTeam(this.progress('createTeam')!));
+    return (
+      <NoticePage
+        title={title}
+        text={t(fee ? `${TEXTS}.waitsForFee` : `${TEXTS}.isCreated`)}
+        buttons={
+          <Button full primary onPress={leadOn} style={{ flex: 1 }}>
+            {t(`${TEXTS}.ok`)}
+          </Button>
+        }
+        onBack={this.goBack}
+      />
     );
+  }
 
   private renderDetails = (vm: CreateTeamVm, part: SignUpPart<CreateTeamInputs>) => {
     const { inputs, onChange, isChecked } = part;
@@ -166,6 +185,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
     const { viewModel: vm } = this.props.localState;
     const title = t(`${TEXTS}.createTeam`);
     if (!vm) return <ScreenFrame title={title} onBack={this.goBack} loading={this.loading} onRetry={this.load} />;
+    if (this.feeOf('createTeam') || this.progress('createTeam')?.isDone) return this.renderCreated(title);
     return (
       <>
         <SignUpForm
@@ -173,7 +193,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
           table={TEXTS}
           title={title}
           initialInputs={createTeamInputs(vm)}
-          skipsWaiver={!vm.waiver?.show && !vm.waiverQuestions?.length}
+          skipsWaiver={!vm.waiver?.show && !vm.waiverQuestions?.length && !vm.showDigitalSignature}
           renderDetails={part => this.renderDetails(vm, part)}
           findProblems={inputs => this.findProblems(vm, inputs)}
           renderFooter={submit => (

@@ -1,21 +1,22 @@
 import { View } from 'react-native';
-import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Card, Content, Footer, Text } from '@/ui/kit';
+import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../shared/signUp/details';
+import { NoticePage } from '../../shared/signUp/NoticePage';
 import { detailProblems, questionProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
+import { TeamFormPage } from '../../shared/signUp/TeamFormPage';
 import { JerseyNumber, RegistrationQuestions } from '../playerParts';
-import { TeamFormPage } from '../TeamFormPage';
 import { JOIN_STATUS, type JoinTeamNavParams, type JoinTeamView, type JoinTeamVm, joinTeam } from './actions';
 import { NomadDialog } from './NomadDialog';
 import { type JoinTeamInputs, joinTeamInputs, joinTeamRequest } from './request';
@@ -63,6 +64,8 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     sendSidRequest: this.sidRequestHandler,
   });
 
+  shows = (): Thing[] => [`team:${this.params.teamId}`];
+
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
@@ -70,10 +73,10 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     this.load();
   }
 
-  private load = () => this.dispatch(actions.getVMAsync(this.params));
+  protected load = () => this.dispatch(actions.getVMAsync(this.params));
 
   private send = (view: JoinTeamView, inputs: JoinTeamInputs, isNomad = false) =>
-    this.sendOnce('joinTeam', () =>
+    this.sendChanged('joinTeam', inputs, () =>
       this.dispatch(actions.joinTeamAsync(view, joinTeamRequest(view.joinTeamVm, inputs, this.params, isNomad))),
     );
 
@@ -121,29 +124,15 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     const { isRequestView, teamName, joinTeamVm } = view;
     const [join, cancel] = isRequestView ? (['join', 'cancel'] as const) : (['yes', 'no'] as const);
     return (
-      <ScreenFrame
+      <NoticePage
         title={t(`${TEXTS}.joinTeam`)}
+        banner={this.renderBanner(view)}
+        text={isRequestView ? `${t(`${TEXTS}.autoAcceptJoin`)} ${teamName}` : t(`${TEXTS}.invitedToJoinTeam`)}
+        buttons={this.renderButtons(view, t(`${TEXTS}.${join}`), t(`${TEXTS}.${cancel}`), () =>
+          this.send(view, joinTeamInputs(joinTeamVm)),
+        )}
         onBack={this.goBack}
-        footer={
-          <>
-            <AdsUnit />
-            <Footer withPadding style={{ gap: 8 }}>
-              {this.renderButtons(view, t(`${TEXTS}.${join}`), t(`${TEXTS}.${cancel}`), () =>
-                this.send(view, joinTeamInputs(joinTeamVm)),
-              )}
-            </Footer>
-          </>
-        }
-      >
-        <Content grayBg contentContainerStyle={{ padding: 12, gap: 12 }}>
-          {this.renderBanner(view)}
-          <Card style={{ margin: 0, padding: 16 }}>
-            <Text muted style={{ lineHeight: 20 }}>
-              {isRequestView ? `${t(`${TEXTS}.autoAcceptJoin`)} ${teamName}` : t(`${TEXTS}.invitedToJoinTeam`)}
-            </Text>
-          </Card>
-        </Content>
-      </ScreenFrame>
+      />
     );
   }
 

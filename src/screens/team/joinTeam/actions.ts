@@ -2,7 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { MembersService } from '../../member/MembersService';
+import { MembersService } from '../../shared/member/service';
 import { invitationRefused } from '../../shared/news';
 import type { SignUpVm } from '../../shared/signUp/records';
 import type { JoinTeamVO } from './request';

@@ -5,7 +5,7 @@ import { subString } from '@/core/utils';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { TableColumn } from '@/ui/components/lists/TableColumn';
-import type { StandingsColumn } from '../../league/standings/StandingsTable';
+import type { StandingsColumn } from '../../shared/StandingsTable';
 import { playerStats } from './playerStats';
 
 const TEXTS = 'screens.team.views.stats';

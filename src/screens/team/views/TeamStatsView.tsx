@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { t } from '@/i18n';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { StandingsTable } from '../../league/standings/StandingsTable';
+import { StandingsTable } from '../../shared/StandingsTable';
 import type { TeamStatsViewModel } from '../records';
 import { PlayerStats } from './PlayerStats';
 import { TeamRankings } from './TeamRankings';

@@ -1,5 +1,5 @@
 import type { Column } from '@/ui/components/lists/TableColumn';
-import type { StandingsColumn } from '../../league/standings/StandingsTable';
+import type { StandingsColumn } from '../../shared/StandingsTable';
 
 const PLAYER = 'Player';
 const MEMBER_ID = 'MemberID';

@@ -36,5 +36,8 @@ test.each([
   ['12a4', { charType: 1, minNumChar: 4, maxNumChar: 4 }, false],
   ['abc', { charType: 2, minNumChar: 1, maxNumChar: 5 }, true],
   ['a1', { charType: 0, minNumChar: 3, maxNumChar: 0 }, false],
+  ['123', { charType: 1, minNumChar: null, maxNumChar: null }, true],
+  ['né', { charType: 2 }, false],
+  ['a1', { charType: 9, minNumChar: 3 }, false],
   ['a-1 b', { charType: 0, minNumChar: 3, maxNumChar: 0 }, true],
 ])('%s against %p', (value, setting, isGood) => expect(isSidValid(value, setting)).toBe(isGood));

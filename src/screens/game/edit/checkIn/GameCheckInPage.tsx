@@ -1,6 +1,7 @@
 import type { Read } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
+import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -9,7 +10,6 @@ import type { GameId, GameType } from '@/offline/gameKeys';
 import { CheckInPage } from '../../../shared/desk/CheckInPage';
 import { usualOffer } from '../../../shared/desk/offers';
 import { type CheckInRequest, type Offer, TEXTS as SHARED_TEXTS, type Way } from '../../../shared/desk/records';
-import type { AddPlayerNavParams } from '../../../team/addPlayer/AddPlayerScreen';
 import { type GameCheckInSlice, gameCheckInSlice } from './actions';
 
 const { game, team: teamRoutes } = Routes.app;

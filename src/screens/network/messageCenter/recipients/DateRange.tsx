@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import { RemoveButton } from './FilterRow';
+import { RemoveButton } from '../RemoveButton';
 
 interface DateRangeProps {
   label?: string;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { t } from '@/i18n';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Text } from '@/ui/kit';
+import { RemoveButton } from '../RemoveButton';
 import type { FilterDropdown, FilterOption } from './records';
 
 interface FilterRowProps {
@@ -30,12 +30,6 @@ export function FilterRow({ dropdown, value, onChange, onRemove }: FilterRowProp
   );
 }
 
-export const RemoveButton = ({ label = '', onPress }: { label?: string; onPress: () => void }) => (
-  <Pressed onPress={onPress} aria-label={`${t('screens.conversation.chat.delete')} ${label}`} style={styles.remove}>
-    <Icon name="close" xs style={{ color: '#cf3a36' }} />
-  </Pressed>
-);
-
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
@@ -48,5 +42,4 @@ const styles = StyleSheet.create({
     borderBottomColor: '#eceef0',
   },
   label: { width: 110 },
-  remove: { width: 44, height: 44, marginRight: -12, alignItems: 'center', justifyContent: 'center' },
 });

@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Button, Icon, ListItem, Text } from '@/ui/kit';
-import { type MemberSearchItem, type RecipientItem, RecipientType, type TeamSearchItem } from './records';
+import { RecipientType } from '../../recipients';
+import type { MemberSearchItem, RecipientItem, TeamSearchItem } from './records';
 
 const TEXTS = 'screens.network.messageCenter';
 

@@ -44,9 +44,6 @@ export interface RecipientItem {
   cellPhone: string;
 }
 
-/** A group and a team have members to look at; an entry of the second kind is its text alone. */
-export const RecipientType = { MEMBER: 1, TEXT: 2, GROUP: 3, TEAM: 4 } as const;
-
 export interface TeamSearchItem {
   teamId: string;
   teamName: string;

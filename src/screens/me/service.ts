@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { passwordDigest } from '@/core/passwordDigest';
-import type { MemberStanding } from '../member/records';
+import type { MemberStanding } from '../shared/member/records';
 
 export type Gender = 'Male' | 'Female';
 

@@ -1,8 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { CommonService } from '@/core/session/CommonService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { type EventTeam, type EventTeamResult, type Id, SportEventResultType } from '../../league/event/records';
-import { EditSportEventResultService, type TeamResultRequest } from '../../league/event/resultService';
+import { type EventTeam, type EventTeamResult, type Id, SportEventResultType } from '../event/records';
+import { EditSportEventResultService, type TeamResultRequest } from '../event/service';
 
 /** What the event's page hands over. */
 export interface ReportedEvent {

@@ -9,7 +9,7 @@ import { type ExecutedAction, on } from '@/core/store/slice';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PullToRefresh } from '@/ui/components/lists/PullToRefresh';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { MemberStats } from '../MemberStats';
+import { MemberStats } from '../../shared/member/MemberStats';
 import { memberStats } from './actions';
 
 const { actions } = memberStats;
@@ -46,4 +46,4 @@ class Stats extends AuthorizedScreen<typeof memberStats> {
   }
 }
 
-export const StatsScreen = connectScreen(memberStats, Stats);
+export const StatsTab = connectScreen(memberStats, Stats);

@@ -1,12 +1,12 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import type { SID_STATE } from '@/core/sidRequest';
 import type { ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import type { PaymentNavObj } from '../me/makePayment/MakePaymentScreen';
-import { SignUpPage } from '../shared/signUp/SignUpPage';
+import { SignUpPage } from './SignUpPage';
 
 /** What creating a team and joining one have in common: a quiz may come first. */
 export abstract class TeamFormPage<
@@ -16,8 +16,27 @@ export abstract class TeamFormPage<
   /** The page of what the form is about. */
   protected abstract readonly home: { routeName: PaymentNavObj['routeName'] & string; id: string };
 
+  private stopWatching?: () => void;
+
   protected openHome(news?: { sidRequest: true }) {
     NavigationService.navigateToPage(this.home.routeName, { id: this.home.id, needReset: true, ...news });
+  }
+
+  componentDidMount() {
+    super.componentDidMount();
+    // Whoever comes back without having passed the quiz is told of it again.
+    this.stopWatching = this.props.navigation?.addListener('focus', () => {
+      if (this.needsQuiz) this.load();
+    });
+  }
+
+  componentWillUnmount() {
+    this.stopWatching?.();
+    super.componentWillUnmount();
+  }
+
+  private get needsQuiz(): boolean {
+    return this.progress('getVM')?.error?.code === CODES.NEED_PASS_QUIZ;
   }
 
   /** The quiz leads back here, with its result. */
@@ -36,7 +55,6 @@ export abstract class TeamFormPage<
 
   /** A quiz that comes first is no failure: the page waits under the notice. */
   protected get loading() {
-    const load = this.progress('getVM');
-    return load?.error?.code === CODES.NEED_PASS_QUIZ || load;
+    return this.needsQuiz || this.progress('getVM');
   }
 }

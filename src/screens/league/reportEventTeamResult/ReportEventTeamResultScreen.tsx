@@ -5,8 +5,8 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
-import { ResultCard } from '../../league/event/ResultCard';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
+import { ResultCard } from '../event/ResultCard';
 import { changeTeamResult, isComplete, type ReportedEvent, reportResult } from './actions';
 
 const { actions } = reportResult;

@@ -16,8 +16,8 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Button } from '@/ui/kit';
-import type { GameAttendanceStatus } from '../MembersService';
-import type { ActiveTeamEntry, TeamGameSummary } from '../records';
+import type { ActiveTeamEntry, TeamGameSummary } from '../../shared/member/records';
+import type { GameAttendanceStatus } from '../../shared/member/service';
 import { memberTeams, type TeamsState } from './actions';
 import { InvitationCard } from './InvitationCard';
 import { RequestRow } from './RequestRow';
@@ -170,4 +170,4 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
   }
 }
 
-export const TeamsScreen = connectScreen(memberTeams, Teams);
+export const TeamsTab = connectScreen(memberTeams, Teams);

@@ -1,7 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { operation } from '@/core/store/slice';
-import { attendanceAnswered } from '../shared/news';
+import { attendanceAnswered } from '../news';
 import type {
   ActiveTeamList,
   EventsVm,

@@ -6,9 +6,9 @@ import { t } from '@/i18n';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { SearchFilters } from './quickSearch';
 import { SearchPage } from './SearchPage';
 import { filterOperations, type searchSlice } from './searchSlice';
+import type { SearchFilters } from './service';
 
 type FilteredSlice = ReturnType<typeof searchSlice<typeof filterOperations>>;
 type SearchTexts =

@@ -10,7 +10,7 @@ import {
   type SearchFilterOption,
   type SearchFilters,
   type SearchKind,
-} from './quickSearch';
+} from './service';
 
 export interface Question {
   text: string;

@@ -1,7 +1,8 @@
 import type { ReactElement, ReactNode } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { AUTO_SEARCH, ENTITY_TYPE } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { AUTO_SEARCH } from '@/core/AppValues';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -9,8 +10,8 @@ import { SearchHeader } from '@/ui/components/frame/SearchHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Container } from '@/ui/kit';
-import type { QuickSearchItem } from './quickSearch';
 import type { Question, searchSlice } from './searchSlice';
+import type { QuickSearchItem } from './service';
 
 type SearchSlice = ReturnType<typeof searchSlice<Record<never, never>>>;
 

@@ -1,0 +1,23 @@
+import dayjs from 'dayjs';
+import { isoDay } from './dates';
+
+test.each([
+  ['1/5/2026', '2026-01-05'],
+  ['12/23/2026', '2026-12-23'],
+  ['12-23-2026', '2026-12-23'],
+  ['2026/1/5', '2026-01-05'],
+  ['2026-12-23', '2026-12-23'],
+  ['2026-12-23T23:30:00', '2026-12-23'],
+  ['', ''],
+  ['soon', ''],
+  [undefined, ''],
+])('the day %s', (text, day) => {
+  expect(isoDay(text)).toBe(day);
+});
+
+test('the tests read no more dates than phones do', () => {
+  expect(dayjs('12/23/2026').isValid()).toBe(false);
+  expect(new Date('Dec 23, 2026').getTime()).toBeNaN();
+  const now = new Date(2026, 11, 23, 10, 0, 5);
+  for (const text of [now.toISOString(), now.toString(), now.toUTCString()]) expect(new Date(text)).toEqual(now);
+});

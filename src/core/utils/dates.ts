@@ -1,0 +1,22 @@
+import dayjs from 'dayjs';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { isChinese } from '@/i18n';
+
+dayjs.extend(customParseFormat);
+
+/** The forms in which the server writes days; any sign may stand between the parts. */
+export const getPossibleDateFormat = (): string[] => ['M/D/YYYY', 'YYYY/M/D', 'YYYY/MM/DD', 'MM/DD/YYYY'];
+
+/** A day from the server as "YYYY-MM-DD", or an empty text. Without its forms, phones can't read "12/23/2026". */
+export function isoDay(text?: string | null): string {
+  const day = dayjs(text, getPossibleDateFormat());
+  return day.isValid() ? day.format('YYYY-MM-DD') : '';
+}
+
+/** A day as the member's language writes it. */
+export const shortDate = (time?: string | null): string =>
+  dayjs(time).format(isChinese() ? 'YYYY/MM/DD' : 'MM/DD/YYYY');
+
+/** The same with the time of the day. */
+export const shortMoment = (time: string): string =>
+  `${shortDate(time)} ${dayjs(time).format(isChinese() ? 'HH:mm' : 'h:mm A')}`;

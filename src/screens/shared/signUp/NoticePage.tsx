@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { Card, Content, Footer, Text } from '@/ui/kit';
+
+interface NoticePageProps {
+  title: string;
+  text: string;
+  banner?: ReactNode;
+  /** Below the page. */
+  buttons: ReactNode;
+  onBack: () => void;
+}
+
+/** Takes the form's place where there is nothing to fill in. */
+export const NoticePage = ({ title, text, banner, buttons, onBack }: NoticePageProps) => (
+  <ScreenFrame
+    title={title}
+    onBack={onBack}
+    footer={
+      <>
+        <AdsUnit />
+        <Footer withPadding style={{ gap: 8 }}>
+          {buttons}
+        </Footer>
+      </>
+    }
+  >
+    <Content grayBg contentContainerStyle={{ padding: 12, gap: 12 }}>
+      {banner}
+      <Card style={{ margin: 0, padding: 16 }}>
+        <Text muted style={{ lineHeight: 20 }}>
+          {text}
+        </Text>
+      </Card>
+    </Content>
+  </ScreenFrame>
+);

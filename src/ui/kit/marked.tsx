@@ -1,0 +1,62 @@
+import { createContext, type Ref, type RefObject, useContext, useEffect, useRef } from 'react';
+import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
+import { dressed } from './dressed';
+import type { Variants } from './theme';
+
+type Scroller = RefObject<ScrollView | null>;
+
+const Around = createContext<Scroller | null>(null);
+/** The fields that are marked as wrong at the moment, each with the page's part that it scrolls in. */
+const marked = new Map<View, Scroller>();
+const ROOM_ABOVE = 60;
+
+const PlainContent = dressed('content', ScrollView, {
+  keyboardShouldPersistTaps: 'handled',
+  automaticallyAdjustKeyboardInsets: true,
+} as ScrollViewProps);
+const PlainItem = dressed('item', View);
+
+/** A page's scrolling part. An iPhone's keyboard, which lies over the page, covers no field in it. */
+export function Content({ ref, ...props }: ScrollViewProps & Variants<'content'> & { ref?: Ref<ScrollView> }) {
+  const scroller = useRef<ScrollView>(null);
+  const take = (view: ScrollView | null) => {
+    scroller.current = view;
+    if (typeof ref === 'function') ref(view);
+    else if (ref) ref.current = view;
+  };
+  return (
+    <Around.Provider value={scroller}>
+      <PlainContent {...props} ref={take} />
+    </Around.Provider>
+  );
+}
+
+/** A line of a form; `error` marks it. */
+export function Item(props: ViewProps & Variants<'item'>) {
+  const view = useRef<View>(null);
+  const scroller = useContext(Around);
+  const isMarked = !!props.error;
+  useEffect(() => {
+    const field = view.current;
+    if (!isMarked || !scroller || !field) return;
+    marked.set(field, scroller);
+    return () => void marked.delete(field);
+  }, [isMarked, scroller]);
+  return <PlainItem {...props} ref={view} />;
+}
+
+/** Scrolls to the first field that is marked, once the marks are drawn. */
+export function showFirstMarked(): void {
+  setTimeout(() => {
+    let top = Number.POSITIVE_INFINITY;
+    for (const [field, { current: scroller }] of marked) {
+      const content = (scroller as any)?.getInnerViewRef?.();
+      if (!content) continue;
+      field.measureLayout(content, (_left, y) => {
+        if (y >= top) return;
+        top = y;
+        scroller?.scrollTo({ y: Math.max(y - ROOM_ABOVE, 0) });
+      });
+    }
+  }, 50);
+}
