@@ -36,15 +36,13 @@ const queuesOf = (stored: Queues | BackgroundTask[]): Queues =>
     ? queuesOfList(stored)
     : Object.fromEntries(Object.entries(stored).filter(([, queue]) => queue?.queueList?.length));
 
-const isOlder = (days: number) => {
-  const limit = dayjs().subtract(days, 'day');
-  return (record?: OfflineGameRecord) => !record?.saveTime || !dayjs(record.saveTime).isAfter(limit);
-};
+const isOlder = ({ saveTime }: OfflineGameRecord, days: number) =>
+  !dayjs(saveTime).isAfter(dayjs().subtract(days, 'day'));
 
-function recordsOf(stored: Records): Records {
-  const isExpired = isOlder(KEPT_DAYS);
-  return Object.fromEntries(Object.entries(stored).filter(([, record]) => !isExpired(record)));
-}
+const recordsOf = (stored: Records): Records =>
+  Object.fromEntries(
+    Object.entries(stored).filter(([, record]) => record?.saveTime && record.data && !isOlder(record, KEPT_DAYS)),
+  );
 
 let isSaving = false;
 let saving = Promise.resolve();
@@ -82,17 +80,17 @@ async function write(map: StoredMap<any>): Promise<boolean> {
   }
 }
 
-/** Games that nobody has used today, and that the server knows all about, give way: the oldest tenth of them. */
+/** The oldest tenth of the games gives way that nobody has used today and whose edits the server knows. */
 function makeRoom(): boolean {
   const owing = Object.values(queues.entries).flatMap(({ queueList }) => queueList.map(({ key }) => key));
-  const isUnused = isOlder(1);
   const idle = Object.entries(games.entries)
-    .filter(([key, record]) => isUnused(record) && !owing.includes(`GAME|${key}`))
+    .filter(([, record]) => isOlder(record, 1) && !owing.includes(taskKey(record.data.gameId, record.data.gameType)))
     .sort(([, one], [, other]) => one.saveTime.localeCompare(other.saveTime));
+  if (!idle.length) return false;
   games.change(records => {
     for (const [key] of idle.slice(0, Math.ceil(idle.length / 10))) delete records[key];
   });
-  return idle.length > 0;
+  return true;
 }
 
 /** The games that can be edited without a connection. */
