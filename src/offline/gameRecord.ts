@@ -74,6 +74,14 @@ export const optionOf = (options: GameOption[] = [], value: unknown) =>
 /** Where a game's clock stands. */
 export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;
 export const GameResult = { TEAM1_WON: 1, TEAM2_WON: 2, TIE: 3, BOTH_LOST: 4, BOTH_WON: 6 } as const;
+const OUTCOMES: Record<number, Record<Side, 'won' | 'lost'>> = {
+  [GameResult.TEAM1_WON]: { 1: 'won', 2: 'lost' },
+  [GameResult.TEAM2_WON]: { 1: 'lost', 2: 'won' },
+  [GameResult.BOTH_LOST]: { 1: 'lost', 2: 'lost' },
+  [GameResult.BOTH_WON]: { 1: 'won', 2: 'won' },
+};
+/** What a result means for a team; nothing for a tie, and for the server's further kinds. */
+export const outcomeOf = (gameResult: unknown, side: Side) => OUTCOMES[Number(gameResult)]?.[side];
 
 /** Everything that is edited of a game, as the server last sent it, with the edits made on this device since. */
 export interface GameEditScoreVm {

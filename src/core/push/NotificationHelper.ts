@@ -2,7 +2,7 @@ import { AppState } from 'react-native';
 import { type PushNotification, pushService } from '@/platform/pushService';
 import { AppConfig } from '../AppConfig';
 import { NavigationService } from '../navigation/NavigationService';
-import { isAppLoaded } from '../utils';
+import { isAppLoaded } from '../splash/appLoaded';
 import { pageOfPush } from './pageOfPush';
 import {
   getStoredNotificationMessageList,
@@ -13,6 +13,7 @@ import {
 
 /** The push vendors that the server knows; this app uses the first. */
 const ThirdPusherType = { ONE_SIGNAL: 0, J_PUSH: 1 } as const;
+/** What the server wants to hear from every device, Android's too. */
 const APP_TYPE = 'ios';
 const RETRY_DELAY = 500;
 

@@ -55,6 +55,7 @@ export function changePlayingState(game: GameEditScoreVm, { actions, doActionTim
         currentPlayedTime: 0,
         passedPlayedTime: 0,
         lastStartTime: '',
+        gameResult: undefined,
       });
     }
   } else if (next !== undefined && next !== state) {

@@ -87,8 +87,9 @@ test('the clock adds up what was played', () => {
   expect([game.currentGameActions, game.passedPlayedTime]).toEqual([4, 30]);
   press(0, '5:00.000');
   expect(game.currentGameActions).toBe(4);
+  calcGameResult(game);
   press(-1, '5:00.000');
-  expect([game.currentGameActions, game.passedPlayedTime]).toEqual([0, 0]);
+  expect([game.currentGameActions, game.passedPlayedTime, game.gameResult]).toEqual([0, 0, undefined]);
   expect(() =>
     changePlayingState(newGame({ enableMemberPlayedTime: false }), { actions: 0, doActionTime: '' }),
   ).toThrow('not supported');

@@ -7,6 +7,7 @@ import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
+import { DisplayViewType } from '@/core/shownSchool';
 import type { Thing } from '@/core/store/changes';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -19,7 +20,6 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Button, Container } from '@/ui/kit';
-import { DisplayViewType } from '@/ui/sideBar/actions';
 import { Backdrop } from '../Backdrop';
 import type { SessionArea } from '../records';
 import { SessionStatus } from '../status';
@@ -73,7 +73,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
 
   actionHandlers = on(this.props.visit.slice, {
     loadViewModel: { error: this.handleTabError },
-    unregisterSesion: {
+    unregisterSession: {
       done: () => {
         this.say(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
         this.loadInfo();
@@ -159,7 +159,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     }
   };
   private askToLeave = (session: SessionInfo) => {
-    const leave = () => this.dispatch(this.slice.actions.unregisterSesionAsync(this.networkId, session.id));
+    const leave = () => this.dispatch(this.slice.actions.unregisterSessionAsync(this.networkId, session.id));
     showAlert(t(`${this.texts}.unregisterWarningTitle`), t(`${this.texts}.unregisterWarningMessage`), [
       { text: t(`${this.texts}.cancel`), style: 'cancel' },
       { text: t(`${this.texts}.yes`), onPress: leave },
@@ -208,7 +208,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
           <LoadingButton
             full
             danger
-            isLoading={this.progress('unregisterSesion')?.isExecuting}
+            isLoading={this.progress('unregisterSession')?.isExecuting}
             onPress={() => this.askToLeave(session)}
           >
             {t(isInWaitlist ? `${texts}.unregisterWaitlist` : `${texts}.unregisterSession`)}
@@ -241,7 +241,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     };
     const isBusy =
       this.progress('loadViewModel', selectedTab)?.isExecuting ||
-      this.progress('unregisterSesion')?.isExecuting ||
+      this.progress('unregisterSession')?.isExecuting ||
       CHANGES.some(change => this.progress(change)?.isExecuting);
     return (
       <Container grayBg>
