@@ -61,10 +61,6 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
       },
       // The dialog with the members shows this by itself.
       loadRecipientMember: {},
-      getDropDown: {
-        ...this.failed,
-        done: (_reply: ExecutedAction, { removed }: MessageCenterState) => tellRemoved(removed),
-      },
       addToList: {
         ...this.failed,
         done: ({ tab, data }: ExecutedAction) => {
@@ -375,18 +371,6 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
       </ScreenFrame>
     );
   }
-}
-
-/** What the new sport or league doesn't know, by the server's name for it. */
-const REMOVED = {
-  enableClub: 'FormsFilterHasBeenRemoved',
-  enableTeamPayment: 'TeamPaymentFilterHasBeenRemovedTeam',
-  enablePlayerPayment: 'TeamPaymentFilterHasBeenRemovedPlayer',
-} as const;
-
-function tellRemoved(flags: string[]) {
-  const text = flags.map(flag => t(`${TEXTS}.${REMOVED[flag as keyof typeof REMOVED]}`)).join('\n');
-  if (text) ToastHelper.danger({ text, position: 'center', duration: 5000 });
 }
 
 const styles = StyleSheet.create({

@@ -11,18 +11,10 @@ import {
   type DropdownReply,
   type DropdownRequest,
   type FilterTab,
-  type Level,
   receiveDropdown,
   type TabName,
 } from './recipients/filterTab';
-import type {
-  FilterDropdown,
-  FilterOption,
-  MemberSearchItem,
-  RecipientItem,
-  TabVm,
-  TeamSearchItem,
-} from './recipients/records';
+import type { FilterDropdown, MemberSearchItem, RecipientItem, TabVm, TeamSearchItem } from './recipients/records';
 
 export interface DistributionList {
   id: string;
@@ -58,8 +50,6 @@ export interface MessageCenterState extends MemberPagesState {
   /** Under which the message is sent and its images are kept; empty until one of them needs it. */
   messageId: string;
   tabs: Record<TabName, FilterTab>;
-  /** The refines that the newest choice has ruled out. */
-  removed: string[];
   foundTeams: TeamSearchItem[] | null;
   foundMembers: MemberSearchItem[] | null;
 }
@@ -128,7 +118,6 @@ export const messageCenter = defineSlice(
     networkId: '',
     messageId: '',
     tabs: { all: EMPTY_TAB, team: EMPTY_TAB, fitness: EMPTY_TAB, reservation: EMPTY_TAB },
-    removed: [],
     foundTeams: null,
     foundMembers: null,
     members: null,
@@ -154,8 +143,7 @@ export const messageCenter = defineSlice(
       args: vo,
       done: (state: MessageCenterState, { data, start }) => {
         const request: DropdownRequest = start.vo;
-        const { tab, removed } = receiveDropdown(state.tabs[request.forTab], request, data);
-        return { ...changeTab(state, request.forTab, tab), removed };
+        return changeTab(state, request.forTab, receiveDropdown(state.tabs[request.forTab], request, data));
       },
     }),
     addToList: operation(addToList, {
@@ -219,8 +207,4 @@ export const changeFilter = (name: TabName, change: Partial<FilterTab>) => ({
   type: `${KEY}.changeFilter`,
   name,
   change,
-});
-
-export const withValue = ({ values }: FilterTab, level: Level, value: FilterOption): Partial<FilterTab> => ({
-  values: { ...values, [level]: value },
 });
