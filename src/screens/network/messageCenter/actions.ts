@@ -171,9 +171,10 @@ export const messageCenter = defineSlice(
         changeLists(state, lists => lists.filter(({ id }) => id !== start.vo.distrListID)),
     }),
     loadRecipientMember: memberPages<MessageCenterState>('/v4/networks/messagecenter/recipientmember'),
-    saveDraft: operation(call('savedraft'), { args: vo }),
+    saveDraft: operation(call('savedraft'), { args: vo, changes: () => ['message'] }),
     sendMessage: operation(call('send'), {
       args: vo,
+      changes: () => ['message'],
       news: ({ start }) => messagesClosed({ ids: [start.vo.messagehistoryID] }),
     }),
   },
