@@ -188,3 +188,19 @@ test('a new sport takes nobody along from the old one, not even where its league
   await press('Add To List');
   expect(last('addtolist').input.searchAllFilterVO).toMatchObject({ sportsId: 'judo', leagueId: 'all' });
 });
+
+test('a later time is one that is still to come, also when the message is sent at last', async () => {
+  jest.setSystemTime(new Date(2030, 4, 20, 14, 7));
+  await open({ messageHistoryId: 'h1' });
+  const later = screen.getByRole('switch', { name: 'Later' });
+  const schedule = (isLater: boolean) => act(async () => fireEvent(later, 'valueChange', isLater));
+  await schedule(true);
+  jest.setSystemTime(new Date(2030, 4, 20, 14, 16));
+  await press('Send Message');
+  expect(callsTo('/send')).toHaveLength(0);
+  expect(screen.getByRole('alert')).toHaveTextContent(/^This time has passed/);
+  await schedule(false);
+  await schedule(true);
+  await press('Send Message');
+  expect(last('/send').input).toMatchObject({ scheduledDate: '2030-05-20', scheduledTime: '14:30:00 PM' });
+});

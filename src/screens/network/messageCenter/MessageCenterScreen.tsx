@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { createRef } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -17,6 +18,7 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Input, Item, Text, Title } from '@/ui/kit';
 import type { MemberQuestion } from '../memberPages';
 import { excludedIds } from '../recipients';
+import { hasPassed } from '../sendTime';
 import { type DistributionList, type MessageCenterState, type MessageCenterVm, messageCenter } from './actions';
 import { DistributionLists } from './DistributionLists';
 import { GroupMembers } from './GroupMembers';
@@ -38,16 +40,20 @@ interface ViewState {
   /** How many images are on their way to the server. */
   uploads: number;
   listId?: string;
+  /** What the recipients are to be kept as; the dialog that asks for it may close in between. */
+  listName: string;
   dialog?: 'recipients' | 'saveList' | 'members';
 }
 
 /** Where a school's staff write a message to its members, now or for later. */
 class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewState> {
   readonly routeName = route;
-  state: ViewState = { message: messageOf(null), uploads: 0 };
+  state: ViewState = { message: messageOf(null), uploads: 0, listName: '' };
 
   /** What needs the message's id while the server is asked for one. */
   private waiting: ((messageId: string) => void)[] = [];
+
+  private form = createRef<ScrollView>();
 
   private readonly failed = { error: ({ error }: ExecutedAction) => this.displayError(error) };
   private succeeded = (text: string) => ToastHelper.success({ text, position: 'center', duration: 5000 });
@@ -93,7 +99,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
         done: ({ vo }: ExecutedAction) =>
           this.change({ photos: this.state.message.photos.filter(({ serverPath }) => serverPath !== vo.filePath) }),
       },
-      saveDistributionList: { ...this.failed, done: () => this.close() },
+      saveDistributionList: { ...this.failed, done: () => this.setState({ dialog: undefined, listName: '' }) },
       loadDistributionList: {
         ...this.failed,
         done: ({ data }: ExecutedAction) => {
@@ -177,7 +183,12 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
 
   private event = (messageId: string) =>
     eventOf(this.state.message, this.schoolID, messageId, filtersOfMessage(this.props.localState.tabs.all));
-  private send = () => this.withMessageId(messageId => this.dispatch(actions.sendMessageAsync(this.event(messageId))));
+  private send = () => {
+    const { isScheduled, sendTime } = this.state.message;
+    // The time's row is at the end, and says why once it is drawn again.
+    if (isScheduled && hasPassed(sendTime)) return this.forceUpdate(() => this.form.current?.scrollToEnd());
+    this.withMessageId(messageId => this.dispatch(actions.sendMessageAsync(this.event(messageId))));
+  };
   private saveDraft = () => {
     const isBodyHtml = this.state.message.photos.length > 0;
     const draftID = this.props.localState.viewModel?.messageHistoryId ?? '';
@@ -216,7 +227,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   private renderForm(vm: MessageCenterVm) {
     const { message, listId } = this.state;
     return (
-      <Content grayBg contentContainerStyle={styles.page}>
+      <Content ref={this.form} grayBg contentContainerStyle={styles.page}>
         <View style={styles.card}>
           <View style={styles.row}>
             <Text muted>{t(`${TEXTS}.ReplyTo`)}</Text>
@@ -280,7 +291,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   }
 
   private renderDialogs() {
-    const { message, dialog } = this.state;
+    const { message, dialog, listName } = this.state;
     const { localState } = this.props;
     return (
       <>
@@ -294,8 +305,10 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
         />
         {dialog === 'saveList' && (
           <SaveListDialog
+            name={listName}
+            onChangeName={name => this.setState({ listName: name })}
             isSaving={this.isRunning('saveDistributionList')}
-            onSave={name => this.dispatch(actions.saveDistributionListAsync(listOf(message, this.schoolID, name)))}
+            onSave={() => this.dispatch(actions.saveDistributionListAsync(listOf(message, this.schoolID, listName)))}
             onClose={this.close}
           />
         )}

@@ -16,6 +16,7 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { TabBar } from '@/ui/components/tabs/TabBar';
 import { Body, Button, Footer } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import { hasPassed, nextQuarter } from '../sendTime';
 import {
   forgetOtherTabs,
   type ListTab,
@@ -44,6 +45,8 @@ interface ViewState {
   /** The messages that are checked, while several can be. */
   checked?: string[];
   rescheduled?: MessageTask;
+  /** The task whose new time had passed when it was chosen. */
+  lateId?: string;
 }
 
 /** What a school's staff have sent, what waits for its time, and what was begun. */
@@ -124,8 +127,10 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
 
   private reschedule = (date: Date) => {
     const { id } = this.state.rescheduled!;
-    this.setState({ rescheduled: undefined });
-    this.dispatch(actions.rescheduleMessageTaskAsync(this.props.localState.networkId, id, date.toISOString()));
+    const isLate = hasPassed(date);
+    this.setState({ rescheduled: undefined, lateId: isLate ? id : undefined });
+    if (!isLate)
+      this.dispatch(actions.rescheduleMessageTaskAsync(this.props.localState.networkId, id, date.toISOString()));
   };
 
   private renderTab() {
@@ -136,6 +141,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
         viewModels.task && (
           <TaskList
             tasks={viewModels.task.messageTaskList ?? []}
+            lateId={this.state.lateId}
             isLoading={this.progress('loadScreenView', tab)?.isExecuting}
             isDeleting={this.isRunning('deleteMessageTask')}
             onRefresh={this.load}
@@ -217,7 +223,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
         <DateDialog
           visible={!!rescheduled}
           value={rescheduled?.scheduleDate}
-          minDate={new Date()}
+          minDate={nextQuarter()}
           withTime
           title={t(`${TEXTS}.EditSchedule`)}
           onConfirm={this.reschedule}
