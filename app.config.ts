@@ -1,15 +1,20 @@
 import type { ExpoConfig } from 'expo/config';
 import { withGradleProperties } from 'expo/config-plugins';
+import { version } from './package.json';
 
 /**
- * The build's settings. Each can be given as an environment variable; the defaults run the app against the sandbox.
- * An empty key leaves that vendor's service off.
+ * The build's settings. Each can be given as an environment variable. With the defaults, the app in a browser talks to
+ * the sandbox that serves it; on a phone it needs APP_SERVICE_BASE. An empty key leaves that vendor's service off.
  */
 const setting = (name: string, fallback = '') => process.env[name] ?? fallback;
 
+const build = 1090;
 const name = setting('APP_NAME', 'Toven Mark Rirodo Zor');
 const bundleId = setting('APP_BUNDLE_ID', 'test.demo.tovenmark');
 const isWhite = setting('IS_WHITE_BACKGROUND') === 'true';
+const site = setting('SITE_BASE');
+/** The page on the site that mails and single sign-on lead to: on phones it opens the app. */
+const linkPage = site.startsWith('https:') ? new URL(`${site}/VoruDeVuz.aspx`) : undefined;
 
 /** What iOS says when it asks for the device's parts. */
 const cameraPermission = `${name} uses the camera for photos that you take and to read codes.`;
@@ -20,21 +25,30 @@ const config: ExpoConfig = {
   name,
   slug: 'quelvaris',
   scheme: setting('APP_SCHEME', 'tovenmark'),
-  version: '2.3.3',
+  version,
   orientation: 'portrait',
   userInterfaceStyle: 'light',
   platforms: ['ios', 'android', 'web'],
   icon: './assets/icon.png',
   ios: {
     bundleIdentifier: bundleId,
-    buildNumber: '1090',
+    buildNumber: String(build),
     usesAppleSignIn: true,
+    associatedDomains: linkPage && [`applinks:${linkPage.hostname}`],
     // For the pages without a header, which sets it for itself.
     infoPlist: { UIStatusBarStyle: isWhite ? 'UIStatusBarStyleDefault' : 'UIStatusBarStyleLightContent' },
   },
   android: {
     package: setting('GOOGLE_APP_PACKAGE_NAME', bundleId),
-    versionCode: 1090,
+    versionCode: build,
+    intentFilters: linkPage && [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        data: [{ scheme: 'https', host: linkPage.hostname, path: linkPage.pathname }],
+        category: ['BROWSABLE', 'DEFAULT'],
+      },
+    ],
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#19589b' },
     // Packages ask for them, for things that this app doesn't do.
     blockedPermissions: [
@@ -54,8 +68,10 @@ const config: ExpoConfig = {
   updates: { url: setting('UPDATES_URL') || undefined, checkAutomatically: 'ON_LOAD' },
   runtimeVersion: { policy: 'appVersion' },
   extra: {
+    APP_CLIENT_VERSION: version,
+    APP_CLIENT_BUILD: String(build),
     APP_SERVICE_BASE: setting('APP_SERVICE_BASE'),
-    SITE_BASE: setting('SITE_BASE'),
+    SITE_BASE: site,
     SPONSOR_SITE_BASE: setting('SPONSOR_SITE_BASE'),
     SITE_DOMAIN: setting('SITE_DOMAIN', 'demo.test'),
     MEMBER_QR_HOSTS: setting('MEMBER_QR_HOSTS', 'quelvaris.test,staging.quelvaris.test'),

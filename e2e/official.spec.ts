@@ -1,5 +1,8 @@
 import { expect, type Page, test } from '@playwright/test';
 
+// Far from the school's time zone, where it is still the same day.
+test.use({ timezoneId: new Date().getHours() < 12 ? 'Asia/Tokyo' : 'America/Los_Angeles' });
+
 async function openGame(page: Page) {
   await page.getByText('Schedule', { exact: true }).click();
   await page.getByText('Midnight Herons').first().click();
@@ -16,6 +19,10 @@ test('an official enters the score without a connection; it survives a restart a
   await page.getByPlaceholder('Password').press('Enter');
   await openGame(page);
   await page.getByText('Admin/Ref', { exact: true }).click();
+  await page.getByText('Live Scoresheet', { exact: true }).click();
+  // A second try finds the game ended.
+  await expect(page.getByText(/^(00:(0[1-9]|1\d):\d\d|Game Over)$/)).toBeVisible();
+  await button(page, 'Back').click();
   await page.getByText('Edit Score', { exact: true }).click();
   const scores = page.getByPlaceholder('Input Score');
   await scores.first().waitFor();

@@ -1,4 +1,4 @@
-import { PRIMARY_COLOR, SECONDARY_COLOR } from '../../src/core/AppConstants';
+import { PRIMARY_COLOR, SECONDARY_COLOR } from '../../src/core/AppValues';
 import { memberSession } from '../memberSession';
 import { get, post, rawJson } from '../router';
 import {

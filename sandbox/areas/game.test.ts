@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { resultOf, school, sportOf } from '../school';
+import { resultOf, rosterOf, school, sportOf } from '../school';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -80,7 +80,42 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
 
   expect((await send(official, 'changeplayingstate', { actions: 3 })).code).toBe(-2);
   await send(staff, 'changeplayingstate', { actions: 3 });
-  expect(await follow()).toMatchObject({ currentGameActions: 2, latest: { newValue: 2 } });
+  expect(await follow()).toMatchObject({
+    currentGameActions: 2,
+    latest: { newValue: 2 },
+    lastStartTime: expect.stringMatching(/[+-]\d\d:\d\d$/),
+  });
+});
+
+it('goes on until a saved score names a result, and is then left alone', async () => {
+  const [official, staff] = [await client.bearerOf('official@demo.test'), await client.bearerOf('staff@demo.test')];
+  const send = async (who: string, path: string, input: object) =>
+    (await client.call('POST', path, who, { gameId: live.id, gameType: 0, ...input })).body.data;
+  const press = (actions: number) => send(staff, '/v3/me/networks/x/games/changeplayingstate', { actions });
+  const { gamePeriods, gameResult } = await press(2);
+  expect(gameResult).toBeUndefined();
+
+  const overtime = { periodId: -1, periodNumber: 1, periodType: 1 };
+  const score = { team1Score: '9', team2Score: 7, periodDetails: [...gamePeriods.periodDetails, overtime] };
+  expect(await send(official, '/v3/me/games/savescore', score)).toMatchObject({
+    ...{ team1Score: '9', currentGameActions: 3, gamePeriods: { periodCount: 3 } },
+  });
+
+  const bothLost = { ...score, gameResult: 4 };
+  expect(await send(official, '/v3/me/games/savescore', bothLost)).toMatchObject({ gameResult: 4 });
+  expect([live.team1Id, live.team2Id].map(teamId => resultOf(live, teamId))).toEqual([2, 2]);
+  // A device that has yet to hear of it.
+  expect(await press(3)).toMatchObject({ currentGameActions: 4 });
+});
+
+it('keeps counts with a fraction', async () => {
+  const official = await client.bearerOf('official@demo.test');
+  const { memberId } = rosterOf(live.team1Id)[0]!;
+  const stats = [{ statId: 'points', statValue: '1.5' }];
+  const input = { gameId: live.id, gameType: 0, teamId: live.team1Id, memberId, stats };
+  const { body } = await client.call('POST', '/v3/games/savememberstats', official, input);
+  const member = body.data.team1GameMembers.find((one: { memberId: string }) => one.memberId === memberId);
+  expect(member.stats[0].statValue).toBe(1.5);
 });
 
 it('lets a forfeit decide against the score, and sets in place of points', async () => {

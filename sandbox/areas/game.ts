@@ -1,7 +1,7 @@
 import { ApiProblem, type Context, get, post } from '../router';
 import {
   answerCountsOf,
-  asDateTime,
+  asInstant,
   asLongDate,
   asTime,
   networkOf,
@@ -59,8 +59,8 @@ export function gameInfo(game: Game, member: Member) {
     belongTeamId,
     isUpcomingGame,
     showGameChatBox: !!belongTeamId,
-    startDate: { dateTime: asDateTime(game.start) },
-    endDate: { dateTime: asDateTime(endOf(game)) },
+    startDate: { dateTime: asInstant(game.start) },
+    endDate: { dateTime: asInstant(endOf(game)) },
   };
 }
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { type Context, get, post } from '../router';
 import {
-  asDateTime,
+  asInstant,
   asLongDate,
   asTime,
   gamesOf,
@@ -26,7 +26,7 @@ import { checkInView } from './sessionCheckIn';
 
 const PLAYER_AND_TEAM = 2;
 const FINAL = 2;
-const RESULTS = ['Home Win', 'Away Win', 'Tie'];
+const RESULTS = { 1: 'Home Win', 2: 'Away Win', 3: 'Tie', 4: 'Both Lost', 6: 'Both Won' };
 
 const ACRONYMS: { [name: string]: string } = { Points: 'PTS', Assists: 'AST' };
 
@@ -120,13 +120,13 @@ export function gameEditView(context: Context, game: Game) {
       { value: '0', text: 'Played' },
       { value: '2', text: 'Forfeit' },
     ],
-    gameResult: outcomeOf(game),
-    gameResultOptions: RESULTS.map((text, index) => ({ value: index + 1, text })),
+    gameResult: (game.status === FINAL && outcomeOf(game)) || undefined,
+    gameResultOptions: Object.entries(RESULTS).map(([value, text]) => ({ value: Number(value), text })),
     isBestOfX: !!periods.decide,
     gamePeriods: gamePeriods(game),
     currentPeriodId: (clock?.period ?? 0) + 1,
     currentGameActions: clock?.state ?? (game.status === FINAL ? 4 : 0),
-    lastStartTime: clock ? asDateTime(clock.startedOn) : '',
+    lastStartTime: clock ? asInstant(clock.startedOn) : '',
     passedPlayedTime: clock?.playedSeconds ?? 0,
     defaultPeriodTimeLength: periods.minutes * 60,
     periodTimeCountType: false,

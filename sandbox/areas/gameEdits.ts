@@ -47,11 +47,13 @@ const tell = (game: Game, action: LiveActivity['action'], data: LiveActivity['da
   game.history.unshift({ action, data, updateOn: dayjs(time).toDate() });
 };
 
-const number = (value: unknown) => (/^-?\d+$/.test(String(value ?? '')) ? Number(value) : null);
+const number = (value: unknown) => (/^-?\d+(\.\d+)?$/.test(String(value ?? '')) ? Number(value) : null);
 
-/** A device that has just added an overtime doesn't know its id yet, and sends -1. */
-const periodPlace = (game: Game, periodId: unknown) =>
-  Number(periodId) < 0 ? periodsOf(game).length - 1 : Number(periodId) - 1;
+/** A device that has added an overtime doesn't know its id yet: -1 stands for the first one, -2 for the second. */
+function periodPlace(game: Game, periodId: unknown): number {
+  const id = Number(periodId);
+  return id < 0 ? periodsOf(game).filter(({ isOvertime }) => !isOvertime).length - id - 1 : id - 1;
+}
 
 function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown): void {
   const score = `score${side}` as const;
@@ -101,7 +103,7 @@ const clockOf = (game: Game): GameClock => {
 };
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
 
-/** A final score ends a game whose clock still runs. */
+/** A result ends a game, though its clock still runs. */
 function finish(game: Game): void {
   game.status = FINAL;
   if (game.clock) game.clock.state = 4;
@@ -122,7 +124,8 @@ function changeClock(game: Game, { actions, doActionTime }: Input): void {
   const clock = clockOf(game);
   const state = NEXT[actions];
   if (state === undefined) throw new ApiProblem(1, 'The clock knows no such state.');
-  if (state === clock.state) return;
+  // Only a game that has ended is restarted, and nothing else happens to it.
+  if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
   const now = dayjs(doActionTime);
   if (isRunning(clock)) clock.playedSeconds += now.diff(clock.startedOn, 'second');
   if (state === 0) clock.playedSeconds = 0;
@@ -151,8 +154,11 @@ export const gameEdits = [
     if (action === PERIOD) tell(game, PERIOD, JSON.parse(data), updateOn);
   }),
   staffEdit('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
+    const clock = clockOf(game);
     const period = Math.max(periodPlace(game, currentPeriodId), 0);
-    Object.assign(clockOf(game), { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
+    if (period !== clock.period) {
+      Object.assign(clock, { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
+    }
   }),
   staffEdit('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {
     game.periods = periodsOf(game).map((period, index) =>
@@ -172,8 +178,8 @@ export const gameEdits = [
     const { team1Score, team2Score, gameResult, periodDetails = [] } = input;
     Object.assign(game, { score1: number(team1Score), score2: number(team2Score), decision: undefined });
     // A forfeit, for one, decides against the score.
-    const entered = number(gameResult);
-    if ((entered === 1 || entered === 2 || entered === 3) && entered !== outcomeOf(game)) game.decision = entered;
+    const result = ([1, 2, 3, 4, 6] as const).find(one => one === number(gameResult));
+    if (result !== outcomeOf(game)) game.decision = result;
     game.periods = periodDetails.map((period: Input) => ({
       score1: number(period.team1Score),
       score2: number(period.team2Score),
@@ -189,7 +195,7 @@ export const gameEdits = [
       comments: noteOf('comments'),
     };
     game.reportedByTeamId = null;
-    if (outcomeOf(game)) finish(game);
+    if (result) finish(game);
   }),
   edit('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
     teamOf(game, teamId);

@@ -1,6 +1,6 @@
 import { ACTIVITY_TYPE, CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
-import { asDateTime, nameOf, networkOf, networksOf, school } from '../school';
+import { asInstant, nameOf, networkOf, networksOf, school } from '../school';
 import type { Activity, ActivityComment, Game } from '../school/records';
 import { isUploadedPicture } from './uploads';
 
@@ -28,7 +28,7 @@ function commentView(context: Context, activity: Activity, { id, memberId, text,
     id,
     creatorName: nameOf(member),
     creatorPhoto: member.photo,
-    commentTime: asDateTime(createdOn),
+    commentTime: asInstant(createdOn),
     commentText: text,
     canDelete: mayDelete(context, activity, memberId),
   };
@@ -38,13 +38,13 @@ function activityView(context: Context, activity: Activity) {
   const creator = school.members.get(activity.creatorId);
   return {
     id: activity.id,
-    createdTime: asDateTime(activity.createdOn),
+    createdTime: asInstant(activity.createdOn),
     activityObj: {
       id: activity.id,
       activityType: ACTIVITY_TYPE.MESSAGE,
       creatorName: nameOf(creator),
       creatorLogo: creator.photo,
-      createTime: asDateTime(activity.createdOn),
+      createTime: asInstant(activity.createdOn),
       canDeleteActivity: mayDelete(context, activity, activity.creatorId),
       allowReply: activity.allowsReplies,
       commentsCount: activity.comments.length,

@@ -1,5 +1,5 @@
 import { ApiProblem, post } from '../router';
-import { asDateTime } from '../school';
+import { asInstant } from '../school';
 import type { Game } from '../school/records';
 import { screenView } from '../screenView';
 import { gameInfo, shownGame } from './game';
@@ -15,7 +15,7 @@ const historyOf = ({ history = [] }: Game, page = 0) => ({
   historyList: history.slice(page * PAGE, (page + 1) * PAGE).map(({ action, data, updateOn }) => ({
     action,
     data: JSON.stringify(data),
-    updateOn: asDateTime(updateOn),
+    updateOn: asInstant(updateOn),
   })),
   historyCount: history.length,
 });

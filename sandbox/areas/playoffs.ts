@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { type Context, post } from '../router';
-import { outcomeOf, school, surfaceNames } from '../school';
+import { resultOf, school, surfaceNames } from '../school';
 import type { Game, Playoff } from '../school/records';
 import { screenView } from '../screenView';
 
@@ -9,11 +9,8 @@ export const seededTeam = (id: string, { seeds }: Playoff) => {
   return { name, icon: logo, seed: id ? seeds.indexOf(id) + 1 : '' };
 };
 
-export const winnerOf = (game: Game): string => {
-  const outcome = outcomeOf(game);
-  if (game.status !== FINAL || !outcome) return '';
-  return outcome === 1 ? game.team1Id : game.team2Id;
-};
+export const winnerOf = (game: Game): string =>
+  [game.team1Id, game.team2Id].find(teamId => resultOf(game, teamId) === 1) ?? '';
 const FINAL = 2;
 const COMPLETED = 1;
 

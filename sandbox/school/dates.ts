@@ -6,7 +6,10 @@ export const today = dayjs().startOf('day');
 /** A time of day some days from today; days before today are negative. */
 export const dayAt = (days: number, hour = 0, minute = 0) => today.add(days, 'day').hour(hour).minute(minute).toDate();
 
-/** Times travel as local times, the way a campus writes them. */
+/** When something happened, for devices of any time zone. */
+export const asInstant = (date: Date) => dayjs(date).format('YYYY-MM-DDTHH:mm:ss.SSSZ');
+
+/** What is planned travels in local time, the way a campus writes it. */
 export const asDate = (date: Date) => dayjs(date).format('MM/DD/YYYY');
 export const asTime = (date: Date) => dayjs(date).format('h:mm A');
 export const asDateTime = (date: Date) => dayjs(date).format('YYYY-MM-DDTHH:mm:ss');

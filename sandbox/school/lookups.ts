@@ -10,6 +10,7 @@ import type {
   Network,
   PeriodScore,
   Player,
+  Result,
   Team,
 } from './records';
 import { school } from './tables';
@@ -104,8 +105,8 @@ export function surfaceNames(surfaceId: number) {
   return { surfaceName: surface.name, facilityName: school.facilities.get(surface.facilityId).name };
 }
 
-/** Who leads or has won: 1 the first team, 2 the second, 3 neither; 0 while there is no score. */
-export function outcomeOf({ decision, score1, score2 }: Game): 0 | 1 | 2 | 3 {
+/** Who leads or has won; 0 while there is no score. */
+export function outcomeOf({ decision, score1, score2 }: Game): 0 | Result {
   if (decision) return decision;
   if (score1 === null || score2 === null) return 0;
   if (score1 === score2) return 3;
@@ -117,7 +118,7 @@ export function resultOf(game: Game, teamId: string): 1 | 2 | 3 | null {
   const outcome = outcomeOf(game);
   if (game.status !== 2 || !outcome) return null;
   if (outcome === 3) return 3;
-  return (outcome === 1) === (game.team1Id === teamId) ? 1 : 2;
+  return outcome === 6 || outcome === (game.team1Id === teamId ? 1 : 2) ? 1 : 2;
 }
 
 export const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];

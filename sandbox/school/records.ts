@@ -302,6 +302,9 @@ export type Attendance = 'Yes' | 'No' | 'Maybe';
 /** 0 not started, 1 playing, 2 final, 3 cancelled. */
 export type GameStatus = 0 | 1 | 2 | 3;
 
+/** 1 the first team has won, 2 the second, 3 neither, 4 both have lost, 6 both have won. */
+export type Result = 1 | 2 | 3 | 4 | 6;
+
 export interface Game {
   id: number;
   /** 0 a game of the regular season, 1 one of a playoff. */
@@ -329,7 +332,7 @@ export interface Game {
   periods?: PeriodScore[];
   isWonByForfeit?: boolean;
   /** The result that the staff entered, where the score says another one: see `outcomeOf`. */
-  decision?: 1 | 2 | 3;
+  decision?: Result;
   /** Who came, where somebody kept it; else whoever has statistics. */
   attendees?: Set<string>;
   onCourt?: Set<string>;

@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { FEED_BACK_HELPER_STORAGE_KEY as KEY } from '@/core/AppConstants';
+import { FEED_BACK_HELPER_STORAGE_KEY as KEY } from '@/core/AppValues';
 
 const NOW = '2026-03-01T08:00:00.000Z';
 

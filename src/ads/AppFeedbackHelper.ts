@@ -1,4 +1,4 @@
-import { FEED_BACK_HELPER_STORAGE_KEY } from '@/core/AppConstants';
+import { FEED_BACK_HELPER_STORAGE_KEY } from '@/core/AppValues';
 import { StorageEngine } from '@/core/storage/StorageEngine';
 
 interface AppOpenCounters {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SITE_NAME } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { t } from '@/i18n';
 import { mountVendorPages, type VendorPage } from '@/platform/vendorPages';
 import { Dialog } from '@/ui/components/dialog/Dialog';

@@ -1,4 +1,4 @@
-import { BANNER_ADS_FREQUENCY } from '@/core/AppConstants';
+import { BANNER_ADS_FREQUENCY } from '@/core/AppValues';
 
 export type AdPosition = 'Native' | 'Content';
 

@@ -77,8 +77,6 @@ const ownAddress = typeof window === 'undefined' ? '' : (window.location?.origin
 
 /** The settings of this build; the server's start-up settings are merged into it. */
 export const AppConfig = {
-  APP_CLIENT_VERSION: '2.3.3',
-  APP_CLIENT_BUILD: '1090',
   SESSION_STORAGE_KEY: 'SESSION_STORAGE_KEY',
   INITIAL_URL: '',
   APP_ADS_REFRESH_INTERVAL: 20,

@@ -1,4 +1,4 @@
-/** Tables shared with the server, and a few tuning numbers. Wire values are spelt exactly as the server spells them. */
+/** Tables shared with the server. Wire values are spelt exactly as the server spells them. */
 
 /** The kind of thing a view model or a request is about. */
 export const ENTITY_TYPE = {
@@ -158,27 +158,7 @@ export const ADS_TYPE = {
   FREESTAR: 'freestar',
 } as const;
 
-export const BACKGROUND_TASK_STORAGE_KEY = 'BACKGROUND_TASK_STORAGE_KEY';
-export const OFFLINE_STORAGE_GAME_KEY = 'OFFLINE_STORAGE_GAME_KEY';
-export const FEED_BACK_HELPER_STORAGE_KEY = 'FEED_BACK_HELPER_STORAGE_KEY';
-export const PUSH_NOTIFICATION_STORAGE_KEY = 'PUSH_NOTIFICATION_STORAGE_KEY';
-export const NOTIFIED_VERSION_STORAGE_KEY = 'NOTIFIED_VERSION_STORAGE_KEY';
-
 /** The waitlist entry offered beside real teams when a member picks a team. */
 export const WAITLIST_DEFAULT_ID = '0';
-export const PRIMARY_COLOR = '#19589b';
-export const SECONDARY_COLOR = '#eea236';
-export const BACKGROUND_TASK_TYPE = { API_CALL: 1 } as const;
-export const BACKGROUND_TASK_QUEUE_TYPE = { GAME: 'GAME TASK' } as const;
-/** Search as you type: how long to wait after the last key, and from how many characters. */
-export const AUTO_SEARCH = { TIMEOUT_MIN: 1000, LENGTH_MIN: 3 } as const;
-export const SCHEDULE_GAMES_PAGE_SIZE = 10;
-/** Milliseconds of quiet before sticky-section positions are worked out again. */
-export const SECTION_LAYOUT_UPDATED_DELAY = 400;
-export const SCREENS = { LEAGUE: { TABS: { SCHEDULE: 'schedule' } } } as const;
-/** Lists place an ad at every item whose running count is a multiple of this. */
-export const BANNER_ADS_FREQUENCY = 3;
 /** The `userId` of a guest. */
 export const USER_GUEST = 'guest';
-export const SITE_NAME = 'Quelvaris';
-export const STRINGS = { BYE: 'Bye' } as const;

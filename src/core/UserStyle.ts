@@ -1,4 +1,4 @@
-import { PRIMARY_COLOR, SECONDARY_COLOR } from './AppConstants';
+import { PRIMARY_COLOR, SECONDARY_COLOR } from './AppValues';
 
 /** The colours of the school being shown; the session writes them, every style reads them anew. */
 class userStyle {

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
-import { getSplashBackGroundSource } from '@/core/utils';
+import { getSplashBackGroundSource } from './splashBackground';
 
 /** Fills its parent with the picture behind the splash and the signed-out pages. */
 export const SplashPicture = () => (

@@ -1,4 +1,5 @@
-import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_STORAGE_KEY, CODES } from '@/core/AppConstants';
+import { CODES } from '@/core/AppConstants';
+import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_STORAGE_KEY } from '@/core/AppValues';
 import { ApiService } from '@/core/api/ApiService';
 import type { Reply } from '@/core/api/request';
 import { SessionValues } from '@/core/session/SessionValues';

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { OFFLINE_STORAGE_GAME_KEY } from '@/core/AppConstants';
+import { OFFLINE_STORAGE_GAME_KEY } from '@/core/AppValues';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { StorageEngine } from '@/core/storage/StorageEngine';
 import { BackgroundTaskService } from './BackgroundTaskService';

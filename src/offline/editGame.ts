@@ -1,4 +1,4 @@
-import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_TYPE } from '@/core/AppConstants';
+import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_TYPE } from '@/core/AppValues';
 import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';

@@ -6,7 +6,7 @@ export interface GameStatItem {
   statId: number | string;
   statName?: string;
   statAcronym?: string;
-  statValue?: number | null;
+  statValue?: number | string | null;
   /** What one unit adds to the team's score. */
   addedPoints?: number;
   /** One of `STAT`. */
@@ -47,7 +47,7 @@ export interface GameMember {
 }
 
 export interface PeriodDetail {
-  /** -1 for an overtime that the server has yet to save. */
+  /** Below 0 for an overtime that the server has yet to save: see `namedPeriods`. */
   periodId: number;
   periodNumber: number;
   /** 1: an overtime. */
@@ -74,6 +74,14 @@ export const optionOf = (options: GameOption[] = [], value: unknown) =>
 /** Where a game's clock stands. */
 export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;
 export const GameResult = { TEAM1_WON: 1, TEAM2_WON: 2, TIE: 3, BOTH_LOST: 4, BOTH_WON: 6 } as const;
+const OUTCOMES: Record<number, Record<Side, 'won' | 'lost'>> = {
+  [GameResult.TEAM1_WON]: { 1: 'won', 2: 'lost' },
+  [GameResult.TEAM2_WON]: { 1: 'lost', 2: 'won' },
+  [GameResult.BOTH_LOST]: { 1: 'lost', 2: 'lost' },
+  [GameResult.BOTH_WON]: { 1: 'won', 2: 'won' },
+};
+/** What a result means for a team; nothing for a tie, and for the server's further kinds. */
+export const outcomeOf = (gameResult: unknown, side: Side) => OUTCOMES[Number(gameResult)]?.[side];
 
 /** Everything that is edited of a game, as the server last sent it, with the edits made on this device since. */
 export interface GameEditScoreVm {
@@ -150,6 +158,17 @@ export const sideOf = (game: GameEditScoreVm, teamId: unknown): Side | undefined
   ([1, 2] as const).find(side => game[`team${side}Id`] === teamId);
 
 export const periodsOf = ({ gamePeriods }: GameEditScoreVm): PeriodDetail[] => gamePeriods?.periodDetails ?? [];
+
+/** The place of the period that an edit is about; -1 where it names none. */
+export const periodPlaceOf = (game: GameEditScoreVm, periodId?: number): number =>
+  periodsOf(game).findIndex(period => period.periodId === periodId);
+
+/** The id of every period that the server has yet to save. */
+export const NEW_PERIOD = -1;
+
+/** New overtimes all have the same id; on this device their number tells them apart. */
+export const namedPeriods = (periods: PeriodDetail[]): PeriodDetail[] =>
+  periods.map(period => (period.periodId === NEW_PERIOD ? { ...period, periodId: -period.periodNumber } : period));
 
 /** Numbers stay; of anything else only what reads as more than nothing counts. */
 export function countOf(value: unknown): number {

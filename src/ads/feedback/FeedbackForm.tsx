@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { SITE_NAME } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';

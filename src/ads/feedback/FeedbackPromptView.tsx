@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
-import { SITE_NAME } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ExecutedAction, on } from '@/core/store/slice';

@@ -97,7 +97,11 @@ test('asks the others what went wrong, and takes no empty answer', async () => {
 
 test('tells the server the settings without any secret', async () => {
   const secrets = { APP_CLIENT_SECRET: 's3cret', RECAPTCHA_SITE_KEY: 's3cret', MAPS: { API_KEY: 's3cret' } };
-  updateAppConfig({ ...secrets, INITIAL_URL: 'https://demo.test/open?voruDeVuz=1&token=s3cret' });
+  updateAppConfig({
+    ...secrets,
+    APP_CLIENT_VERSION: '2.3.3',
+    INITIAL_URL: 'https://demo.test/open?voruDeVuz=1&token=s3cret',
+  });
   await open();
   await press(screen.getByText('Maybe Later'));
   const [{ rating, extraDeviceInfo }] = reports;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { type ModalProps, StyleSheet, View } from 'react-native';
-import { SITE_NAME } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Button, Content, Icon, Modal, Text } from '@/ui/kit';

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
-import { SITE_NAME } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';

@@ -173,7 +173,7 @@ test('a replayed call neither refreshes nor signs out', async () => {
 test('a query leaves out what is absent, and a call without an answer ends', async () => {
   server = () => [200, []];
   await new Promise(resolve => ApiService.get('/v3/games?', { text: 'a&b', ids: [1, 2], none: null }, resolve));
-  expect(sent[0]!.url).toMatch(/games\?text=a%26b&ids%5B%5D=1&ids%5B%5D=2&clientVersion=/);
+  expect(sent[0]!.url).toMatch(/games\?text=a%26b&ids%5B%5D=1&ids%5B%5D=2&clientType=1&/);
 
   jest.useFakeTimers();
   const silence = (_url: any, call?: RequestInit) =>

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import { pushService } from '@/platform/pushService';
 import { NavigationService } from '../navigation/NavigationService';
-import { setAppLoaded } from '../utils';
+import { setAppLoaded } from '../splash/appLoaded';
 import { NotificationHelper } from './NotificationHelper';
 
 jest.mock('@/platform/randomId', () => ({ randomId: () => 'device' }));

@@ -2,7 +2,7 @@ import { AppState } from 'react-native';
 import { type PushNotification, pushService } from '@/platform/pushService';
 import { AppConfig } from '../AppConfig';
 import { NavigationService } from '../navigation/NavigationService';
-import { isAppLoaded } from '../utils';
+import { isAppLoaded } from '../splash/appLoaded';
 import { pageOfPush } from './pageOfPush';
 import {
   getStoredNotificationMessageList,

@@ -1,4 +1,4 @@
-import { PUSH_NOTIFICATION_STORAGE_KEY } from '../AppConstants';
+import { PUSH_NOTIFICATION_STORAGE_KEY } from '../AppValues';
 import { StorageEngine } from '../storage/StorageEngine';
 
 /** A message that the member has read on this device. */

@@ -1,9 +1,10 @@
 import { NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
 import { askHost } from '../prompts';
+import { isGuest, isLoggedIn } from '../session/isLoggedIn';
 import { SessionValues } from '../session/SessionValues';
 import type { Slice, SliceState } from '../store/slice';
-import { isGuest, isLoggedIn, isNumeric } from '../utils';
+import { isNumeric } from '../utils';
 import type { ScreenProps } from './BaseComponent';
 import { BaseScreen } from './BaseScreen';
 

@@ -2,8 +2,9 @@ import { crashReporter } from '@/platform/crashReporter';
 import type { CallUpParam } from '../links/callUp';
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { type RouteName, Routes } from '../navigation/Routes';
+import { isGuest, isLoggedIn } from '../session/isLoggedIn';
 import type { ExecutedAction, Slice, SliceState } from '../store/slice';
-import { isEqual, isGuest, isLoggedIn } from '../utils';
+import { isEqual } from '../utils';
 import { meetsAccountDemand } from './accountDemands';
 import { BaseComponent, type ScreenProps } from './BaseComponent';
 

@@ -4,9 +4,9 @@ import { NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
 import { askHost, showAlert } from '../prompts';
 import { SessionActions } from '../session/actions';
+import { isLoggedIn } from '../session/isLoggedIn';
 import { SessionValues } from '../session/SessionValues';
 import { StoreManager } from '../store/StoreManager';
-import { isLoggedIn } from '../utils';
 
 const DELAY = 200;
 const { me } = Routes.app;

@@ -3,7 +3,6 @@ import { NotificationHelper } from '../push/NotificationHelper';
 import { splash } from '../splash/splash';
 import { type AppStore, afterAction } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
-import { isLoggedIn } from '../utils';
 import {
   GET_USER_COLOR_SUCCESS,
   LOAD_EXTRA_INFO_DONE,
@@ -12,6 +11,7 @@ import {
   SessionActionTypes as types,
 } from './actionTypes';
 import { CommonService } from './CommonService';
+import { isLoggedIn } from './isLoggedIn';
 import { adminFields, type SessionRecord, signInFields, storedFields } from './session';
 import { sessionStorage } from './sessionStorage';
 

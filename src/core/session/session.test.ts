@@ -1,4 +1,4 @@
-import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppConstants';
+import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppValues';
 import { StoreManager } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
 import { SessionActions } from './actions';

@@ -1,4 +1,4 @@
-import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppConstants';
+import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppValues';
 import {
   GET_USER_COLOR_SUCCESS,
   LOAD_COUNTS_SUCCESS,

@@ -5,6 +5,7 @@ import {
   countOf,
   type GameEditScoreVm,
   GameResult,
+  periodPlaceOf,
   periodsOf,
   GamePlayingState as State,
   scoreOf,
@@ -23,11 +24,14 @@ const NEXT: Record<number, number> = {
 
 export const isRunning = (state?: number) => state === State.PLAYING || state === State.RESUMED;
 
-/** Whole seconds between two local times. */
-const secondsBetween = (from = '', to = ''): number => Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0;
+/** An action's time as it travels; the offset lets a server and devices of other time zones agree on it. */
+export const actionTime = () => dayjs().format('YYYY-MM-DDTHH:mm:ss.SSSZ');
 
-/** How long the current period has been played. */
-export function playedSeconds(game: GameEditScoreVm, at: string): number {
+/** Whole seconds. Two devices' clocks differ a little: what another one has just started is not yet to come. */
+const secondsBetween = (from = '', to = ''): number => Math.max(Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0, 0);
+
+/** How long the current period has been played. Times without an offset are those of this device. */
+export function playedSeconds(game: GameEditScoreVm, at = actionTime()): number {
   const { passedPlayedTime = 0, lastStartTime, currentGameActions } = game;
   return passedPlayedTime + (isRunning(currentGameActions) ? secondsBetween(lastStartTime, at) : 0);
 }
@@ -51,6 +55,7 @@ export function changePlayingState(game: GameEditScoreVm, { actions, doActionTim
         currentPlayedTime: 0,
         passedPlayedTime: 0,
         lastStartTime: '',
+        gameResult: undefined,
       });
     }
   } else if (next !== undefined && next !== state) {
@@ -109,7 +114,7 @@ export function changePeriodLength(game: GameEditScoreVm, { currentPeriodId, per
   if (!countOf(currentPeriodId)) invalid('CurrentPeriodId');
   if (!countOf(periodTimeLength)) invalid('PeriodTimeLength');
   requireAdmin(game, 'GameApi.UpdatePeriodSetting');
-  const period = periodsOf(game).find(({ periodId }) => periodId === currentPeriodId);
+  const period = periodsOf(game)[periodPlaceOf(game, currentPeriodId)];
   if (period) period.periodTimeLength = periodTimeLength;
   return game;
 }

@@ -1,5 +1,6 @@
-import type { GameEditScoreVm } from '../gameRecord';
+import { type GameEditScoreVm, periodsOf } from '../gameRecord';
 import { calcGameResult, changePeriod, changePlayingState, playedSeconds, updateScoreWhenPeriodChanges } from './clock';
+import { type FinalScore, saveFinalScore } from './finalScore';
 import { checkInByCode, moveUpRosterOrder, saveJerseyNumber } from './roster';
 import { saveMemberStats, stepPlayerStat, stepTeamStat } from './stats';
 
@@ -86,11 +87,33 @@ test('the clock adds up what was played', () => {
   expect([game.currentGameActions, game.passedPlayedTime]).toEqual([4, 30]);
   press(0, '5:00.000');
   expect(game.currentGameActions).toBe(4);
+  calcGameResult(game);
   press(-1, '5:00.000');
-  expect([game.currentGameActions, game.passedPlayedTime]).toEqual([0, 0]);
+  expect([game.currentGameActions, game.passedPlayedTime, game.gameResult]).toEqual([0, 0, undefined]);
   expect(() =>
     changePlayingState(newGame({ enableMemberPlayedTime: false }), { actions: 0, doActionTime: '' }),
   ).toThrow('not supported');
+});
+
+test('overtimes that the server has yet to save are played one after the other', () => {
+  const game = newGame();
+  const overtime = (periodNumber: number) => ({ periodId: -1, periodNumber, periodType: 1 });
+  saveFinalScore(game, { periodDetails: [...periodsOf(game), overtime(1), overtime(2)] } as FinalScore);
+  const [first, second] = periodsOf(game)
+    .slice(2)
+    .map(({ periodId }) => periodId) as [number, number];
+  const at = (minute: number) => `2030-05-01T10:0${minute}:00.000+02:00`;
+  const goTo = (currentPeriodId: number, minute: number) =>
+    changePeriod(game, { currentPeriodId, doActionTime: at(minute), periodTimeLength: 0 });
+  goTo(first, 0);
+  changePlayingState(game, { actions: 0, doActionTime: at(0) });
+  goTo(first, 1);
+  // The same time, as a device in another time zone says it.
+  expect(playedSeconds(game, '2030-05-01T04:02:00.000-04:00')).toBe(120);
+  goTo(second, 3);
+  expect(playedSeconds(game, at(4))).toBe(60);
+  stepTeamStat(game, step(1, { currentPeriodId: first }));
+  expect(periodsOf(game).map(({ team1Score }) => team1Score)).toEqual([undefined, undefined, 2, undefined]);
 });
 
 test('a number belongs to one player of a team, and a move changes two places', () => {

@@ -1,5 +1,5 @@
 import { requireEditor } from '../editGame';
-import type { GameEditScoreVm, PeriodDetail } from '../gameRecord';
+import { type GameEditScoreVm, namedPeriods, type PeriodDetail } from '../gameRecord';
 
 type Scores = Pick<
   GameEditScoreVm,
@@ -16,7 +16,7 @@ export function saveFinalScore(game: GameEditScoreVm, score: FinalScore): GameEd
   requireEditor(game, 'GameApi.SaveGameScore');
   const { gameResult, team1Score, team1Points, team1Fd, team2Score, team2Points, team2Fd, comments } = score;
   Object.assign(game, { gameResult, team1Score, team1Points, team1Fd, team2Score, team2Points, team2Fd, comments });
-  const periodDetails = score.periodDetails ?? [];
+  const periodDetails = namedPeriods(score.periodDetails ?? []);
   game.gamePeriods = { periodName: '', ...game.gamePeriods, periodDetails, periodCount: periodDetails.length };
   return game;
 }

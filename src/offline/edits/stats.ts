@@ -5,6 +5,7 @@ import {
   type GameEditScoreVm,
   type GameStatItem,
   mayEdit,
+  periodPlaceOf,
   periodsOf,
   type Side,
   STAT,
@@ -32,14 +33,10 @@ function countIn(list: GameStatItem[], { statId, statName, statAcronym, addedPoi
   return added;
 }
 
-/** Of the overtimes that the server has yet to save, which have no id of their own, the last one is played. */
-const periodOf = (game: GameEditScoreVm, periodId?: number) =>
-  periodsOf(game).findLast(period => period.periodId === periodId);
-
 function addPoints(game: GameEditScoreVm, side: Side, points: number, periodId?: number): void {
   if (!points) return;
   const score = `team${side}Score` as const;
-  const period = periodOf(game, periodId);
+  const period = periodsOf(game)[periodPlaceOf(game, periodId)];
   if (period) period[score] = scoreOf(period[score]) + points;
   if (!game.isBestOfX) game[score] = String(scoreOf(game[score]) + points);
 }
@@ -50,9 +47,8 @@ function countForTeam(game: GameEditScoreVm, side: Side, step: StatStep): GameSt
   game[stats] ??= [];
   const count = countIn(game[stats], item);
   count.statValue = countOf(count.statValue) + item.deltaValue;
-  const period = periodOf(game, step.currentPeriodId);
-  if (game.isBestOfX && period) {
-    const place = periodsOf(game).indexOf(period);
+  const place = periodPlaceOf(game, step.currentPeriodId);
+  if (game.isBestOfX && place >= 0) {
     count.periodStat = { ...count.periodStat, [place]: countOf(count.periodStat?.[place]) + item.deltaValue };
   }
   return count;

@@ -1,4 +1,4 @@
-import { SCHEDULE_GAMES_PAGE_SIZE, SCREENS } from '@/core/AppConstants';
+import { SCHEDULE_GAMES_PAGE_SIZE, SCREENS } from '@/core/AppValues';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type TabKey, type TabViewResponse, tabPath } from '@/ui/components/tabs/tabsState';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';

@@ -5,10 +5,9 @@ import { AppConfig, updateAppConfig } from '@/core/AppConfig';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
+import { chooseNetwork, switchNetwork } from '@/core/shownSchool';
 import { StoreManager } from '@/core/store/StoreManager';
-import { switchNetwork as switchInSideBar } from '@/ui/sideBar/actions';
 import { NetworkScreen } from './NetworkScreen';
-import { switchNetwork } from './switchNetwork';
 
 /** The homes say what they were given, and take a press that switches to the clubs. */
 const mockHome = (name: string) => (props: any) => (
@@ -94,16 +93,16 @@ test('switches schools and homes, and ignores the choice of what is shown alread
   expect(screen.getByText('home 3 s1')).toBeOnTheScreen();
   expect(loads).toHaveLength(1);
 
-  await dispatch(switchInSideBar('s2', 1));
+  await dispatch(switchNetwork('s2', 1));
   expect(screen.queryByText(/home/)).toBeNull();
   await loads[1]!.reply({});
   expect(screen.getByText(/home 1 s2/)).toBeOnTheScreen();
-  await dispatch(switchInSideBar('s2', 1));
+  await dispatch(switchNetwork('s2', 1));
   openAgain({ networkId: 's2', displayViewType: 1 });
   expect(loads).toHaveLength(2);
 
   // the list of schools names no home: the school shows its own page, also where it is shown already
-  await dispatch(switchNetwork('s2'));
+  await dispatch(chooseNetwork('s2'));
   await loads[2]!.reply({ isUseNetworkWidgetEnabled: true });
   expect(screen.getByText(/grid s2/)).toBeOnTheScreen();
 });
@@ -111,10 +110,10 @@ test('switches schools and homes, and ignores the choice of what is shown alread
 test('after a failed switch the same choice and the retry load again', async () => {
   open({ networkId: 's1' });
   await loads[0]!.reply({});
-  await dispatch(switchInSideBar('s2', 2));
+  await dispatch(switchNetwork('s2', 2));
   await loads[1]!.refuse(500);
   expect(screen.getByText('Refused')).toBeOnTheScreen();
-  await dispatch(switchInSideBar('s2', 2));
+  await dispatch(switchNetwork('s2', 2));
   await loads[2]!.refuse(500);
   fireEvent.press(screen.getByText('Try Again'));
   await loads[3]!.reply({});

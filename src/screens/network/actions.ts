@@ -1,9 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { CHOOSE_NETWORK, DisplayViewType, SWITCH_NETWORK } from '@/core/shownSchool';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
-import { DisplayViewType, SWITCH_NETWORK as SWITCHED_IN_SIDE_BAR } from '@/ui/sideBar/actions';
-import type { NetworkWidgetVm } from './networkWidget/actions';
-import { SWITCH_NETWORK } from './switchNetwork';
+import { type NetworkWidgetVm, widgetsLoaded } from './networkWidget/actions';
 
 interface NetworkView {
   id: string;
@@ -69,17 +68,14 @@ export const networkDefault = defineSlice(
     ),
   },
   {
-    [SWITCHED_IN_SIDE_BAR]: switchSchool,
     [SWITCH_NETWORK]: switchSchool,
+    [CHOOSE_NETWORK]: switchSchool,
     [`${prefix}.switchNetworkView`]: (state, { displayViewType, selectedTab }) => ({
       ...state,
       displayViewType,
       selectedTab,
     }),
-    'screens.network.networkWidget.loadScreenViewSuccess': (state, { data }) => ({
-      ...state,
-      grid: data.networkWidgetVm,
-    }),
+    ...widgetsLoaded.heard((state: NetworkDefaultState, grid) => ({ ...state, grid })),
   },
 );
 

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { DisplayViewType } from '@/ui/sideBar/actions';
+import { DisplayViewType } from '@/core/shownSchool';
 
 const intramural = () => require('../intramural/IntramuralScreen').IntramuralScreen;
 

@@ -171,7 +171,7 @@ export const theme = {
       warning: color(v.warningText),
       xs: { style: { fontSize: v.noteFontSize } },
       lg: { style: { fontSize: v.isIos ? 19 : 16 } },
-      strong: { style: { fontWeight: '900' } },
+      strong: { style: { fontWeight: '700' } },
       center: { style: { textAlign: 'center' } },
       rightAlign: { style: { textAlign: 'right' } },
       listViewRow: { style: { borderTopWidth: 1, borderColor: '#f4f4f4', height: 34, paddingVertical: 4 } },

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { PRIMARY_COLOR, SECONDARY_COLOR } from '@/core/AppConstants';
+import { PRIMARY_COLOR, SECONDARY_COLOR } from '@/core/AppValues';
 import { AppFonts } from '../styles/AppFonts';
 
 const isIos = Platform.OS === 'ios';

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { AppConfig } from '@/core/AppConfig';
-import { NOTIFIED_VERSION_STORAGE_KEY } from '@/core/AppConstants';
+import { NOTIFIED_VERSION_STORAGE_KEY } from '@/core/AppValues';
 import { mountHost } from '@/core/prompts';
 import { StorageEngine } from '@/core/storage/StorageEngine';
 import { isVersionNewerThan } from '@/core/utils';

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Linking, Modal } from 'react-native';
+import { updateAppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { askHost } from '@/core/prompts';
@@ -46,9 +47,10 @@ test('a newer version is announced once, and only newer ones after it', async ()
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   const announce = (version: string) =>
     act(async () => askHost('upgrade', host => host.checkIfNeedUpgrade(version, 'https://store.test/app')));
+  updateAppConfig({ APP_CLIENT_VERSION: '2.3.3' });
   render(<CommonUpgradeModal />);
 
-  await announce('0.0.1');
+  await announce('2.3.3');
   expect(screen.queryByText('Update')).toBeNull();
   await announce('100.0.0');
   await waitFor(() => screen.getByText(/100\.0\.0/));

@@ -7,13 +7,14 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
+import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
 import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { Button, Icon, ListItem, Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes, AppStyles, IPhoneXHelper } from '@/ui/styles';
-import { DisplayViewType, leftSideBar, type SchoolRow, switchNetwork, type TeamRow } from './actions';
+import { leftSideBar, type SchoolRow, type TeamRow } from './actions';
 
 /** Where the side bar is shown: a menu entry that leads there only closes the drawer. */
 export type SourceScreen =

@@ -30,18 +30,6 @@ export interface LeftSideBarVm {
   activeTeamsCount?: number;
 }
 
-/** Which home a school shows; Unknown leaves it to the school. */
-export const DisplayViewType = { Unknown: 0, Intramural: 1, Fitness: 2, Club: 3, Reservation: 4 } as const;
-export type DisplayViewType = (typeof DisplayViewType)[keyof typeof DisplayViewType];
-
-export const SWITCH_NETWORK = 'screens.components.leftsidebar.switchNetwork';
-/** Makes the school home that is shown show another school, or another home of it. */
-export const switchNetwork = (networkId: string, displayViewType: DisplayViewType) => ({
-  type: SWITCH_NETWORK,
-  networkId,
-  displayViewType,
-});
-
 const LeftSideBarService = {
   loadViewModel(onSuccess: OnSuccess<LeftSideBarVm>, onFailure: OnFailure) {
     ApiService.get('/v3/me/leftsidebar', {}, onSuccess, onFailure);

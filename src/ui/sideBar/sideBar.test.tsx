@@ -1,8 +1,8 @@
 import { screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { SWITCH_NETWORK } from '@/core/shownSchool';
 import { afterAction } from '@/core/store/StoreManager';
 import { calls, last, openPage, press } from '@/testing/page';
-import { SWITCH_NETWORK } from './actions';
 import { LeftSideBar, type SourceScreen } from './LeftSideBar';
 
 const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});

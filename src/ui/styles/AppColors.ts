@@ -1,4 +1,4 @@
-import { PRIMARY_COLOR, SECONDARY_COLOR } from '@/core/AppConstants';
+import { PRIMARY_COLOR, SECONDARY_COLOR } from '@/core/AppValues';
 import { UserStyle } from '@/core/UserStyle';
 import { lighten } from './colors';
 

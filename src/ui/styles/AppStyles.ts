@@ -122,7 +122,7 @@ const fontOf = ({ family, size, lineHeight }: typeof AppFonts.base): Style => ({
 const heading = (font: typeof AppFonts.base, rest?: Style): Style => ({
   ...fontOf(font),
   color: AppColors.headingPrimary,
-  fontWeight: '800',
+  fontWeight: '700',
   margin: 0,
   marginBottom: 4,
   left: 0,
@@ -147,7 +147,7 @@ const texts = sheet({
   h3: heading(AppFonts.h3, { fontWeight: '500' }),
   h4: heading(AppFonts.h4),
   h5: heading(AppFonts.h5, { marginTop: 4 }),
-  strong: { fontWeight: '900' },
+  strong: { fontWeight: '700' },
   link: { textDecorationLine: 'underline', color: primary },
   subtext: {
     fontFamily: AppFonts.base.family,

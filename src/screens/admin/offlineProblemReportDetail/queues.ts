@@ -1,4 +1,4 @@
-import { BACKGROUND_TASK_QUEUE_TYPE } from '@/core/AppConstants';
+import { BACKGROUND_TASK_QUEUE_TYPE } from '@/core/AppValues';
 import type { BackgroundTask } from '@/offline/BackgroundTaskService';
 
 /** A call as a report tells of it: any field may be missing. */

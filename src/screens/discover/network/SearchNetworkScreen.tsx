@@ -3,13 +3,12 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { chooseNetwork, DisplayViewType } from '@/core/shownSchool';
 import { loading } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { Button, Text } from '@/ui/kit';
-import { DisplayViewType } from '@/ui/sideBar/actions';
 import { AppStyles } from '@/ui/styles';
-import { switchNetwork } from '../../network/switchNetwork';
 import { SearchPage } from '../../shared/quickSearch/SearchPage';
 import { searchSlice } from '../../shared/quickSearch/searchSlice';
 import type { QuickSearchItem } from '../../shared/quickSearch/service';
@@ -35,7 +34,7 @@ class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
   }
 
   private openHome(networkId: string) {
-    this.dispatch(switchNetwork(networkId));
+    this.dispatch(chooseNetwork(networkId));
     // The home is named too: a school's own app would show its own school otherwise.
     NavigationService.resetToMainTab(app.main.network.self, { networkId, displayViewType: DisplayViewType.Unknown });
   }

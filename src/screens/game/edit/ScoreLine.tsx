@@ -1,20 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import { type GameEditScoreVm, GameResult, type PeriodDetail, type Side } from '@/offline/gameRecord';
+import { type GameEditScoreVm, outcomeOf, type PeriodDetail, type Side } from '@/offline/gameRecord';
 import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-
-const WINNERS: Record<number, Side[]> = {
-  [GameResult.TEAM1_WON]: [1],
-  [GameResult.TEAM2_WON]: [2],
-  [GameResult.BOTH_WON]: [1, 2],
-};
 
 /** What is shown of a game above its editors. */
 export type ScoredGame = Pick<GameEditScoreVm, 'gameResult' | `team${Side}${'Name' | 'Logo' | 'Score'}`>;
 
 /** A winner's score stands out. */
 export const scoreColor = ({ gameResult }: ScoredGame, side: Side) =>
-  WINNERS[Number(gameResult)]?.includes(side) ? AppColors.brand.secondary : '#fff';
+  outcomeOf(gameResult, side) === 'won' ? AppColors.brand.secondary : '#fff';
 
 interface ScoreLineProps {
   game: ScoredGame;

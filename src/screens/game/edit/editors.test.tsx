@@ -1,11 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
+import { StyleSheet } from 'react-native';
 import { mountHost } from '@/core/prompts';
 import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { last, openPage, press } from '@/testing/page';
+import { AppColors } from '@/ui/styles';
 import { GameEditAttendanceScreen } from './editAttendance/GameEditAttendanceScreen';
 import { EditGameScoreScreen } from './editGameScore/EditGameScoreScreen';
 
@@ -45,6 +47,9 @@ test('a refused final score stays in the form, and can be saved once it is allow
   fireEvent.changeText(own!, '21');
   fireEvent.changeText(other!, '30');
   fireEvent(other!, 'blur');
+  // The score above is still the saved one, in the colours of the chosen result.
+  const colors = screen.getAllByText('0').map(({ props }) => StyleSheet.flatten(props.style).color);
+  expect(colors.slice(0, 2)).toEqual(['#fff', AppColors.brand.secondary]);
   await press('Save');
   expect(toasts.at(-1)).toMatch('insufficient permission');
   expect(sent()).toEqual([]);
@@ -54,6 +59,19 @@ test('a refused final score stays in the form, and can be saved once it is allow
   expect(toasts.at(-1)).toBe('Save success');
   expect(stored()).toMatchObject({ team1Score: '21', team2Score: '30', gameResult: 2 });
   expect(sent()).toMatchObject([{ apiUrl: 'v3/me/games/savescore', jsonData: { team1Score: '21', gameResult: 2 } }]);
+});
+
+test('a final score names the result that was typed last, and sends back what it can’t show', async () => {
+  await open(EditGameScoreScreen, { gameResult: undefined, team1Score: '2', team2Score: '2', team1Fd: '9' });
+  fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
+  await press('Save');
+  expect(sent()[0]!.jsonData).toMatchObject({ comments: 'Rain', team1Fd: '9' });
+  expect(sent()[0]!.jsonData).not.toHaveProperty('gameResult');
+
+  // Without leaving the field.
+  fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[0]!, '3');
+  await press('Save');
+  expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', gameResult: 1 });
 });
 
 test('ticks are saved at once, and stay when players come in from the server', async () => {

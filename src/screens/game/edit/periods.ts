@@ -1,6 +1,13 @@
 import { isNumeric } from '@/core/utils';
-import { t } from '@/i18n';
-import { type GameEditScoreVm, type GamePeriods, type PeriodDetail, periodsOf } from '@/offline/gameRecord';
+import { isChinese, t } from '@/i18n';
+import { playedSeconds } from '@/offline/edits/clock';
+import {
+  type GameEditScoreVm,
+  type GamePeriods,
+  type PeriodDetail,
+  periodPlaceOf,
+  periodsOf,
+} from '@/offline/gameRecord';
 
 type PeriodTexts = 'screens.game.liveScoreSheet' | 'screens.game.editGameScore' | 'screens.game.liveView';
 
@@ -11,17 +18,16 @@ const SUFFIXES = ['th', 'st', 'nd', 'rd'];
 export function periodLabel(period: PeriodDetail, gamePeriods: GamePeriods | null | undefined, texts: PeriodTexts) {
   const { periodNumber, periodType } = period;
   if (periodType === OVERTIME) return `${t(`${texts}.OT`)} ${periodNumber}`;
-  const suffix = SUFFIXES[periodNumber] ?? 'th';
+  const suffix = isChinese() ? '' : (SUFFIXES[periodNumber] ?? 'th');
   return `${t(`${texts}.sequencePrefix`)}${periodNumber}${suffix} ${gamePeriods?.periodName ?? ''}`;
 }
 
 /** Where the game stands: the period that it names, else the one chosen last on this device. */
 export function currentPeriodIndex(game: GameEditScoreVm): number {
-  const periods = periodsOf(game);
-  const named = periods.findIndex(({ periodId }) => periodId > 0 && periodId === game.currentPeriodId);
+  const named = periodPlaceOf(game, game.currentPeriodId);
   if (named >= 0) return named;
   const chosen = game._currentPeriodIndex ?? 0;
-  return periods[chosen] ? chosen : 0;
+  return periodsOf(game)[chosen] ? chosen : 0;
 }
 
 /** In seconds; nothing where a period has no end. */
@@ -29,6 +35,13 @@ export function periodLength(game: GameEditScoreVm, period?: PeriodDetail): numb
   const own = Number(period?.periodTimeLength);
   const length = own > 0 ? own : game.defaultPeriodTimeLength;
   return isNumeric(length) && Number(length) > 0 ? Number(length) : undefined;
+}
+
+/** What a clock shows of a period, in seconds: the time played, or what is left where it counts down. */
+export function clockSeconds(game: GameEditScoreVm, length?: number): number {
+  if (length === undefined) return playedSeconds(game);
+  const played = Math.min(playedSeconds(game), length);
+  return game.periodTimeCountType ? played : length - played;
 }
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');

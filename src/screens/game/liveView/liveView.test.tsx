@@ -64,11 +64,12 @@ describe('the history', () => {
 test.each([
   [600, false, 125, '07:55'],
   [600, false, 700, '00:00'],
-  [600, true, 3725, '01:02:05'],
+  [600, true, 700, '10:00'],
+  [7200, true, 3725, '01:02:05'],
   [0, false, 65, '01:05'],
 ])('a period of %i seconds, counted up: %s, reads after %i seconds "%s"', (length, countsUp, played, text) => {
   const game = { currentGameActions: 2, passedPlayedTime: played, periodTimeCountType: countsUp } as GameEditScoreVm;
-  expect(clockReading(game, { periodTimeLength: length } as PeriodDetail, new Date())).toBe(text);
+  expect(clockReading(game, { periodTimeLength: length } as PeriodDetail)).toBe(text);
 });
 
 test('a game is followed while it is on, and a lost connection is told once', () => {

@@ -1,5 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { SCHEDULE_GAMES_PAGE_SIZE } from '@/core/AppConstants';
+import { SCHEDULE_GAMES_PAGE_SIZE } from '@/core/AppValues';
 import { type ScheduleViewModel, type SearchGameFilter, ViewMode } from './records';
 
 const DAY = 'YYYY-MM-DD';

@@ -2,8 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
+import { chooseNetwork } from '@/core/shownSchool';
 import { StoreManager } from '@/core/store/StoreManager';
-import { switchNetwork } from '../../network/switchNetwork';
 import { BarcodeScreen } from './BarcodeScreen';
 
 const store = StoreManager.getStore();
@@ -30,11 +30,11 @@ test('shows the bar code of the school in the title, and never that of another o
   screen.getByText('School n1');
   screen.getByLabelText('B-n1');
 
-  act(() => void store.dispatch(switchNetwork('n1', 'School n1')));
+  act(() => void store.dispatch(chooseNetwork('n1', 'School n1')));
   expect(asked).toEqual(['']);
 
   answer = (_id, _onSuccess, onFailure) => onFailure({ code: 1, message: 'No way' });
-  act(() => void store.dispatch(switchNetwork('n2')));
+  act(() => void store.dispatch(chooseNetwork('n2')));
   screen.getByText('No way');
   expect(screen.queryByLabelText('B-n1')).toBeNull();
 

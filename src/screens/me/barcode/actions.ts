@@ -1,7 +1,7 @@
+import { CHOOSE_NETWORK } from '@/core/shownSchool';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import { t } from '@/i18n';
-import { SWITCH_NETWORK } from '../../network/switchNetwork';
 
 interface BarcodeView {
   isJoinAnySchool: boolean;
@@ -38,7 +38,7 @@ export const barcode = defineSlice(
   },
   {
     // The card of the school before goes at once: it must not stand under another school's name.
-    [SWITCH_NETWORK]: (state, { networkId: id, name }) =>
+    [CHOOSE_NETWORK]: (state, { networkId: id, name }) =>
       id === state.selectNetworkItem.id ? state : { ...state, viewModel: null, selectNetworkItem: { id, name } },
   },
 );

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { confirmAdFreeWeek, onSurveyCompleted, startSurvey } from '@/ads/adFreeSurvey';
 import { AdFreeChoice, type AdFreeInfo, BecomeHeroService, openAdFreePayment } from '@/ads/becomeHero';
-import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';

@@ -2,7 +2,8 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CALL_UP_APP_TYPE, ENTITY_TYPE } from '@/core/AppConstants';
 import type { CallUpParam } from '@/core/links/callUp';
-import { NavigationAction, NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import type { MakePaymentNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -20,23 +21,6 @@ import { isPaid, type PaymentResult, parsePaymentResultUrl } from './paymentResu
 
 const { app } = Routes;
 const TEXTS = 'screens.me.makePayment';
-
-/** Where the page leads once the payment is over. */
-export interface PaymentNavObj {
-  routeName?: RouteTarget;
-  routeParam?: object;
-  /** The target takes the place of all open pages. */
-  needReset?: boolean;
-}
-
-/** What a page that needs a payment hands over. */
-export interface MakePaymentNavParams {
-  /** The payment site's page, as the server gave it. */
-  url?: string;
-  networkId?: string;
-  successNavObj?: PaymentNavObj;
-  failNavObj?: PaymentNavObj;
-}
 
 interface State {
   result?: PaymentResult;

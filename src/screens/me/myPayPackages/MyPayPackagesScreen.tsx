@@ -1,6 +1,7 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { MakePaymentNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -10,7 +11,6 @@ import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import type { MakePaymentNavParams } from '../makePayment/MakePaymentScreen';
 import { myPayPackages, type PayPackageRow, type PayPackageVo } from './actions';
 import { PayPackageCard } from './PayPackageCard';
 

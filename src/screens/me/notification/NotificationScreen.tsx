@@ -1,5 +1,6 @@
 import { AdsUnit } from '@/ads/AdsUnit';
-import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';

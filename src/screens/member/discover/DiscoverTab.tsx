@@ -5,12 +5,12 @@ import { NavigationService, type RouteTarget } from '@/core/navigation/Navigatio
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import { DisplayViewType, switchNetwork } from '@/ui/sideBar/actions';
 import { searchHome } from './actions';
 
 const { app } = Routes;

@@ -8,6 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { chooseNetwork } from '@/core/shownSchool';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -21,7 +22,6 @@ import { AppColors } from '@/ui/styles';
 import { gradYearOf } from '../../shared/schoolForm/gradYear';
 import { SchoolQuestions } from '../../shared/schoolForm/SchoolQuestions';
 import { type StatusAndYear, StatusChoice } from '../../shared/schoolForm/StatusChoice';
-import { switchNetwork } from '../switchNetwork';
 import { type JoinNetworkVm, joinNetwork, REQUEST_SENT } from './actions';
 
 const { app } = Routes;
@@ -79,7 +79,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
     NavigationService.resetToMainTab(app.main.network.self, { networkId: this.navParams.networkId });
 
   private openJoinedSchool = () => {
-    this.dispatch(switchNetwork(this.navParams.networkId));
+    this.dispatch(chooseNetwork(this.navParams.networkId));
     this.openNetworkTab();
   };
 

@@ -1,6 +1,6 @@
+import { CHOOSE_NETWORK } from '@/core/shownSchool';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
-import { SWITCH_NETWORK } from '../switchNetwork';
 
 export interface LinksVm {
   network: { id: string; name: string };
@@ -32,7 +32,7 @@ export function linksSlice(page: 'adminLinks' | 'checkInLinks') {
       }),
     },
     {
-      [SWITCH_NETWORK]: (state, { networkId }) =>
+      [CHOOSE_NETWORK]: (state, { networkId }) =>
         networkId === state.networkId ? state : { ...state, networkId, viewModel: null },
     },
   );

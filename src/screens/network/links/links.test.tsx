@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { chooseNetwork } from '@/core/shownSchool';
 import { StoreManager } from '@/core/store/StoreManager';
 import { calls, last, openPage } from '@/testing/page';
 import { AdminLinksScreen } from '../adminLinks/AdminLinksScreen';
 import { CheckInLinksScreen } from '../checkInLinks/CheckInLinksScreen';
-import { switchNetwork } from '../switchNetwork';
 
 const hill = { network: { id: 'n1', name: 'Hill' }, showSwitchNetwork: true, enableSwipeCard: true };
 const notes = () => screen.queryAllByText(/^(Manage|Batch|Check.in player|Config)/).length;
@@ -18,7 +18,7 @@ test('the administrators find what their school has, also after a switch of scho
   fireEvent.press(screen.getByText('Schedule'));
   expect(navigate).toHaveBeenLastCalledWith('APP_INTRAMURAL', { networkId: 'n1', selectedTab: 'schedule' });
 
-  const choose = (id: string) => act(async () => void StoreManager.getStore().dispatch(switchNetwork(id)));
+  const choose = (id: string) => act(async () => void StoreManager.getStore().dispatch(chooseNetwork(id)));
   await choose('n1');
   expect(calls).toHaveLength(1);
   await choose('n2');

@@ -3,12 +3,12 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { chooseNetwork } from '@/core/shownSchool';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { switchNetwork } from '../switchNetwork';
 import { type MyNetworkItem, myNetworks } from './actions';
 
 /** The member's schools; a tap makes one the school that the app shows. */
@@ -32,7 +32,7 @@ class MyNetworks extends AuthorizedScreen<typeof myNetworks> {
   private load = () => this.dispatch(myNetworks.actions.loadViewModelAsync());
 
   private open = ({ id, name }: MyNetworkItem) => {
-    this.dispatch(switchNetwork(id, name));
+    this.dispatch(chooseNetwork(id, name));
     this.goBack();
   };
 

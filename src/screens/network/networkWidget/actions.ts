@@ -1,3 +1,4 @@
+import { news } from '@/core/store/news';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 
@@ -48,9 +49,13 @@ const NetworkWidgetService = {
   loadScreenView: viewAt<{ networkWidgetVm: NetworkWidgetVm }>('/v3/views/mobile/network/networkwidget'),
 };
 
+/** The Network tab keeps the widgets that came last. */
+export const widgetsLoaded = news<NetworkWidgetVm>('widgetsLoaded');
+
 export const networkWidget = defineSlice('screens.network.networkWidget', emptySlice<NetworkWidgetVm>(), {
   loadScreenView: loading(NetworkWidgetService.loadScreenView, {
     args: (entityId, entityType) => ({ entityId, entityType }),
     done: (state, { data }) => ({ ...state, viewModel: data.networkWidgetVm }),
+    news: ({ data }) => widgetsLoaded(data.networkWidgetVm),
   }),
 });

@@ -2,10 +2,10 @@ import { AppConfig } from '@/core/AppConfig';
 import { NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
 import { openLinkedPage } from '@/core/navigation/openLinkedPage';
 import { Routes } from '@/core/navigation/Routes';
+import { DisplayViewType } from '@/core/shownSchool';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
-import { DisplayViewType } from '@/ui/sideBar/actions';
 import { type NetworkWidget, NetworkWidgetType } from './actions';
 
 const { app } = Routes;

@@ -2,7 +2,7 @@ import { Fragment, useCallback, useMemo } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { AppConfig } from '@/core/AppConfig';
-import { BANNER_ADS_FREQUENCY } from '@/core/AppConstants';
+import { BANNER_ADS_FREQUENCY } from '@/core/AppValues';
 import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { isGuest } from '@/core/utils';
+import { isGuest } from '@/core/session/isLoggedIn';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Container } from '@/ui/kit';
 import type { SourceScreen } from '@/ui/sideBar/LeftSideBar';

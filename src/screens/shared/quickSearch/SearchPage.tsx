@@ -1,7 +1,8 @@
 import type { ReactElement, ReactNode } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
-import { AUTO_SEARCH, ENTITY_TYPE } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { AUTO_SEARCH } from '@/core/AppValues';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';

@@ -1,10 +1,10 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
+import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
 import { StoreManager } from '@/core/store/StoreManager';
 import type { ExecutedAction } from '@/core/store/slice';
 import type { Program } from '@/ui/components/tabs/HomeHeader';
-import { DisplayViewType, switchNetwork } from '@/ui/sideBar/actions';
 
 /** A school as its homes show it. */
 export interface School {

@@ -1,5 +1,6 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { MakePaymentNavParams, PaymentNavObj } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
@@ -7,7 +8,6 @@ import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSett
 import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { isEqual } from '@/core/utils';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
-import type { MakePaymentNavParams, PaymentNavObj } from '../../me/makePayment/MakePaymentScreen';
 
 /** What every form to sign up with has in common: a fee may be due, and the student ID may be refused. */
 export abstract class SignUpPage<
@@ -21,10 +21,10 @@ export abstract class SignUpPage<
   /** Where the payment leads. */
   protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
 
-  protected readonly handleRefusal = ({ error }: ExecutedAction) => {
+  protected readonly handleRefusal = ({ error }: ExecutedAction, tell = displayMessage) => {
     if (error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(error.data);
     else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
-    else displayMessage(error);
+    else tell(error);
   };
 
   protected readonly sidRequestHandler = {

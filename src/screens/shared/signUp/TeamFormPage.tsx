@@ -1,11 +1,11 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import type { SID_STATE } from '@/core/sidRequest';
 import type { ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import type { PaymentNavObj } from '../../me/makePayment/MakePaymentScreen';
 import { SignUpPage } from './SignUpPage';
 
 /** What creating a team and joining one have in common: a quiz may come first. */

@@ -1,5 +1,5 @@
 import { AppConfig } from '@/core/AppConfig';
-import { SITE_NAME } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { Routes } from '@/core/navigation/Routes';
 import { passwordDigest } from '@/core/passwordDigest';

@@ -1,7 +1,8 @@
 import { createRef } from 'react';
 import { View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
-import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { type AlertButton, showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -19,15 +20,6 @@ import { NewPlayerForm } from './NewPlayerForm';
 
 const { actions } = addPlayer;
 const TEXTS = 'screens.team.addPlayer';
-
-/** How the page is opened. */
-export interface AddPlayerNavParams {
-  teamId: string;
-  teamName?: string;
-  /** 1 searches the student ID at once. */
-  tab?: number;
-  studentId?: string;
-}
 
 /** Staff find a member, or create their account, and add them to a team. */
 class AddPlayer extends AddMemberPage<typeof addPlayer> {

@@ -1,5 +1,6 @@
 import { AdsRewardedVideoNote } from '@/ads/video/AdsRewardedVideoNote';
-import { ENTITY_TYPE, SITE_NAME } from '@/core/AppConstants';
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SITE_NAME } from '@/core/AppValues';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';

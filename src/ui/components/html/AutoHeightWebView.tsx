@@ -7,7 +7,7 @@ import { openExternal } from '@/platform/openExternal';
 import { Button, Text } from '@/ui/kit';
 import { cleanHtml } from './cleanHtml';
 import { FadeIn } from './FadeIn';
-import { type AutoHeightWebViewProps, pageOf, shownHeight } from './page';
+import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
 
 /** Reports the content's height whenever it changes. */
 const MEASURE = `(function () {
@@ -19,6 +19,10 @@ const MEASURE = `(function () {
   new ResizeObserver(measure).observe(document.body);
   measure();
 })(); true;`;
+
+/** What loads inside the view. Everything else, such as a phone number, opens outside the app. */
+const PAGE = /^(https?|about|data|blob):/i;
+const MARKUP = /^(about|data):/i;
 
 /** Server markup or a web page at the height of its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
@@ -37,7 +41,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const isPage = source.uri !== undefined;
   const height = shownHeight(content, props) ?? 1;
   const staysInside = (url: string) => {
-    if (isPage || url.startsWith('about:') || url.startsWith('data:')) return true;
+    if ((isPage ? PAGE : MARKUP).test(url)) return true;
     openExternal(url);
     return false;
   };
@@ -49,7 +53,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
     >
       <WebView
         ref={view}
-        source={isPage ? { uri: source.uri ?? '' } : { html: pageOf(cleanHtml(source.html ?? '')) }}
+        source={isPage ? { uri: webAddress(source.uri) ?? '' } : { html: pageOf(cleanHtml(source.html ?? '')) }}
         originWhitelist={['*']}
         injectedJavaScript={MEASURE}
         onMessage={({ nativeEvent }) => {

@@ -1,7 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { openExternal } from '@/platform/openExternal';
 import { FadeIn } from './FadeIn';
-import { type AutoHeightWebViewProps, pageOf, shownHeight } from './page';
+import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
 
 const PAGE_HEIGHT = 400;
 /** Scripts of the markup never run. */
@@ -75,7 +75,6 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   );
 }
 
-const webAddress = (uri = '') => (/^https?:/i.test(uri) ? uri : undefined);
 const isOwn = (uri = '') => uri.startsWith(window.location.origin);
 
 /** Undefined for a page of another site, which keeps its inside to itself. */

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
-import { SECTION_LAYOUT_UPDATED_DELAY } from '@/core/AppConstants';
+import { SECTION_LAYOUT_UPDATED_DELAY } from '@/core/AppValues';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { AppSizes } from '@/ui/styles';
 

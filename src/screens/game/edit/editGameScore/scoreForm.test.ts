@@ -4,7 +4,7 @@ import { addOvertime, formOf, removeOvertime, type ScoreForm, withResult } from 
 
 const game = {
   gameResult: 3,
-  gameResultOptions: [1, 2, 3, 6].map(value => ({ value, text: `${value}` })),
+  gameResultOptions: [1, 2, 3, 4, 6].map(value => ({ value, text: `${value}` })),
   teamFdOptions: ['0', '2'].map(value => ({ value, text: value })),
   gamePeriods: { periodCount: 1, periodName: 'Half', periodDetails: [{ periodId: 5, periodNumber: 1, periodType: 0 }] },
 } as GameEditScoreVm;
@@ -16,7 +16,7 @@ test.each([
   [{ team1Score: '3', team2Score: '' }, 6],
   [{ team1Fd: '2' }, 2],
   [{ team1Score: '3', team2Score: '1', team1Fd: '2' }, 2],
-  [{ team1Fd: '2', team2Fd: '2' }, 1],
+  [{ team1Score: '3', team2Score: '1', team1Fd: '2', team2Fd: '2' }, 4],
 ])('%j leads to result %i', (typed: Partial<ScoreForm>, result) => {
   expect(withResult({ ...formOf(game), gameResult: 6, ...typed }, game).gameResult).toBe(result);
 });
@@ -43,5 +43,5 @@ test('overtimes come and go at the end; the server hears of those it knows', () 
 
 test('only numbers can be typed', () => {
   expect(['05', '0', 'a1-2'].map(wholeNumber)).toEqual(['5', '0', '12']);
-  expect(['0.5', '01.5', '1,5'].map(decimalNumber)).toEqual(['0.5', '1.5', '15']);
+  expect(['0.5', '01.5', '1,5', '1.5.2', '1.'].map(decimalNumber)).toEqual(['0.5', '1.5', '15', '1.52', '1.']);
 });

@@ -1,10 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { t } from '@/i18n';
 import { isRunning, playedSeconds } from '@/offline/edits/clock';
 import { type GameEditScoreVm, GamePlayingState } from '@/offline/gameRecord';
 import { Text } from '@/ui/kit';
-import { clockText } from '../periods';
-import { now } from './requests';
+import { clockSeconds, clockText } from '../periods';
+import { useTicks } from '../useTicks';
 
 interface ClockProps {
   game: GameEditScoreVm;
@@ -16,29 +16,19 @@ interface ClockProps {
 
 /** How long the period has been played, or still is. */
 export function Clock({ game, length, onOver }: ClockProps) {
-  const [time, setTime] = useState(now);
-  const runs = isRunning(game.currentGameActions);
-  useEffect(() => {
-    setTime(now());
-    if (!runs) return;
-    const timer = setInterval(() => setTime(now()), 1000);
-    return () => clearInterval(timer);
-  }, [runs]);
-
-  const played = playedSeconds(game, time);
-  const isOver = runs && length !== undefined && played >= length;
+  useTicks(game);
+  const isOver = isRunning(game.currentGameActions) && length !== undefined && playedSeconds(game) >= length;
   const over = useRef(onOver);
   over.current = onOver;
   useEffect(() => {
     if (isOver) over.current();
   }, [isOver]);
 
-  const countsUp = length === undefined || !!game.periodTimeCountType;
   return (
     <Text lg center style={{ fontVariant: ['tabular-nums'] }}>
       {game.currentGameActions === GamePlayingState.ENDED
         ? t('screens.game.liveScoreSheet.gameOver')
-        : clockText(countsUp ? played : length - played)}
+        : clockText(clockSeconds(game, length))}
     </Text>
   );
 }

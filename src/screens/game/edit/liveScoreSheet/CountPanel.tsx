@@ -13,7 +13,7 @@ interface CountPanelProps {
   /** Taps add one, or take one away. */
   isAdding: boolean;
   /** Of a team's own statistics, which may be those of the period alone. */
-  countOf: (stat: GameStatItem) => number;
+  countOf: (stat: GameStatItem) => number | string;
   onTurn: () => void;
   /** Without a member the team itself is counted. */
   onCount: (stat: GameStatItem, member?: GameMember) => void;

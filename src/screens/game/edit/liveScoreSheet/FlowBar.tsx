@@ -26,7 +26,7 @@ export function FlowBar({ game, controls, periodIndex, length, ...on }: FlowBarP
   const periods = periodsOf(game);
   if (!controls && !periods.length) return null;
   return (
-    <View style={styles.bar}>
+    <View style={[styles.bar, !controls && { paddingLeft: 12 }]}>
       {controls && (
         <>
           {controls.map((control, index) => (

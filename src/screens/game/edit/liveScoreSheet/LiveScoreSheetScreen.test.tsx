@@ -4,7 +4,8 @@ import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { alerts, answer, openPage, press } from '@/testing/page';
 import { LiveScoreSheetScreen } from './LiveScoreSheetScreen';
 
-const points = { statId: 'points', statAcronym: 'PTS', addedPoints: 1, statType: 2, statValue: 0 };
+/** Some servers send counts as text. */
+const points = { statId: 'points', statAcronym: 'PTS', addedPoints: 1, statType: 2, statValue: '0' };
 const GAME = {
   ...{ gameId: 5, gameType: 0, schoolId: 's', isSportAdmin: true, enableMemberPlayedTime: true },
   ...{ team1Id: 't1', team1Name: 'Owls', team2Id: 't2', team2Name: 'Bees', team1Stats: [points], team2Stats: [points] },
@@ -28,9 +29,10 @@ async function open(own: Partial<typeof GAME> = {}) {
 }
 const stored = () => OfflineStorageService.getGame(5, 0)!.data;
 const waiting = () =>
-  BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) =>
-    data.replayData!.apiUrl.split('/').at(-1),
-  );
+  BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => {
+    const { apiUrl, jsonData } = data.replayData!;
+    return { call: apiUrl.split('/').at(-1), ...(jsonData as any) };
+  });
 const choose = (name: string) => act(async () => fireEvent.press(screen.getAllByText(name).at(-1)!));
 
 test('a game is scored from its start to its end, in calls that the server can follow', async () => {
@@ -53,11 +55,14 @@ test('a game is scored from its start to its end, in calls that the server can f
   await press('End Game');
   await answer('Yes');
   expect(stored()).toMatchObject({ currentGameActions: 4, gameResult: 1 });
-  expect(waiting()).toEqual([
+  const calls = waiting();
+  expect(calls.map(({ call }) => call)).toEqual([
     ...['changeplayingstate', 'updateisplaying', 'stats', 'stats', 'stats', 'stats'],
     ...['changeplayingstate', 'logliveactivity', 'updategamescorewhenperiodchange', 'changecurrentperiod'],
     ...['changeplayingstate', 'changeplayingstate', 'calcgameresult'],
   ]);
+  expect(calls[0]!.doActionTime).toMatch(/T.+[+-]\d\d:\d\d$/);
+  expect(calls[2]!.stats[0].statValue).toBe(1);
 });
 
 test('an official counts, but leaves the clock alone', async () => {

@@ -6,7 +6,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import type { ActionHandler } from '@/core/store/slice';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
-import { CHANGE_PERIOD, playedSeconds, RESTART } from '@/offline/edits/clock';
+import { actionTime, CHANGE_PERIOD, playedSeconds, RESTART } from '@/offline/edits/clock';
 import {
   type GameEditScoreVm,
   type GameMember,
@@ -30,7 +30,7 @@ import { FlowBar } from './FlowBar';
 import { type Control, clockControls, plainControl, type Step } from './flow';
 import { PeriodTimeDialog } from './PeriodTimeDialog';
 import { RosterOrder } from './RosterOrder';
-import { now, periodActivity, statStep } from './requests';
+import { periodActivity, statStep } from './requests';
 import { type Target, TeamColumn } from './TeamColumn';
 
 const { actions } = liveScoreSheet;
@@ -80,7 +80,7 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
           ...this.press,
           currentPeriodId: this.period?.periodId ?? 0,
           periodTimeLength: periodLength(this.game, this.period) ?? 0,
-          doActionTime: now(),
+          doActionTime: actionTime(),
           fromOffline: true,
         }),
       ),
@@ -136,7 +136,7 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
         ...this.press,
         actions: state,
         fromOffline: true,
-        doActionTime: now(),
+        doActionTime: actionTime(),
         goNextPeriod,
         currentPeriodId: this.period?.periodId ?? 0,
       }),
@@ -148,7 +148,7 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
     switch (step) {
       case 'start': {
         const length = periodLength(game, this.period);
-        if (length !== undefined && playedSeconds(game, now()) >= length) this.sayTimeIsOver();
+        if (length !== undefined && playedSeconds(game) >= length) this.sayTimeIsOver();
         else this.changeState(state);
         return;
       }
@@ -193,7 +193,7 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
 
   private setPlaying = (member: GameMember, isPlaying: boolean) => {
     const { teamId, teamMemberId } = member;
-    const request = { ...this.press, teamId, fromOffline: true, doActionTime: now(), teamMemberId, isPlaying };
+    const request = { ...this.press, teamId, fromOffline: true, doActionTime: actionTime(), teamMemberId, isPlaying };
     this.dispatch(actions.updateIsPlayingAsync(request));
   };
 
@@ -219,7 +219,7 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
       byDeltaValue: true,
       memberId: member?.memberId ?? '',
       currentPeriodId: this.period?.periodId ?? 0,
-      doActionTime: now(),
+      doActionTime: actionTime(),
     };
     this.dispatch(member ? actions.savePlayerStatsAsync(networkId, step) : actions.saveTeamStatsAsync(networkId, step));
   };
@@ -283,7 +283,7 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
               this.dispatch(
                 actions.updatePeriodSettingAsync({
                   ...this.press,
-                  doActionTime: now(),
+                  doActionTime: actionTime(),
                   currentPeriodId: this.period?.periodId ?? 0,
                   periodTimeLength,
                   fromOffline: true,

@@ -9,7 +9,7 @@ const isTablet = AppSizes.screen.height >= 1024;
 interface StatTilesProps {
   stats: GameStatItem[];
   emptyText: string;
-  countOf: (stat: GameStatItem) => number;
+  countOf: (stat: GameStatItem) => number | string;
   onPress: (stat: GameStatItem) => void;
 }
 

@@ -19,7 +19,7 @@ interface TeamColumnProps {
   side: Side;
   target?: Target;
   /** Of a team's own statistics, which may be those of the period alone. */
-  countOf: (stat: GameStatItem) => number;
+  countOf: (stat: GameStatItem) => number | string;
   /** Given where the team itself can be chosen. */
   onChooseTeam?: () => void;
   onChooseMember?: (member: GameMember) => void;
@@ -74,7 +74,7 @@ interface BoxProps {
   /** The player sits out. */
   isOff?: boolean;
   stats?: GameStatItem[];
-  countOf: (stat: GameStatItem) => number;
+  countOf: (stat: GameStatItem) => number | string;
   onPress?: () => void;
   /** Picture and name; the picture stands at the outer edge. */
   children: ReactNode;

@@ -1,5 +1,6 @@
+import { setLanguage } from '@/i18n';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import { clockText, currentPeriodIndex, periodLength } from '../periods';
+import { clockSeconds, clockText, currentPeriodIndex, periodLabel, periodLength } from '../periods';
 import { withOrder } from './actions';
 import { clockControls, plainControl } from './flow';
 
@@ -22,6 +23,26 @@ test('the period is the one that the game names, else the one chosen here', () =
   expect(currentPeriodIndex(game({ currentPeriodId: 0, _currentPeriodIndex: 1 }))).toBe(1);
   expect(periodLength(game({}), periodDetails[0])).toBe(600);
   expect(periodLength(game({ defaultPeriodTimeLength: 0 }))).toBeUndefined();
+});
+
+test('a clock shows no more than the period’s length, and no less than nothing', () => {
+  const inAMoment = new Date(Date.now() + 900).toISOString();
+  const left = (passedPlayedTime: number) =>
+    clockSeconds({ currentGameActions: 1, lastStartTime: inAMoment, passedPlayedTime } as GameEditScoreVm, 600);
+  expect([0, 599, 700].map(left)).toEqual([600, 1, 0]);
+});
+
+test('periods are counted in either language', () => {
+  const labelOf = (periodNumber: number, periodType = 0) =>
+    periodLabel(
+      { periodId: 1, periodNumber, periodType },
+      { periodCount: 2, periodName: 'Half' },
+      'screens.game.liveView',
+    );
+  expect([labelOf(1), labelOf(22), labelOf(2, 1)]).toEqual(['1st Half', '22th Half', 'OT 2']);
+  setLanguage('zh');
+  expect([labelOf(1), labelOf(2, 1)]).toEqual(['第 1 Half', '加时 2']);
+  setLanguage('en');
 });
 
 test.each([

@@ -1,13 +1,9 @@
-import dayjs from 'dayjs';
-import { CHANGE_PERIOD } from '@/offline/edits/clock';
-import type { GameEditScoreVm, GameStatItem } from '@/offline/gameRecord';
-
-/** The device's time as the server takes it. */
-export const now = () => dayjs().format('YYYY-MM-DD HH:mm:ss.SSS');
+import { actionTime, CHANGE_PERIOD } from '@/offline/edits/clock';
+import { countOf, type GameEditScoreVm, type GameStatItem } from '@/offline/gameRecord';
 
 export const statStep = (stat: GameStatItem, deltaValue: 1 | -1) => {
   const { statId, statName, statAcronym, addedPoints, statType, editorType, limitedVisibility, studentsNotEdit } = stat;
-  const statValue = (stat.statValue ?? 0) + deltaValue;
+  const statValue = countOf(stat.statValue) + deltaValue;
   const rights = { editorType, limitedVisibility, studentsNotEdit };
   return { statId, statValue, deltaValue, statName, statAcronym, addedPoints, statType, ...rights };
 };
@@ -17,7 +13,7 @@ export function periodActivity(game: GameEditScoreVm, newValue: number, oldValue
   const periodName = game.gamePeriods?.periodName ?? '';
   return {
     action: CHANGE_PERIOD,
-    updateOn: now(),
+    updateOn: actionTime(),
     updateBy: game.currentUserInfo?.id,
     data: {
       newValue,

@@ -1,0 +1,16 @@
+/** Whether the whole value reads as a number: "12" does, "12px" and "" don't. */
+export const isNumeric = (value: any): boolean =>
+  !Number.isNaN(Number.parseFloat(value)) && Number.isFinite(Number(value));
+
+/** Whether two values have the same content, however deep. */
+export function isEqual(one: any, other: any): boolean {
+  if (Object.is(one, other)) return true;
+  if (!one || !other || typeof one !== 'object' || typeof other !== 'object') return false;
+  if (Object.getPrototypeOf(one) !== Object.getPrototypeOf(other)) return false;
+  if (one instanceof Date) return one.getTime() === other.getTime();
+  const keys = Object.keys(one);
+  return (
+    keys.length === Object.keys(other).length &&
+    keys.every(key => Object.hasOwn(other, key) && isEqual(one[key], other[key]))
+  );
+}

@@ -1,0 +1,29 @@
+import { render } from '@testing-library/react-native';
+import { Linking } from 'react-native';
+import { AutoHeightWebView } from './AutoHeightWebView';
+import type { WebSource } from './page';
+
+const mockWebView = jest.fn((_props: any) => null);
+jest.mock('react-native-webview', () => ({ WebView: (props: any) => mockWebView(props) }));
+
+const PAGE = { uri: 'https://a.test' };
+const MARKUP = { html: '<a href="https://a.test">A</a>' };
+
+test.each<[WebSource, string, 'inside' | 'outside']>([
+  [PAGE, 'https://a.test/next', 'inside'],
+  [PAGE, 'blob:https://a.test/1', 'inside'],
+  [PAGE, 'tel:5551234', 'outside'],
+  [PAGE, 'mailto:a@a.test', 'outside'],
+  [MARKUP, 'about:blank', 'inside'],
+  [MARKUP, 'https://a.test', 'outside'],
+])('from %j, %s opens %s', (source, url, place) => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(true);
+  render(<AutoHeightWebView source={source} />);
+  expect(mockWebView.mock.lastCall![0].onShouldStartLoadWithRequest({ url })).toBe(place === 'inside');
+  expect(openURL.mock.calls.flat()).toEqual(place === 'inside' ? [] : [url]);
+});
+
+test('a page is asked for by a web address only', () => {
+  render(<AutoHeightWebView source={{ uri: 'file:///data/secret' }} />);
+  expect(mockWebView.mock.lastCall![0].source).toEqual({ uri: '' });
+});
