@@ -12,8 +12,8 @@ interface FactProps {
 
 /** A fact of a message beside its name. */
 export const Fact = ({ label, value, wide, children }: FactProps) => (
-  <View style={styles.row}>
-    <Text note style={{ width: wide ? '50%' : 80 }}>
+  <View style={[styles.row, children !== undefined && { alignItems: 'flex-start' }]}>
+    <Text note style={{ width: wide ? '50%' : 80, paddingVertical: 4 }}>
       {label}
     </Text>
     <View style={{ flex: 1 }}>{children ?? <Text>{value}</Text>}</View>
@@ -23,10 +23,10 @@ export const Fact = ({ label, value, wide, children }: FactProps) => (
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
-    alignItems: 'baseline',
+    alignItems: 'center',
     gap: 8,
     minHeight: 40,
-    paddingVertical: 8,
+    paddingVertical: 4,
     borderBottomWidth: 1,
     borderBottomColor: '#eceef0',
   },
