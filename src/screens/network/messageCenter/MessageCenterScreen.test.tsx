@@ -204,3 +204,11 @@ test('a later time is one that is still to come, also when the message is sent a
   await press('Send Message');
   expect(last('/send').input).toMatchObject({ scheduledDate: '2030-05-20', scheduledTime: '14:30:00 PM' });
 });
+
+test('a message that was sent goes out although its page closes at once', async () => {
+  await open({ recipientList: [recipient('m2', 1)] });
+  await press('Send Message');
+  await act(async () => screen.unmount());
+  await last('generatehistoryid').reply('h3');
+  expect(last('/send').input).toMatchObject({ messagehistoryID: 'h3', recipientsList: [{ idOrSql: 'm2' }] });
+});

@@ -93,6 +93,14 @@ function addToList(tab: RecipientTab, filter: object, onSuccess: OnSuccess, onFa
   call<any>(`${path}/addtolist`)({ [name]: filter }, onSuccess, onFailure);
 }
 
+/** `use` runs also when the page has closed by then: what it sends is not to be lost. */
+const generateHistoryId = (
+  networkId: string,
+  _use: (messageId: string) => void,
+  onSuccess: OnSuccess<string>,
+  onFailure: OnFailure,
+) => call<string>('generatehistoryid')({ networkId }, onSuccess, onFailure);
+
 const MESSAGE_CENTER_UPLOAD = '2';
 const uploadImage = (
   photo: PickedPhoto,
@@ -154,7 +162,8 @@ export const messageCenter = defineSlice(
         return tab === 'member' ? { ...state, foundMembers: data } : state;
       },
     }),
-    generateHistoryId: operation(call<string>('generatehistoryid'), {
+    generateHistoryId: operation(generateHistoryId, {
+      received: (id, _dispatch, _networkId, use) => use(id),
       done: (state: MessageCenterState, { data }) => ({ ...state, messageId: data }),
     }),
     uploadImage: operation(uploadImage, { plain: true }),
@@ -188,13 +197,13 @@ export const messageCenter = defineSlice(
 /** What is written from here on is another message. */
 function forgetIds(state: MessageCenterState, { ids }: NewsOf<typeof messagesClosed>): MessageCenterState {
   const { messageId, viewModel } = state;
+  const isClosed = (id?: string) => !!id && ids.some(one => String(one) === String(id));
   return {
     ...state,
-    messageId: ids.includes(messageId) ? '' : messageId,
-    viewModel:
-      viewModel?.messageHistoryId && ids.includes(viewModel.messageHistoryId)
-        ? { ...viewModel, isDraft: false, messageHistoryId: '' }
-        : viewModel,
+    messageId: isClosed(messageId) ? '' : messageId,
+    viewModel: isClosed(viewModel?.messageHistoryId)
+      ? { ...viewModel, isDraft: false, messageHistoryId: '' }
+      : viewModel,
   };
 }
 
