@@ -1,39 +1,47 @@
-// npm run bench: how long start-up and a tap take, how a full schedule scrolls, and how large the bundles are.
+// npm run bench: how long start-up and taps take, how a full schedule scrolls, and how large the bundles are.
 // It measures; it fails nothing.
 import { spawn } from 'node:child_process';
-import { readdirSync, statSync } from 'node:fs';
+import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { chromium } from '@playwright/test';
+import { walk } from './openings.mjs';
 import { scrollSchedule } from './scrollSchedule.mjs';
-import { build, findChromium, install, run } from './steps.mjs';
+import { findChromium, freePort, install, run } from './steps.mjs';
 
-const RUNS = 15;
-const APP = 'http://localhost:8391';
-const EMPTY = 'http://localhost:8392';
-const median = values => values.sort((a, b) => a - b)[Math.floor(values.length / 2)];
-const serve = (address, folder) =>
-  spawn('node_modules/.bin/tsx', ['sandbox/main.ts'], {
-    env: { ...process.env, PORT: new URL(address).port, WEB_APP: folder, SANDBOX_GAMES: '2000' },
+const STARTS = 15;
+const WALKS = 3;
+const median = values => Math.round(values.sort((a, b) => a - b)[Math.floor(values.length / 2)]);
+
+async function build(platform, folder, cwd = '.') {
+  const { code, output } = await run('expo', ['export', '--platform', platform, '--output-dir', folder], {
+    cwd,
+    quiet: true,
   });
+  if (code !== 0) throw new Error(output);
+}
+
+const servers = [];
+/** Serves a build with a sandbox of its own, whose school has a large schedule; gives the address. */
+async function serve(folder) {
+  const PORT = await freePort();
+  const address = `http://localhost:${PORT}`;
+  const env = { ...process.env, PORT, WEB_APP: folder, SANDBOX_GAMES: '2000' };
+  servers.push(spawn('node', ['--import', 'tsx', 'sandbox/main.ts'], { env }));
+  while (!(await fetch(address).catch(() => null))) await new Promise(resolve => setTimeout(resolve, 200));
+  return address;
+}
 
 install();
 await build('all', 'dist-bench');
-await run('expo', ['export', '--platform', 'web', '--output-dir', '../../dist-empty'], {
-  cwd: 'bench/empty',
-  quiet: true,
-});
-const servers = [serve(APP, 'dist-bench'), serve(EMPTY, 'dist-empty')];
+await build('web', '../../dist-empty', 'bench/empty');
+const [app, empty] = [await serve('dist-bench'), await serve('dist-empty')];
 const browser = await chromium.launch({ executablePath: findChromium() });
 
-async function open(address, text) {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
-  await page.goto(address, { waitUntil: 'commit' });
-  await page.getByText(text, { exact: true }).first().waitFor();
-  return page;
-}
+/** A page as a small phone shows it, in a browser that has nothing stored. */
+const newPage = () => browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
 
-/** Milliseconds from opening the page until the text is drawn, in a browser that has nothing stored. */
-async function openingTime(address, text) {
-  const page = await browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
+/** Milliseconds from opening the page until the text is drawn. */
+async function startTime(address, text) {
+  const page = await newPage();
   await page.addInitScript(awaited => {
     const look = () => {
       if (document.body?.textContent.includes(awaited)) globalThis.drawnAt = performance.now();
@@ -47,54 +55,57 @@ async function openingTime(address, text) {
   return time;
 }
 
-/** Milliseconds from a tap on one thing until the text of the screen that it opens is drawn. */
-const tapTime = (page, name, text) =>
-  page.evaluate(
-    async ([tab, awaited]) => {
-      const start = performance.now();
-      [...document.querySelectorAll('[role=tab]')].find(one => one.textContent === tab).click();
-      const isDrawn = () => document.body.textContent.includes(awaited);
-      while (!isDrawn()) await new Promise(resolve => requestAnimationFrame(resolve));
-      return performance.now() - start;
-    },
-    [name, text],
-  );
+const [own, bare] = [[], []];
+for (let count = 0; count < STARTS; count++) {
+  own.push(await startTime(app, 'Login with Email & Password'));
+  bare.push(await startTime(empty, 'Ready'));
+}
+const ratio = (median(own) / median(bare)).toFixed(2);
+console.log(`Start to sign-in: ${median(own)} ms, an empty app ${median(bare)} ms, ratio ${ratio}`);
 
-async function signIn(page) {
-  await page.getByPlaceholder('Email').fill('member@demo.test');
-  await page.getByPlaceholder('Password').fill('sandbox');
-  await page.getByPlaceholder('Password').press('Enter');
-  await page.getByRole('tab', { name: 'Events', exact: true }).waitFor();
-}
-
-for (const address of [APP, EMPTY]) {
-  while (!(await fetch(address).catch(() => null))) await new Promise(resolve => setTimeout(resolve, 200));
-}
-const [app, empty] = [[], []];
-for (let count = 0; count < RUNS; count++) {
-  app.push(await openingTime(APP, 'Login with Email & Password'));
-  empty.push(await openingTime(EMPTY, 'Ready'));
-}
-const ratio = median(app) / median(empty);
 console.log(
-  `Start to sign-in: ${Math.round(median(app))} ms, an empty app ${Math.round(median(empty))} ms, ratio ${ratio.toFixed(2)}`,
+  "From a tap until the page's frame and its content are drawn, the content without the time of replies, in ms",
 );
+for (const slowness of [1, 4]) {
+  const walks = [];
+  for (let count = 0; count < WALKS; count++) {
+    const page = await newPage();
+    const devtools = await page.context().newCDPSession(page);
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
+    await page.goto(app);
+    walks.push(await walk(page));
+    await page.close();
+  }
+  console.log(slowness === 1 ? 'At full speed:' : `On a processor ${slowness} times slower:`);
+  const rowOf = name => {
+    const took = (opening, part) => median(walks.map(times => times[name][opening][part]));
+    return {
+      'first: frame': took(0, 'frame'),
+      'first: content': took(0, 'content'),
+      'again: frame': took(1, 'frame'),
+      'again: content': took(1, 'content'),
+    };
+  };
+  console.table(Object.fromEntries(Object.keys(walks[0]).map(name => [name, rowOf(name)])));
+}
 
-const page = await open(APP, 'Login with Email & Password');
-await signIn(page);
-console.log(`Tap on Events until it is drawn: ${Math.round(await tapTime(page, 'Events', 'View All'))} ms`);
-await page.evaluate(() =>
-  [...document.querySelectorAll('[role=tab]')].find(tab => tab.textContent === 'Network').click(),
-);
-await page.getByText('Intramurals', { exact: true }).first().click();
+const page = await newPage();
+await page.goto(app);
+await page.getByText('View as Guest').click();
+await page.getByText('Intramurals', { exact: true }).click();
 const { games, runs } = await scrollSchedule(page);
 console.log(`Scrolling a schedule of ${games} games:`);
 console.table(runs);
 
+const kilobytes = files => `${Math.round(files.reduce((sum, file) => sum + statSync(file).size, 0) / 1000)} kB`;
+const startFiles = folder =>
+  [...readFileSync(`${folder}/index.html`, 'utf8').matchAll(/src="([^"]+\.js)"/g)].map(([, file]) => folder + file);
+console.log(
+  `Code of the start: ${kilobytes(startFiles('dist-bench'))}, of an empty app ${kilobytes(startFiles('dist-empty'))}`,
+);
 for (const platform of ['web', 'ios', 'android']) {
   const folder = `dist-bench/_expo/static/js/${platform}`;
-  const size = readdirSync(folder).reduce((sum, file) => sum + statSync(`${folder}/${file}`).size, 0);
-  console.log(`${platform} bundle: ${(size / 1e6).toFixed(2)} MB`);
+  console.log(`All code for ${platform}: ${kilobytes(readdirSync(folder).map(file => `${folder}/${file}`))}`);
 }
 
 await browser.close();

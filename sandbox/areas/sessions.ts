@@ -214,7 +214,7 @@ export function participant(session: ClassSession, memberId: string) {
     pureName: nameOf(member),
     nameSuffix: '',
     shouldCrossOutName: false,
-    joinedDate: asDate(dayjs(session.start).subtract(3, 'day').toDate()),
+    joinedDate: asDate(new Date(Math.min(dayjs(session.start).subtract(3, 'day').valueOf(), Date.now()))),
   };
 }
 
@@ -229,6 +229,7 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
   info: (session, context) => {
     const fitnessClass = classOf(session);
     const { id, hidesParticipants } = school.networks.get(fitnessClass.networkId);
+    const isHidden = !!hidesParticipants && !context.isStaff(id);
     return {
       registerStart: asDate(opensOn(session).toDate()),
       registerEnd: `${asDate(session.start)} ${asTime(session.start)}`,
@@ -240,10 +241,10 @@ const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => 
       description: fitnessClass.description,
       isConnected: connectedTo(session).length > 0,
       participantsVm: {
-        participants: session.memberIds.map(id => participant(session, id)),
-        waitlistMembers: session.waitlistIds.map(id => participant(session, id)),
+        participants: isHidden ? [] : session.memberIds.map(id => participant(session, id)),
+        waitlistMembers: isHidden ? [] : session.waitlistIds.map(id => participant(session, id)),
         allowWaitlist: true,
-        hideMemberName: !!hidesParticipants && !context.isStaff(id),
+        hideMemberName: isHidden,
       },
     };
   },
@@ -365,12 +366,14 @@ export const sessionRoutes = (kind: Kind) => [
     const { start, end } = context.input;
     return sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), start, end).map(session => {
       const fitnessClass = classOf(session);
+      const [startTime, startTimeAbbr] = asTime(session.start).split(' ');
       return {
         id: session.id,
         classId: session.classId,
         title: fitnessClass.name,
         startDate: asDate(session.start),
-        startTime: asTime(session.start),
+        startTime,
+        startTimeAbbr,
         endTime: asTime(session.end),
         spots: `${session.capacity - session.memberIds.length} spots`,
         where: placeOf(fitnessClass),

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
+import { isChinese } from '@/i18n';
 
 dayjs.extend(customParseFormat);
 
@@ -11,3 +12,11 @@ export function isoDay(text?: string | null): string {
   const day = dayjs(text, getPossibleDateFormat());
   return day.isValid() ? day.format('YYYY-MM-DD') : '';
 }
+
+/** A day as the member's language writes it. */
+export const shortDate = (time?: string | null): string =>
+  dayjs(time).format(isChinese() ? 'YYYY/MM/DD' : 'MM/DD/YYYY');
+
+/** The same with the time of the day. */
+export const shortMoment = (time: string): string =>
+  `${shortDate(time)} ${dayjs(time).format(isChinese() ? 'HH:mm' : 'h:mm A')}`;

@@ -139,6 +139,7 @@ export const league = {
     PlzSelectDivision: 'Please Select Division!',
     MustBe: '{{label}} must be {{maxNumChar}} {{charTypeName}} ',
     MustBeBetween: '{{label}} must be between {{minNumChar}}  to {{maxNumChar}} {{charTypeName}}',
+    mustBeAtLeast: '{{label}} must be at least {{minNumChar}} {{charTypeName}}',
     Waiver: 'Waiver',
     Carrier: 'Carrier',
     FreeAgentPolicy: 'Free Agent Policy',

@@ -137,6 +137,7 @@ export const league = {
     PlzSelectDivision: '请选择赛区！',
     MustBe: '{{label}} 必须是 {{maxNumChar}} {{charTypeName}}',
     MustBeBetween: '{{label}} 必须在 {{minNumChar}} 至 {{maxNumChar}} {{charTypeName}}之间',
+    mustBeAtLeast: '{{label}} 至少需要 {{minNumChar}} 个{{charTypeName}}',
     Waiver: '弃权声明书',
     Carrier: '通信公司',
     FreeAgentPolicy: '自由球员政策',

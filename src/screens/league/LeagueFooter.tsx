@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { currency, t } from '@/i18n';
 import { Body, Button, Footer, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import type { LeagueInfo } from './records';
 
 const TEXTS = 'screens.league.default';
@@ -26,7 +27,11 @@ export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: League
           <ButtonText text={isForIndividuals ? signUp : createTeam} />
         </Button>
         {league.allowFreeAgent && (
-          <Button full warning style={styles.button} onPress={onJoinAsFreeAgent}>
+          <Button
+            full
+            style={[styles.button, { backgroundColor: AppColors.brand.secondary }]}
+            onPress={onJoinAsFreeAgent}
+          >
             <ButtonText
               text={freeAgentFee ? t(`${TEXTS}.joinAsFreeAgentWithFee`, freeAgentFee) : t(`${TEXTS}.joinAsFreeAgent`)}
             />

@@ -20,6 +20,7 @@ export const LeagueScheduleView = ({
 }: LeagueScheduleViewProps) => (
   <ScheduleList
     days={scheduleGames}
+    texts={TEXTS}
     emptyText={t(`${TEXTS}.NoGames`)}
     ListHeaderComponent={scheduleGames.length > 0 ? <PlayoffButtons playoffs={playoffs} texts={TEXTS} /> : null}
     hasMore={nextPage !== null}

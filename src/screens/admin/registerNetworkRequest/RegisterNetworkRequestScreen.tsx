@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { StyleSheet, View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
@@ -6,6 +5,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, type ExecutedAction, emptySlice, loading, on, operation } from '@/core/store/slice';
+import { shortDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -55,7 +55,7 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
     const lines = [
       [t(`${TEXTS}.schoolName`), request.schoolName],
       [t(`${TEXTS}.schoolType`), request.schoolType],
-      [t(`${TEXTS}.requestDate`), dayjs(request.createDate).format('MM/DD/YYYY')],
+      [t(`${TEXTS}.requestDate`), shortDate(request.createDate)],
       [t(`${TEXTS}.telephone`), request.telephone],
       [t(`${TEXTS}.adminEmail`), request.adminEmail],
       [t(`${TEXTS}.requestMessage`), request.messageText],

@@ -26,6 +26,7 @@ export function IntramuralScheduleView({ viewModel, controls, search }: Intramur
     <>
       <ScheduleList
         days={scheduledGames ?? NO_DAYS}
+        texts="screens.intramural.views.schedule"
         emptyText={t('screens.intramural.views.schedule.noGame')}
         ListHeaderComponent={
           <View style={header}>

@@ -1,4 +1,5 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
@@ -12,7 +13,7 @@ import { Consent, WaiverText } from '../../shared/schoolForm/waiver';
 import { ContactSection, PersonalFields, Section, type SignUpPart } from '../../shared/signUp/details';
 import { detailProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
-import { TeamFormPage } from '../../shared/signUp/TeamFormPage';
+import { SignUpPage } from '../../shared/signUp/SignUpPage';
 import { type JoinFreeAgentsVm, joinFreeAgents } from './actions';
 import { DivisionBoxes } from './DivisionBoxes';
 import { divisionsOf, type FreeAgentInputs, freeAgentInputs, listingOf } from './request';
@@ -20,26 +21,25 @@ import { divisionsOf, type FreeAgentInputs, freeAgentInputs, listingOf } from '.
 const { app } = Routes;
 const { actions } = joinFreeAgents;
 const TEXTS = 'screens.league.joinFreeAgents';
-/** What the form shares with that of a new team is worded there. */
-const SHARED_TEXTS = 'screens.league.createTeam';
 
 /** A member without a team offers to play in a league. */
-class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents> {
+class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
   readonly routeName = app.league.joinFreeAgents;
-  protected readonly table = SHARED_TEXTS;
   protected readonly sendSidRequest = actions.sendSidRequestAsync;
 
   private readonly leagueId: string = this.navParams.leagueId;
-  protected readonly home = { routeName: app.league.self, id: this.leagueId };
   protected get schoolId() {
     return this.props.localState.viewModel?.schoolId ?? '';
+  }
+  protected openHome(news?: { sidRequest: true }) {
+    NavigationService.navigateToPage(app.league.self, { id: this.leagueId, needReset: true, ...news });
   }
   protected paymentTarget() {
     return { routeName: app.league.self, needReset: false, routeParam: { id: this.leagueId, needReset: true } };
   }
 
   actionHandlers = on(joinFreeAgents, {
-    joinFreeAgents: { done: () => this.openHome(), error: this.handleRefusal },
+    joinFreeAgents: { done: () => this.openHome(), error: record => this.handleRefusal(record, this.displayError) },
     sendSidRequest: this.sidRequestHandler,
   });
 
@@ -56,7 +56,7 @@ class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents> {
     );
 
   private findProblems(vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) {
-    const problems = Object.values(detailProblems(vm, inputs, SHARED_TEXTS)).filter(Boolean);
+    const problems = Object.values(detailProblems(vm, inputs, TEXTS)).filter(Boolean);
     const isNowhere = !vm.isLeagueLevel && inputs.divisionIds.length === 0;
     return problems.length === 0 && isNowhere ? [t(`${TEXTS}.PlzSelectDivision`)] : problems;
   }
@@ -132,7 +132,7 @@ class JoinFreeAgents extends TeamFormPage<typeof joinFreeAgents> {
       <>
         <SignUpForm
           vm={vm}
-          table={SHARED_TEXTS}
+          table={TEXTS}
           title={title}
           initialInputs={freeAgentInputs(vm)}
           renderWaiver={part => this.renderTerms(vm, part)}

@@ -35,9 +35,8 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
 
   /** The dot of the tab follows the answers. */
   private handleAnswer = (succeeded: 'confirmSuccess' | 'denySuccess', failed: 'confirmFailed' | 'denyFailed') => ({
-    done: ({ data }: ExecutedAction) => {
+    done: () => {
       ToastHelper.success(t(`${TEXTS}.${succeeded}`));
-      if (data?.url) openExternal(data.url);
       this.dispatch(SessionActions.loadCountsAsync());
     },
     error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message || t(`${TEXTS}.${failed}`)),
@@ -51,6 +50,10 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
     },
     confirmRequest: this.handleAnswer('confirmSuccess', 'confirmFailed'),
     denyRequest: this.handleAnswer('denySuccess', 'denyFailed'),
+    openForm: {
+      done: ({ data }) => data?.url && openExternal(data.url),
+      error: ({ error }) => ToastHelper.danger(error?.message || t(`${TEXTS}.confirmFailed`)),
+    },
   });
 
   componentDidMount() {
@@ -63,7 +66,8 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
   private load = () => this.dispatch(actions.getPendingRequestsAsync());
 
   private confirm = (request: PendingRequest) => {
-    if (request.type !== TEAM_MEMBER_INVITATION) this.dispatch(actions.confirmRequestAsync(request));
+    if (request.type === FORM_REVIEW_REQUEST) this.dispatch(actions.openFormAsync(request));
+    else if (request.type === TEAM_MEMBER_REQUEST) this.dispatch(actions.confirmRequestAsync(request));
     else NavigationService.navigateToPage(app.joinTeam, { teamId: request.mainEntityId });
   };
 
@@ -73,7 +77,9 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
     return (
       <RequestRow
         request={item}
-        isConfirming={this.progress('confirmRequest', about)?.isExecuting}
+        isConfirming={
+          this.progress('confirmRequest', about)?.isExecuting || this.progress('openForm', about)?.isExecuting
+        }
         isDenying={this.progress('denyRequest', about)?.isExecuting}
         onOpenTeam={() => NavigationService.navigateToPage(app.team.self, { id: item.mainEntityId })}
         onConfirm={() => this.confirm(item)}

@@ -1,6 +1,6 @@
-import dayjs from 'dayjs';
 import { View } from 'react-native';
 import { REQUEST_TYPE } from '@/core/AppConstants';
+import { shortDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
@@ -42,15 +42,17 @@ export function RequestRow({ request, isConfirming, isDenying, onOpenTeam, onCon
         <LinkRow
           noBorder
           text={request.message}
-          note={dayjs(request.requestDate).format('MM/DD/YYYY')}
+          note={shortDate(request.requestDate)}
           picture={request.mainEntityLogo}
           numberOfLines={3}
           onPress={onOpenTeam}
         />
       )}
       <AnswerButtons
-        accept={{ text: t(`${TEXTS}.${confirm}`), onPress: onConfirm, isBusy: isConfirming }}
-        refuse={{ text: t(`${TEXTS}.${deny}`), onPress: onDeny, isBusy: isDenying }}
+        answers={[
+          { text: t(`${TEXTS}.${deny}`), look: 'danger', onPress: onDeny, isBusy: isDenying },
+          { text: t(`${TEXTS}.${confirm}`), look: 'primary', onPress: onConfirm, isBusy: isConfirming },
+        ]}
       />
     </View>
   );

@@ -47,15 +47,12 @@ const answerPlayer =
   ({ id }, onSuccess, onFailure) =>
     ApiService.post(`/me/teamrequests/${encodeURIComponent(id)}/${answer}`, {}, onSuccess, onFailure);
 const answerForm =
-  (answer: 'review' | 'ignore'): Send =>
-  ({ mainEntityId: id, type: requestType }, onSuccess, onFailure) =>
+  (answer: 'review' | 'ignore') =>
+  ({ mainEntityId: id, type: requestType }: PendingRequest, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post(`/v3/me/${answer}formrequest`, { id, requestType }, onSuccess, onFailure);
 
-/** An invitation is accepted on the page that joins teams. */
-const CONFIRM: Record<RequestType, Send> = {
-  [TEAM_MEMBER_REQUEST]: answerPlayer('accept'),
-  [FORM_REVIEW_REQUEST]: answerForm('review'),
-};
+/** An invitation is accepted on the page that joins teams, a form on the one that shows it. */
+const CONFIRM: Record<RequestType, Send> = { [TEAM_MEMBER_REQUEST]: answerPlayer('accept') };
 const DENY: Record<RequestType, Send> = {
   [TEAM_MEMBER_REQUEST]: answerPlayer('reject'),
   [TEAM_MEMBER_INVITATION]: ({ id }, ...end) => MembersService.rejectTeamInvitation(id, ...end),
@@ -96,6 +93,8 @@ export const pendingRequests = defineSlice(
     }),
     confirmRequest: answer(CONFIRM),
     denyRequest: answer(DENY),
+    /** Gives the address that shows the form, which waits until it is answered there. */
+    openForm: operation(answerForm('review'), { plain: true, about: ({ id, type }) => `${type}-${id}` }),
     updateRequestViewStatus: operation(updateRequestViewStatus, { plain: true }),
   },
   {

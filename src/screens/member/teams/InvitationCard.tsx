@@ -1,7 +1,7 @@
-import dayjs from 'dayjs';
 import { StyleSheet } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
+import { shortDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Pressed, Text } from '@/ui/kit';
@@ -30,11 +30,13 @@ export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCard
         </Text>
       </Pressed>
       <TeamHead team={{ teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: team.sport.name }}>
-        <Text note>{[message, dayjs(invitedDate).format('MM/DD/YYYY')].filter(Boolean).join('  ')}</Text>
+        <Text note>{[message, shortDate(invitedDate)].filter(Boolean).join('  ')}</Text>
       </TeamHead>
       <AnswerButtons
-        accept={{ text: t('screens.member.teams.confirm'), onPress: join }}
-        refuse={{ text: t('screens.member.teams.deny'), onPress: () => onDeny(id), isBusy: isDenying }}
+        answers={[
+          { text: t('screens.member.teams.confirm'), look: 'success', onPress: join },
+          { text: t('screens.member.teams.deny'), look: 'danger', onPress: () => onDeny(id), isBusy: isDenying },
+        ]}
       />
     </TeamCard>
   );

@@ -21,8 +21,20 @@ export const RequestRow = ({ team, onResend, onCancel, isResending, isCancelling
     </Text>
     <TeamHead team={team} league={team} />
     <AnswerButtons
-      accept={{ text: t('screens.member.teams.resend'), onPress: () => onResend(team.teamId), isBusy: isResending }}
-      refuse={{ text: t('screens.member.teams.cancel'), onPress: () => onCancel(team.teamId), isBusy: isCancelling }}
+      answers={[
+        {
+          text: t('screens.member.teams.resend'),
+          look: 'success',
+          onPress: () => onResend(team.teamId),
+          isBusy: isResending,
+        },
+        {
+          text: t('screens.member.teams.cancel'),
+          look: 'danger',
+          onPress: () => onCancel(team.teamId),
+          isBusy: isCancelling,
+        },
+      ]}
     />
   </TeamCard>
 );

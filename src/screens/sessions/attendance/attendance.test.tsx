@@ -56,4 +56,11 @@ test('ticks show at once, and go back when they could not be saved', async () =>
   await act(async () => saves[1].onFailure({ code: 5, message: 'Out of order' }));
   expect(ticks()).toEqual([true, true, true]);
   expect(toast).toHaveBeenCalled();
+
+  // A save that is refused while an earlier one is under way takes nothing of that one back.
+  await press('Ben');
+  await press('All Attendance');
+  await act(async () => saves[3].onFailure({ code: 5, message: 'Out of order' }));
+  await act(async () => saves[2].onSuccess());
+  expect(ticks()).toEqual([false, true, false]);
 });

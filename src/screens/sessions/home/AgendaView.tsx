@@ -11,28 +11,27 @@ import { Pressed, Text } from '@/ui/kit';
 import type { SessionArea, SessionEvent } from '../records';
 import { openSession } from '../SessionRow';
 import { DAY } from '../schedule/filter';
-import { type Agenda, daysOfMonth, windowOf } from './agenda';
+import { type Agenda, daysOfMonth, type Range, windowOf } from './agenda';
 
 interface AgendaViewProps {
   area: SessionArea;
   agenda: Agenda;
   networkId: string;
-  /** Asks for the events from a day up to the one before another. */
-  onLoad: (start: string, end: string) => void;
+  /** Told of each month that comes into view: its events stand from a day up to the one before another. */
+  onShow: (range: Range, isLoaded: boolean) => void;
+  onRetry: () => void;
   /** How the load that began with a day goes. */
   loadOf: (start: string) => Progress | undefined;
 }
 
 /** A month, and under it the events from the chosen day on. */
-export function AgendaView({ area, agenda, networkId, onLoad, loadOf }: AgendaViewProps) {
+export function AgendaView({ area, agenda, networkId, onShow, onRetry, loadOf }: AgendaViewProps) {
   const [selected, select] = useState(() => dayjs().format(DAY));
   const days = daysOfMonth(selected);
   const range = windowOf(days[0]!);
   const isLoaded = days.every(day => day in agenda);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asked once for each month that comes into view
-  useEffect(() => {
-    if (!isLoaded) onLoad(...range);
-  }, [days[0]]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told once of each month that comes into view
+  useEffect(() => onShow(range, isLoaded), [days[0]]);
   const load = loadOf(range[0]);
 
   const shown = days.filter(day => day >= selected && agenda[day]?.length);
@@ -52,9 +51,7 @@ export function AgendaView({ area, agenda, networkId, onLoad, loadOf }: AgendaVi
           ))}
         </View>
       ))}
-      {!isLoaded && load?.error && !load.isExecuting && (
-        <LoadFailure error={load.error} onRetry={() => onLoad(...range)} />
-      )}
+      {!isLoaded && load?.error && !load.isExecuting && <LoadFailure error={load.error} onRetry={onRetry} />}
       {isLoaded && shown.length === 0 && (
         <EmptyState picture="games" text={t(`screens.${area}.views.schedule.noSession`)} />
       )}
@@ -63,12 +60,12 @@ export function AgendaView({ area, agenda, networkId, onLoad, loadOf }: AgendaVi
 }
 
 function EventCard({ event, onPress }: { event: SessionEvent; onPress: () => void }) {
-  const { startTime, title, paymentAmount = '', where, spots } = event;
+  const { startTime, startTimeAbbr = '', title, paymentAmount = '', where, spots } = event;
   const color = { color: event.color || undefined };
   const place = [where && `@${where}`, spots && `(${spots})`].filter(Boolean).join(' ');
   return (
     <Pressed style={styles.event} onPress={onPress}>
-      <Text style={color}>{startTime}</Text>
+      <Text style={color}>{`${startTime} ${startTimeAbbr}`.trim()}</Text>
       <Text style={color}>{`${title} ${paymentAmount}`}</Text>
       {place !== '' && <Text style={color}>{place}</Text>}
     </Pressed>

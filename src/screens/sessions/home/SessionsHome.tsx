@@ -19,6 +19,7 @@ import { ScheduleControls } from '../schedule/ScheduleControls';
 import { SessionScheduleView } from '../schedule/SessionScheduleView';
 import { AgendaView } from './AgendaView';
 import type { SessionsHomeSlice, SessionsHomeState } from './actions';
+import type { Range } from './agenda';
 import { ClassList } from './ClassList';
 
 const PAGE_SIZE = 10;
@@ -80,6 +81,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   private loadShownTab = () => {
     const { selectedTab, viewModels } = this.props.visit.state;
     if (viewModels.schedule && selectedTab === 'schedule') this.controls.search();
+    else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents();
     else this.loadTab(selectedTab);
   };
   private refresh = this.refreshBy(this.loadShownTab);
@@ -97,8 +99,13 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     const { pageIndex } = this.props.visit.state.viewModels.class;
     this.dispatch(this.slice.actions.loadMoreClassAsync(this.networkId, pageIndex + 1, PAGE_SIZE));
   };
-  private loadEvents = (start: string, end: string) => {
-    this.dispatch(this.slice.actions.loadEventsAsync(this.networkId, start, end));
+  /** What the agenda shows: the month and its neighbours. */
+  private shownMonth?: Range;
+  private loadEvents = () =>
+    void this.dispatch(this.slice.actions.loadEventsAsync(this.networkId, ...this.shownMonth!));
+  private showMonth = (range: Range, isLoaded: boolean) => {
+    this.shownMonth = range;
+    if (!isLoaded) this.loadEvents();
   };
   private pinHeaders = (sections: StickySection[]) => {
     this.dispatch(this.slice.handleSectionLayoutUpdated('schedule', sections));
@@ -140,7 +147,8 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
             area={area}
             agenda={agenda}
             networkId={this.networkId}
-            onLoad={this.loadEvents}
+            onShow={this.showMonth}
+            onRetry={this.loadEvents}
             loadOf={start => this.progress('loadEvents', start)}
           />
         )}

@@ -6,8 +6,10 @@ import { DAY } from '../schedule/filter';
 /** The events of each day that has been loaded; a day without any has an empty list. */
 export type Agenda = Record<string, SessionEvent[]>;
 
+export type Range = [start: string, end: string];
+
 /** What is asked for when a month comes into view: the month with its neighbours. */
-export const windowOf = (firstDay: string): [start: string, end: string] => [
+export const windowOf = (firstDay: string): Range => [
   dayjs(firstDay).subtract(33, 'day').format(DAY),
   dayjs(firstDay).add(66, 'day').format(DAY),
 ];

@@ -43,6 +43,7 @@ export class ScheduleControls {
     for (const [index, day] of months.entries()) {
       if (months.findIndex(other => other.slice(0, 7) === day.slice(0, 7)) === index) this.markMonth(day);
     }
+    if (chooseDateType === SearchBy.Day && this.shownMonday) this.markWeek(this.shownMonday);
   };
 
   readonly selectDay = (day: string) =>
@@ -50,10 +51,16 @@ export class ScheduleControls {
   readonly selectStartDate = (startDate: string) => this.search({ startDate, showStartCalendar: false });
   readonly selectEndDate = (endDate: string) => this.search({ endDate, showEndCalendar: false });
 
-  readonly showWeek = (monday: string, sunday: string) => {
-    const { schoolId, classId, currentDay } = this.filter;
-    if (this.area === 'reservation') this.change(rangeAround(monday, sunday, currentDay));
+  /** The first day of the week on screen, which may lie in another month than the chosen day. */
+  private shownMonday?: string;
+  private markWeek(monday: string) {
+    const { schoolId, classId } = this.filter;
     this.home.dispatch(this.slice.actions.loadCalendarIndicatorByWeekAsync(schoolId, monday, classId));
+  }
+  readonly showWeek = (monday: string, sunday: string) => {
+    this.shownMonday = monday;
+    if (this.area === 'reservation') this.change(rangeAround(monday, sunday, this.filter.currentDay));
+    this.markWeek(monday);
   };
   readonly showMonth = (horizontalMonth: string) => {
     this.change({ horizontalMonth });

@@ -13,17 +13,20 @@ import type { Participant, ParticipantsVm } from './records';
 interface ParticipantsViewProps {
   area: SessionArea;
   viewModel: ParticipantsVm;
+  /** How many take part. */
+  count: number;
   isConnected?: boolean;
   changes?: MemberChanges;
 }
 
 /** Who takes part in a session and who waits for a place, or just how many where the names are hidden. */
-export function ParticipantsView({ area, viewModel, isConnected, changes }: ParticipantsViewProps) {
+export function ParticipantsView({ area, viewModel, count, isConnected, changes }: ParticipantsViewProps) {
   const texts = `screens.${area}.views.sessionParticipants` as const;
   const { allowWaitlist, hideMemberName } = viewModel;
   const participants = viewModel.participants ?? [];
   const waiting = allowWaitlist ? (viewModel.waitlistMembers ?? []) : [];
-  const counts = participants.length;
+  // Where the names are hidden the server sends their number alone.
+  const counts = hideMemberName ? count : participants.length;
 
   const rowsOf = (members: Participant[], isWaiting: boolean) =>
     members.map(member => (

@@ -61,6 +61,7 @@ export function SessionInfoView({ area, viewModel, changes }: SessionInfoViewPro
         <ParticipantsView
           area={area}
           viewModel={participantsVm}
+          count={viewModel.numOfParticipants}
           isConnected={viewModel.isConnected}
           changes={changes}
         />

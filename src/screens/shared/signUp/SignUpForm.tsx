@@ -8,7 +8,7 @@ import { Button, Content, Footer } from '@/ui/kit';
 import type { SignUpPart } from './details';
 import { waiverProblems } from './problems';
 import type { SignUpInputs, SignUpVm } from './records';
-import type { SignUpTable } from './texts';
+import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 import { useWayBack } from './useWayBack';
 import { WaiverPage } from './WaiverPage';
 
@@ -76,7 +76,7 @@ export function SignUpForm<Inputs extends SignUpInputs>({
               form.renderFooter(submit)
             ) : (
               <Button full primary onPress={next} style={{ flex: 1 }}>
-                {t(`${table}.next`)}
+                {t(SIGN_UP_TEXTS[table].next)}
               </Button>
             )}
           </Footer>

@@ -21,10 +21,10 @@ export abstract class SignUpPage<
   /** Where the payment leads. */
   protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
 
-  protected readonly handleRefusal = ({ error }: ExecutedAction) => {
+  protected readonly handleRefusal = ({ error }: ExecutedAction, tell = displayMessage) => {
     if (error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(error.data);
     else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
-    else displayMessage(error);
+    else tell(error);
   };
 
   protected readonly sidRequestHandler = {

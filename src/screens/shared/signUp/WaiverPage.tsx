@@ -3,19 +3,21 @@ import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Card, Text } from '@/ui/kit';
 import { Consent, Signature, WaiverQuestions, WaiverText } from '../schoolForm/waiver';
 import type { SignUpPart } from './details';
-import { SIGN_UP_TEXTS } from './texts';
+import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 
 const LONGEST = 300;
 
 /** What the league or the school wants read, accepted, signed and answered before anything else. */
-export function WaiverPage({ vm, inputs, onChange, isChecked, table }: SignUpPart) {
+export function WaiverPage({ vm, inputs, onChange, isChecked, ...part }: SignUpPart) {
+  // Free agents read a page of their own.
+  const table = part.table as Exclude<SignUpTable, 'screens.league.joinFreeAgents'>;
   const { waiver, instructions, showDigitalSignature, waiverQuestions = [] } = vm;
   const { hideInstructions = !waiver?.show } = vm;
   return (
     <>
       {waiver?.show && (
         <Card style={CARD}>
-          <Text strong>{t(`${table}.waiver`)}</Text>
+          <Text strong>{t(SIGN_UP_TEXTS[table].waiver)}</Text>
           <WaiverText {...waiver} maxHeight={LONGEST} />
           <Consent
             text={SIGN_UP_TEXTS[table].acceptTerms}

@@ -40,8 +40,8 @@ export function PersonalFields(part: SignUpPart) {
     <>
       {showEmail && (
         <TextRow
-          label={t(`${table}.emailOnFile`)}
-          placeholder={t(`${table}.emailPlaceHolder`)}
+          label={t(SIGN_UP_TEXTS[table].emailOnFile)}
+          placeholder={t(SIGN_UP_TEXTS[table].emailPlaceHolder)}
           isWrong={!!wrong.email}
           keyboardType="email-address"
           value={inputs.email}
@@ -52,7 +52,7 @@ export function PersonalFields(part: SignUpPart) {
         <>
           <TextRow
             label={sid.label}
-            placeholder={t(`${table}.sidPlaceHolder`, { label: sid.label })}
+            placeholder={t(SIGN_UP_TEXTS[table].sidPlaceHolder, { label: sid.label })}
             isWrong={!!wrong.sid}
             value={inputs.sid}
             onChangeText={value => onChange({ sid: value })}
@@ -67,7 +67,7 @@ export function PersonalFields(part: SignUpPart) {
       {additionalInfo.show && (
         <TextRow
           label={additionalInfo.label}
-          placeholder={t(`${table}.sidPlaceHolder`, { label: additionalInfo.label })}
+          placeholder={t(SIGN_UP_TEXTS[table].sidPlaceHolder, { label: additionalInfo.label })}
           value={inputs.additionInfo}
           onChangeText={additionInfo => onChange({ additionInfo })}
         />
@@ -85,7 +85,7 @@ export const Reminders = ({ inputs, onChange, table }: SignUpPart) => (
     />
     {inputs.allowGameReminder && (
       <Choice
-        label={t(`${table}.remindTime`)}
+        label={t(SIGN_UP_TEXTS[table].remindTime)}
         value={inputs.remindDays}
         isPreset
         options={SIGN_UP_TEXTS[table].days.map((text, days) => ({ label: t(text), value: days }))}
@@ -102,7 +102,7 @@ export function ContactSection({ children, ...part }: SignUpPart & { children?: 
   return (
     <Section>
       <TextRow
-        label={t(`${table}.phoneNumber`)}
+        label={t(SIGN_UP_TEXTS[table].phoneNumber)}
         placeholder="201-555-5555"
         isWrong={!!wrongOf(part).phone}
         keyboardType="number-pad"
@@ -110,7 +110,7 @@ export function ContactSection({ children, ...part }: SignUpPart & { children?: 
         onChangeText={text => onChange({ phone: formatPhone(text, inputs.phone) })}
       />
       <Choice
-        label={t(`${table}.carrier`)}
+        label={t(SIGN_UP_TEXTS[table].carrier)}
         value={inputs.carrierId}
         isPreset
         options={(vm.phone.carrierList ?? []).map(({ id, name }) => ({ label: name, value: Number(id) }))}

@@ -19,7 +19,7 @@ const unanswered = (questions: string[], answers: string[], table: SignUpTable) 
 export function waiverProblems(vm: SignUpVm, inputs: SignUpInputs, table: SignUpTable): string[] {
   const open = unanswered(vm.waiverQuestions ?? [], inputs.waiverAnswers, table);
   return [
-    ...(vm.waiver?.show && !inputs.acceptTerms ? [t(`${table}.requireAcceptTerm`)] : []),
+    ...(vm.waiver?.show && !inputs.acceptTerms ? [t(SIGN_UP_TEXTS[table].requireAcceptTerm)] : []),
     ...(vm.showDigitalSignature && !inputs.signature ? [t(SIGN_UP_TEXTS[table].leaveSignature)] : []),
     ...open,
   ];
@@ -27,16 +27,16 @@ export function waiverProblems(vm: SignUpVm, inputs: SignUpInputs, table: SignUp
 
 function sidProblem({ sid }: SignUpVm, value: string, table: SignUpTable): string | false {
   const { label, charType, minNumChar, maxNumChar } = sid;
-  if (!isFilled(value)) return `${t(`${table}.pleaseEnter`)} ${label}`;
+  if (!isFilled(value)) return `${t(SIGN_UP_TEXTS[table].pleaseEnter)} ${label}`;
   if (isSidValid(value, sid)) return false;
-  const charTypeName = t(`${table}.${charType === 1 ? 'numbers' : charType === 2 ? 'letters' : 'characters'}`);
+  const charTypeName = t(SIGN_UP_TEXTS[table][charType === 1 ? 'numbers' : charType === 2 ? 'letters' : 'characters']);
   const rule = !maxNumChar ? 'mustBeAtLeast' : minNumChar === maxNumChar ? 'mustBe' : 'mustBeBetween';
-  return t(`${table}.${rule}`, { label, minNumChar: minNumChar ?? 0, maxNumChar, charTypeName });
+  return t(SIGN_UP_TEXTS[table][rule], { label, minNumChar: minNumChar ?? 0, maxNumChar, charTypeName });
 }
 
 function emailProblem(email: string, table: SignUpTable): string | false {
   if (!isFilled(email)) return t(SIGN_UP_TEXTS[table].enterEmail);
-  return !isEmail(email) && t(`${table}.enterValidEmail`);
+  return !isEmail(email) && t(SIGN_UP_TEXTS[table].enterValidEmail);
 }
 
 function phoneProblem(phone: string, table: SignUpTable): string | false {

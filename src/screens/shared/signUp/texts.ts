@@ -1,7 +1,6 @@
 import type { TextKey } from '@/i18n';
 
-/** The tables of the forms share most names; the texts that each names its own way stand here. */
-interface SignUpTexts {
+interface SignUpTexts extends Record<keyof ReturnType<typeof sharedTexts>, TextKey> {
   acceptTerms: TextKey;
   instructions: TextKey;
   leaveSignature: TextKey;
@@ -17,8 +16,32 @@ interface SignUpTexts {
 
 const CREATE = 'screens.league.createTeam';
 const JOIN = 'screens.team.joinTeam';
+const FREE_AGENT = 'screens.league.joinFreeAgents';
+type SessionTable = 'screens.fitness.registerSession' | 'screens.reservation.registerSession';
 
-const ofSession = (table: 'screens.fitness.registerSession' | 'screens.reservation.registerSession'): SignUpTexts => ({
+/** The texts that most of the forms' tables name the same. */
+const sharedTexts = (table: typeof CREATE | typeof JOIN | SessionTable) =>
+  ({
+    next: `${table}.next`,
+    emailOnFile: `${table}.emailOnFile`,
+    emailPlaceHolder: `${table}.emailPlaceHolder`,
+    enterValidEmail: `${table}.enterValidEmail`,
+    sidPlaceHolder: `${table}.sidPlaceHolder`,
+    pleaseEnter: `${table}.pleaseEnter`,
+    characters: `${table}.characters`,
+    letters: `${table}.letters`,
+    numbers: `${table}.numbers`,
+    mustBe: `${table}.mustBe`,
+    mustBeBetween: `${table}.mustBeBetween`,
+    mustBeAtLeast: `${table}.mustBeAtLeast`,
+    phoneNumber: `${table}.phoneNumber`,
+    carrier: `${table}.carrier`,
+    requireAcceptTerm: `${table}.requireAcceptTerm`,
+    waiver: `${table}.waiver`,
+    remindTime: `${table}.remindTime`,
+  }) as const;
+const ofSession = (table: SessionTable): SignUpTexts => ({
+  ...sharedTexts(table),
   acceptTerms: `${table}.acceptTermNote`,
   instructions: `${table}.participantInstructions`,
   leaveSignature: `${table}.plzLeaveDigitalSignature`,
@@ -33,6 +56,7 @@ const ofSession = (table: 'screens.fitness.registerSession' | 'screens.reservati
 
 export const SIGN_UP_TEXTS = {
   [CREATE]: {
+    ...sharedTexts(CREATE),
     acceptTerms: `${CREATE}.agreeToAllProvisions`,
     instructions: `${CREATE}.captainInstructions`,
     leaveSignature: `${CREATE}.plzLeaveDigitalSignatureBeforeYouSignIt`,
@@ -51,6 +75,7 @@ export const SIGN_UP_TEXTS = {
     ],
   },
   [JOIN]: {
+    ...sharedTexts(JOIN),
     acceptTerms: `${JOIN}.leagueAgeToAccept`,
     instructions: `${JOIN}.captainInstructions`,
     leaveSignature: `${JOIN}.plzLeaveDigitalSignature`,
@@ -61,6 +86,36 @@ export const SIGN_UP_TEXTS = {
     allowMessages: `${JOIN}.allowUpdateViaMessage`,
     sendReminders: `${JOIN}.sendGameReminders`,
     days: [`${JOIN}.dayOfGame`, `${JOIN}.oneDay`, `${JOIN}.twoDays`, `${JOIN}.threeDays`, `${JOIN}.fourDays`],
+  },
+  [FREE_AGENT]: {
+    // What this form never shows is worded like the captain's.
+    remindTime: `${CREATE}.remindTime`,
+    waiver: `${FREE_AGENT}.Waiver`,
+    acceptTerms: `${FREE_AGENT}.CheckBox`,
+    instructions: `${CREATE}.captainInstructions`,
+    leaveSignature: `${CREATE}.plzLeaveDigitalSignatureBeforeYouSignIt`,
+    notAnswered: `${CREATE}.questionNotAnswered`,
+    sendReminders: `${CREATE}.sendGameReminders`,
+    days: [],
+    next: `${FREE_AGENT}.Next`,
+    emailOnFile: `${FREE_AGENT}.EmailOnFile`,
+    emailPlaceHolder: `${FREE_AGENT}.emailPlaceHolder`,
+    enterValidEmail: `${FREE_AGENT}.PleaseEnterValidEmail`,
+    sidPlaceHolder: `${FREE_AGENT}.sidPlaceHolder`,
+    pleaseEnter: `${FREE_AGENT}.PleaseEnter`,
+    characters: `${FREE_AGENT}.Characters`,
+    letters: `${FREE_AGENT}.Letters`,
+    numbers: `${FREE_AGENT}.Numbers`,
+    mustBe: `${FREE_AGENT}.MustBe`,
+    mustBeBetween: `${FREE_AGENT}.MustBeBetween`,
+    mustBeAtLeast: `${FREE_AGENT}.mustBeAtLeast`,
+    phoneNumber: `${FREE_AGENT}.PhoneNumber`,
+    carrier: `${FREE_AGENT}.Carrier`,
+    requireAcceptTerm: `${FREE_AGENT}.requireAcceptTerm`,
+    enterEmail: `${FREE_AGENT}.PleaseEnterEmail`,
+    fillPhone: `${FREE_AGENT}.FillPhoneNumber`,
+    validPhone: `${FREE_AGENT}.ValidePhoneNumber`,
+    allowMessages: `${FREE_AGENT}.AllowUpdatesMessage`,
   },
   'screens.fitness.registerSession': ofSession('screens.fitness.registerSession'),
   'screens.reservation.registerSession': ofSession('screens.reservation.registerSession'),

@@ -119,7 +119,12 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
       </LoadingButton>
     );
     if (this.isNew) return button(`${TEXTS}.sendRequest`, this.send, { primary: true });
-    if (!this.isReceived) return button(`${TEXTS}.cancelRequest`, this.answer('delete', 1), { danger: true });
+    const { action } = this.navParams;
+    if (action === ChallengeAction.Cancel) {
+      return button(`${TEXTS}.cancelRequest`, this.answer('delete', 1), { danger: true });
+    }
+    // One that was accepted is a game by now.
+    if (action !== ChallengeAction.Answer) return null;
     return (
       <>
         {button(`${TEXTS}.accept`, this.answer('accept', 0), { primary: true })}

@@ -23,7 +23,7 @@ interface InviteeRowProps {
   onPress: () => void;
 }
 
-/** A tap puts the person on the list, or takes them off it. */
+/** A tap puts the person on the list, or takes them off it; without a mail address nobody can be invited. */
 export const InviteeRow = ({ invitee, isListed, onPress }: InviteeRowProps) => (
   <LinkRow
     text={invitee.name}
@@ -31,12 +31,14 @@ export const InviteeRow = ({ invitee, isListed, onPress }: InviteeRowProps) => (
     picture={invitee.logo ?? null}
     isPerson
     right={
-      <Icon
-        name={isListed ? 'remove-circle-outline' : 'add-circle-outline'}
-        label={t(isListed ? 'components.frame.remove' : 'components.frame.add')}
-        style={{ color: AppColors.brand[isListed ? 'danger' : 'success'] }}
-      />
+      invitee.email?.includes('@') && (
+        <Icon
+          name={isListed ? 'remove-circle-outline' : 'add-circle-outline'}
+          label={t(isListed ? 'components.frame.remove' : 'components.frame.add')}
+          style={{ color: AppColors.brand[isListed ? 'danger' : 'success'] }}
+        />
+      )
     }
-    onPress={onPress}
+    onPress={invitee.email?.includes('@') ? onPress : undefined}
   />
 );

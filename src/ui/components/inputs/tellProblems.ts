@@ -1,11 +1,16 @@
 import { Keyboard } from 'react-native';
+import { askHost } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
 import { showFirstMarked } from '@/ui/kit';
 
 /** Says what keeps a form from being sent, a line each, and shows the first field that is marked; false for nothing. */
 export function tellProblems(found: (string | false | null | undefined)[]): boolean {
   const problems = found.filter(Boolean);
-  if (!problems.length) return false;
+  if (!problems.length) {
+    // What was said before has been put right.
+    askHost('toast', toast => toast.hide());
+    return false;
+  }
   Keyboard.dismiss();
   ToastHelper.danger(problems.join('\n'));
   showFirstMarked();

@@ -3,19 +3,19 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 
 interface Answer {
   text: string;
+  look: 'success' | 'primary' | 'danger';
   onPress: () => void;
   isBusy?: boolean;
 }
 
-/** The two answers to a request or an invitation, side by side. */
-export const AnswerButtons = ({ accept, refuse }: { accept: Answer; refuse: Answer }) => (
+/** The answers to a request or an invitation, side by side. */
+export const AnswerButtons = ({ answers }: { answers: Answer[] }) => (
   <View style={styles.row}>
-    <LoadingButton success small isLoading={accept.isBusy} onPress={accept.onPress} style={styles.button}>
-      {accept.text}
-    </LoadingButton>
-    <LoadingButton danger small isLoading={refuse.isBusy} onPress={refuse.onPress} style={styles.button}>
-      {refuse.text}
-    </LoadingButton>
+    {answers.map(({ text, look, isBusy, onPress }) => (
+      <LoadingButton key={look} small {...{ [look]: true }} isLoading={isBusy} onPress={onPress} style={styles.button}>
+        {text}
+      </LoadingButton>
+    ))}
   </View>
 );
 

@@ -2,18 +2,17 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { type TextKey, t } from '@/i18n';
+import { t } from '@/i18n';
 import { Pressed, Text } from '@/ui/kit';
 import { GameTeams } from './GameTeams';
 import { PlaceLine } from './PlaceLine';
 import type { ScheduleGameRow } from './records';
 
-const STATUS_TEXTS: (TextKey | undefined)[] = [
-  'screens.intramural.views.schedule.notStart',
-  'screens.intramural.views.schedule.playing',
-  'screens.intramural.views.schedule.final',
-  'screens.intramural.views.schedule.cancelled',
-];
+/** The tables with the texts of a schedule: a league has its own. */
+export type ScheduleTexts = 'screens.intramural.views.schedule' | 'screens.league.views.schedule';
+
+/** By the server's number. */
+const STATUSES = ['notStart', 'playing', 'final', 'cancelled'] as const;
 
 interface GameRowProps {
   game: ScheduleGameRow;
@@ -21,12 +20,13 @@ interface GameRowProps {
   onPress?: () => void;
   /** Stands at the end of the league's line. */
   mark?: ReactNode;
+  texts?: ScheduleTexts;
 }
 
 /** A game with its two teams, its time and how it stands. */
-export const GameRow = memo(({ game, onPress, mark }: GameRowProps) => {
+export const GameRow = memo(({ game, onPress, mark, texts = 'screens.intramural.views.schedule' }: GameRowProps) => {
   const { gameId, gameType, sportName, leagueName } = game;
-  const statusText = STATUS_TEXTS[game.status];
+  const status = STATUSES[game.status];
   return (
     <View style={styles.row}>
       <Pressed
@@ -45,9 +45,9 @@ export const GameRow = memo(({ game, onPress, mark }: GameRowProps) => {
             <Text muted center>
               {game.startTime}
             </Text>
-            {statusText && (
+            {status && (
               <Text xs center>
-                {t(statusText)}
+                {t(`${texts}.${status}`)}
               </Text>
             )}
           </View>

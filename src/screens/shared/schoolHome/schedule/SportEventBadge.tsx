@@ -1,6 +1,7 @@
 import { t } from '@/i18n';
 import { Badge, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import type { ScheduleTexts } from './GameRow';
 
 const { brand, textGrey, badgeWarning, badgeInfo } = AppColors;
 const OPEN = { text: 'open', badge: { success: true }, bar: brand.success } as const;
@@ -21,11 +22,7 @@ export const sportEventColor = (status: number): string => statusOf(status).bar;
 interface SportEventBadgeProps {
   status: number;
   /** The table that holds the texts. */
-  texts:
-    | 'screens.intramural.views.schedule'
-    | 'screens.member.games'
-    | 'screens.member.teams'
-    | 'screens.team.views.home';
+  texts: ScheduleTexts | 'screens.member.games' | 'screens.member.teams' | 'screens.team.views.home';
 }
 
 export function SportEventBadge({ status, texts }: SportEventBadgeProps) {
