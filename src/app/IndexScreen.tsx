@@ -9,6 +9,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { isGuest, isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
+import { device } from '@/platform/device';
 import { AlertHost } from '@/ui/components/dialog/AlertHost';
 import { Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
@@ -29,7 +30,7 @@ const PRELOAD_DELAY = 2000;
 
 function preloadAds() {
   AdsManager.preloadRewardAndInterstitial();
-  AdsManager.preoloadAppOpenAd();
+  AdsManager.preloadAppOpenAd();
 }
 
 /** The first page comes first; what is asked of the prompts until then waits for them. */
@@ -92,7 +93,9 @@ export function IndexScreen() {
           <>
             <StatusBar barStyle="light-content" backgroundColor={StyleHelper.calcAndroidStatusBarColor(primaryColor)} />
             {Platform.OS === 'ios' && (
-              <View style={{ height: IPhoneXHelper.needFitIphoneX ? 44 : 20, backgroundColor: primaryColor }} />
+              <View
+                style={{ height: IPhoneXHelper.needFitIphoneX ? device.topInset : 20, backgroundColor: primaryColor }}
+              />
             )}
             <AdsUnit key={currentTopAdUnitKey} position="Content" screenLevel="Index" contentUrl={contentUrl} />
           </>

@@ -52,6 +52,8 @@ export function MainTabs() {
         tabBarLabelPosition: 'below-icon',
         tabBarActiveTintColor: primaryColor,
         tabBarStyle: { height: HEIGHT + bottom },
+        // The keyboard would push it up over the page.
+        tabBarHideOnKeyboard: Platform.OS === 'android',
       })}
     >
       {tabs.map(({ name, label, glyph, ...tab }) => (

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { FloatingVideo } from '@/ads/video/FloatingVideo';
 import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
@@ -12,7 +11,7 @@ import type { DisplayViewType } from '@/core/shownSchool';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
-import { Container, Pressed } from '@/ui/kit';
+import { Container, Image, Pressed } from '@/ui/kit';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { openSignIn } from '../../shared/member/MemberFrame';
