@@ -24,6 +24,23 @@ it('lets staff and officials alone check members in, once, to what they have tod
   expect((await search(official)).code).toBe(-2);
 });
 
+it('finds nobody by an empty ID, which many members have', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const { memberships } = school.members.get('m2');
+  const own = { ...memberships[0]! };
+  memberships[0]!.studentId = '';
+  const post = async (path: string, input: object) => (await client.call('POST', path, staff, input)).body.code;
+  const card = { entityId: '', checkInTypeOption: 1 };
+  const eventId = school.sessions.all.find(({ classId }) => school.classes.get(classId).kind === 'fitness')!.id;
+  const codes = [
+    await post('/v4/networks/loadcheckinevents', { schoolId: DEMO_SCHOOL_ID, studentId: '' }),
+    await post(`/v4/fitness/${DEMO_SCHOOL_ID}/session/checkinplayer`, { ...card, eventId }),
+    await post('/v4/games/checkinplayer', { ...card, gameId: school.games.all[0]!.id }),
+  ];
+  memberships[0] = own;
+  expect(codes).toEqual([404, 404, 404]);
+});
+
 it('reads student IDs by the rule that was saved last', async () => {
   const [captain, staff] = [await client.bearerOf('captain@demo.test'), await client.bearerOf('staff@demo.test')];
   const scanCodeRule = { scanCodeRuleType: 2, scanCodeRuleEndType: 2, scanCodeRuleDetails: { fromEnd: '0' } };

@@ -6,6 +6,7 @@ import { screenView } from '../screenView';
 import { createMember, membershipIn } from './memberSearch';
 import { STATUSES } from './registration';
 import { classOf, paidItem, shownSession } from './sessions';
+import { belongsTo } from './studentIds';
 
 type Kind = FitnessClass['kind'];
 
@@ -35,9 +36,7 @@ export const checkInView = ({ scanCodeRule, swipeCardRule }: Network) => ({
 /** Whose code or card was read. */
 export function findMember({ input }: Context, networkId: string): Member | undefined {
   if (Number(input.checkInTypeOption) === MEMBER_ID) return school.members.find(input.entityId);
-  return school.members.all.find(member =>
-    member.memberships.some(one => one.networkId === networkId && one.studentId === String(input.entityId)),
-  );
+  return school.members.all.find(member => belongsTo(member, networkId, input.entityId));
 }
 
 /** Lets a member in to whom the session is new, once the staff has allowed it. */

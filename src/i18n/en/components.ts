@@ -162,6 +162,7 @@ export const components = {
     add: 'Add',
     search: 'Search',
     loadFailed: 'Sorry, this page could not be loaded.',
+    pageFailed: 'Sorry, something went wrong on this page.',
     loadMoreFailed: 'Could not load more.',
     noConnection: 'No connection to the server. Please check your network and try again.',
     timeout: 'The server takes too long to answer. Please try again.',

@@ -159,6 +159,7 @@ export const components = {
     add: '添加',
     search: '搜索',
     loadFailed: '抱歉，无法加载此页面。',
+    pageFailed: '抱歉，此页面出了点问题。',
     loadMoreFailed: '无法加载更多。',
     noConnection: '无法连接服务器。请检查您的网络后重试。',
     timeout: '服务器响应超时。请重试。',

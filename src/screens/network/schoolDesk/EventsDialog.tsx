@@ -42,7 +42,7 @@ export function EventsDialog({ member, isSending, onCheckIn, onClose }: EventsDi
     leaveOut(leftOut.includes(id) ? leftOut.filter(one => one !== id) : [...leftOut, id]);
 
   return (
-    <Dialog visible tapOutsideCloseCallBack={onClose}>
+    <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header showCloseButton={false}>
         <Text strong numberOfLines={2}>
           {member.name}

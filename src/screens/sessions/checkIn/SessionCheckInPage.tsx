@@ -38,7 +38,11 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   }
   protected targetOf({ entityId, checkInTypeOption }: Read) {
     const memberId = checkInTypeOption === CheckInTypeOption.MemberId ? entityId : undefined;
-    const undecided = { checkinWaitlistMember: false, ignoreNotMostRecentWaiver: false };
+    const isCardOfReservation = this.area === 'reservation' && this.reader === 'swipe';
+    const undecided = {
+      checkinWaitlistMember: isCardOfReservation ? undefined : false,
+      ignoreNotMostRecentWaiver: false,
+    };
     return { eventId: this.params.sessionId, memberId, ...undecided };
   }
 
