@@ -1,9 +1,9 @@
 import { AppConfig } from '@/core/AppConfig';
-import { CommonService } from '@/core/session/CommonService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
+import { CommonService } from '@/core/session/CommonService';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { type HubConnection, type HubProxy, hubConnection } from '@/platform/hubConnection';
-import { HUB_NOTICES, RECONNECTED } from './hubNotices';
+import { HUB_NOTICES, reconnected } from './hubNotices';
 
 /** How often in a row a failed connection is opened anew, each time after a longer pause. */
 const RESTARTS = 5;
@@ -75,10 +75,10 @@ class ConversationHub {
     const isCurrent = () => connection === this.connection;
     this.connection = connection;
     this.hub = connection.createHubProxy('conversationHub');
-    for (const [event, type] of Object.entries(HUB_NOTICES)) {
+    for (const [event, notice] of Object.entries(HUB_NOTICES)) {
       this.hub.on(event, text => {
         const data = parse(text);
-        if (data && isCurrent()) StoreManager.getStore().dispatch({ type, data });
+        if (data && isCurrent()) StoreManager.getStore().dispatch(notice(data));
       });
     }
     connection.disconnected(() => isCurrent() && this.openLater());
@@ -86,7 +86,7 @@ class ConversationHub {
       if (!isCurrent()) return;
       this.state = 'started';
       this.failures = 0;
-      if (this.hasMissed) StoreManager.getStore().dispatch({ type: RECONNECTED });
+      if (this.hasMissed) StoreManager.getStore().dispatch(reconnected());
       this.hasMissed = false;
     });
   }

@@ -28,19 +28,21 @@ export const messageRead = news<{ id: string | number }>('messageRead');
 export const membershipChanged = news<{ schoolId: string }>('membershipChanged');
 export const schoolLeft = news<{ schoolId: string }>('schoolLeft');
 
-interface Conversation {
-  conversationId: string;
-}
-/** Somebody who takes part in a conversation. */
+/** One participant of a conversation; the viewer is not listed. */
 export interface ConversationParticipant {
   memberId: string;
   memberName: string;
-  avatar?: string;
-  [field: string]: unknown;
+  memberIcon?: MemberIcon;
 }
-export const participantAdded = news<Conversation & { participant: ConversationParticipant }>('participantAdded');
-export const participantRemoved = news<Conversation & { memberId: string; isCurUser: boolean }>('participantRemoved');
-export const subjectChanged = news<Conversation & { subject: string }>('subjectChanged');
+
+export interface MemberIcon {
+  memberName?: string;
+  memberLogo?: string;
+}
+
+export const participantAdded = news<{ conversationId: string; participant: ConversationParticipant }>(
+  'participantAdded',
+);
 
 export const challengeSent = news<{ challengeId: Id; acceptorTeamId: Id }>('challengeSent');
 export const challengeAnswered = news<{

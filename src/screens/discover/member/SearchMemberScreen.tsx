@@ -5,15 +5,20 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { type ConversationParticipant, participantAdded } from '../../shared/news';
 import { MemberSearchPage } from '../../shared/quickSearch/MemberSearchPage';
-import { participantAdded } from '../../shared/news';
 import { filterOperations, searchSlice } from '../../shared/quickSearch/searchSlice';
 import type { QuickSearchItem } from '../../shared/quickSearch/service';
 
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchmember';
 
-function addMember(conversationId: string, memberId: string, onSuccess: OnSuccess<ConversationParticipant>, onFailure: OnFailure) {
+function addMember(
+  conversationId: string,
+  memberId: string,
+  onSuccess: OnSuccess<ConversationParticipant>,
+  onFailure: OnFailure,
+) {
   const path = `/v3/conversation/${encodeURIComponent(conversationId)}/addmember?memberId=${encodeURIComponent(memberId)}`;
   ApiService.post(path, {}, onSuccess, onFailure);
 }

@@ -7,7 +7,7 @@ import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { SearchPage } from './SearchPage';
-import { filterOperations, type searchSlice } from './searchSlice';
+import type { filterOperations, searchSlice } from './searchSlice';
 import type { SearchFilters } from './service';
 
 type FilteredSlice = ReturnType<typeof searchSlice<typeof filterOperations>>;

@@ -44,6 +44,8 @@ export interface AutoHeightWebViewProps {
   containerStyle?: StyleProp<ViewStyle>;
   /** In the browser the address of another site's page stays unknown: `url` is the first one then. */
   onNavigationStateChange?: (state: NavigationState) => void;
+  /** The first page is there, or will not come. */
+  onLoadEnd?: () => void;
   ref?: Ref<WebViewHandle>;
 }
 
