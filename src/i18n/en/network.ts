@@ -260,6 +260,7 @@ export const network = {
     EnterLastName: 'Enter Last Name:',
     Exclude: 'Exclude',
     Include: 'Include',
+    TimeHasPassed: 'This time has passed. Please choose a later one.',
     Later: 'Later',
     LoadList: 'Load List',
     MemberList: 'Member List',

@@ -260,6 +260,7 @@ export const network = {
     EnterLastName: '输入姓氏',
     Exclude: '移除',
     Include: '加入',
+    TimeHasPassed: '这个时间已过，请选择更晚的时间。',
     Later: '稍后',
     LoadList: '加载列表',
     MemberList: '成员列表',

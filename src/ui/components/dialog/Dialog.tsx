@@ -1,16 +1,9 @@
 import { Component, createContext, type ReactNode, useContext } from 'react';
-import {
-  KeyboardAvoidingView,
-  type ModalProps,
-  Platform,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ModalProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Modal, Pressed } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
+import { AboveKeyboard } from '../frame/AboveKeyboard';
 
 export interface DialogProps {
   animationType?: ModalProps['animationType'];
@@ -58,7 +51,7 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
     const { transparent = true, animationType = 'fade', isSending, children } = this.props;
     return (
       <Modal transparent={transparent} animationType={animationType} visible={this.isShown} onRequestClose={this.close}>
-        <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+        <AboveKeyboard style={styles.page}>
           <View
             onStartShouldSetResponder={() => true}
             onResponderRelease={this.handleTapOutside}
@@ -69,7 +62,7 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
           <View tabIndex={-1} style={[styles.card, transparent && styles.wide]}>
             <Closing.Provider value={{ close: this.close, isSending }}>{children}</Closing.Provider>
           </View>
-        </KeyboardAvoidingView>
+        </AboveKeyboard>
       </Modal>
     );
   }
