@@ -3,6 +3,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
+import { announceChanges } from '@/core/store/changes';
 import { isEqual } from '@/core/utils';
 import { windows } from '@/platform/windows';
 import { type GameId, type GameType, gameKey, informGamePendingTaskCountChange, taskKey } from './gameKeys';
@@ -138,6 +139,8 @@ class TaskReplay {
     for (const { key } of tasksOf(queues.entries)) this.told[key] = (this.told[key] ?? 0) + 1;
     for (const key of Object.keys({ ...before, ...this.told })) {
       if (before[key] !== this.told[key]) informGamePendingTaskCountChange(key);
+      // Once the server has heard of a game's last edit, pages show what came of it.
+      if (!this.told[key]) announceChanges(['game']);
     }
   }
 
