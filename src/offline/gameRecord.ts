@@ -70,8 +70,9 @@ export interface GameOption {
   value: number | string;
   text: string;
 }
+/** The option that a value of the server means, however it is written. */
 export const optionOf = (options: GameOption[] = [], value: unknown) =>
-  options.find(option => String(option.value) === String(value));
+  options.find(option => String(option.value).toLowerCase() === String(value).toLowerCase());
 
 /** Where a game's clock stands. */
 export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;

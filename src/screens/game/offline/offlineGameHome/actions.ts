@@ -2,7 +2,7 @@ import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType } from '@/offline/gameKeys';
+import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
 import { upToDate } from '@/offline/offlineData';
 
@@ -41,6 +41,6 @@ export const offlineGameHome = defineSlice(
   },
   {
     isAbout: ({ viewModel }, { data }: any) =>
-      data?.gameId === undefined ? undefined : String(viewModel?.data.gameId) === String(data.gameId),
+      data?.gameId === undefined ? undefined : !!viewModel && isSameGame(viewModel.data, data),
   },
 );
