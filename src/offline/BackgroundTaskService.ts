@@ -5,7 +5,7 @@ import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
 import { isEqual } from '@/core/utils';
 import { windows } from '@/platform/windows';
-import { type GameId, type GameType, gameKey, informGamePendingTaskCountChange, taskKey } from './gameKeys';
+import { type GameId, type GameType, gameKey, informGamePendingTaskCountChange, isSameGame, taskKey } from './gameKeys';
 import type { OfflineGameRecord } from './OfflineStorageService';
 import { games, newQueue, queues, saved, upToDate } from './offlineData';
 
@@ -39,7 +39,6 @@ const INTERVAL = 5000;
 
 const now = () => new Date().toISOString();
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
 const tasksOf = (all: Queues) => Object.values(all).flatMap(({ queueList }) => queueList);
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */
@@ -86,7 +85,7 @@ class TaskReplay {
 
   /** Whether a call waits for another member than the one who is signed in: nobody's edits go out under another name. */
   isOfAnother = ({ userId }: { userId?: string }): boolean =>
-    userId !== undefined && !isSame(userId, SessionValues.get('userId'));
+    userId !== undefined && String(userId) !== String(SessionValues.get('userId'));
 
   /** Gives up the call that is shown at a place, unless another one stands there by now. */
   removeTaskByIndex(key: string, index: number, task: BackgroundTask): void {
@@ -96,7 +95,7 @@ class TaskReplay {
   }
 
   removeAllTaskOfOneGame(gameId: GameId, gameType: GameType): void {
-    this.giveUp(task => isSame(task.gameId, gameId) && isSame(task.gameType, gameType));
+    this.giveUp(task => isSameGame(task, { gameId, gameType }));
   }
 
   clearAllTask(): void {

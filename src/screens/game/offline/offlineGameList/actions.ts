@@ -1,7 +1,7 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType, gameKey } from '@/offline/gameKeys';
+import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
 import { upToDate } from '@/offline/offlineData';
 
@@ -21,9 +21,8 @@ const readAgain = (state: GameListState): GameListState => ({
 /** Each tap on the live score sheet comes by here: the other games stay as they are. */
 const readGameAgain = (state: GameListState, { data }: { data: { gameId: GameId; gameType: GameType } }) => {
   const changed = OfflineStorageService.getGame(data.gameId, data.gameType);
-  const isChanged = ({ data: game }: OfflineGameRecord) =>
-    gameKey(game.gameId, game.gameType) === gameKey(data.gameId, data.gameType);
-  const viewModel = state.viewModel?.map(record => (changed && isChanged(record) ? changed : record)) ?? null;
+  const viewModel =
+    state.viewModel?.map(record => (changed && isSameGame(record.data, data) ? changed : record)) ?? null;
   return { ...state, viewModel };
 };
 
