@@ -143,7 +143,7 @@ export interface GameEditScoreVm {
   _currentPeriodIndex?: number;
   /** One of `GamePlayingState`. */
   currentGameActions?: number;
-  /** When the clock was started last, in local time. */
+  /** When the clock was started last. Without an offset it is the time of this device. */
   lastStartTime?: string;
   /** In seconds, of the current period, until `lastStartTime`. */
   passedPlayedTime?: number;
