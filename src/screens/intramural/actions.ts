@@ -40,9 +40,12 @@ const inSchedule = (state: IntramuralState, change: (viewModel: ScheduleViewMode
 const inFacilities = (state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) =>
   changeTabView(state, 'facilities', change);
 
-/** The newest load of the facilities, by its running number. */
-const newestLoad = ({ executedActions }: IntramuralState): number =>
-  executedActions[recordKey({ type: intramuralDefault.types.loadScreenView, about: 'facilities' })]?.runNumber;
+/** Takes over what the server has confirmed. The reply to a load that is under way may know nothing of it. */
+function confirm(state: IntramuralState, change: (viewModel: FacilitiesViewModel) => FacilitiesViewModel) {
+  const load = recordKey({ type: intramuralDefault.types.loadScreenView, about: 'facilities' });
+  const changedDuring = state.executedActions[load]?.runNumber;
+  return inFacilities(state, viewModel => ({ ...change(viewModel), changedDuring }));
+}
 
 /** A tab's view model as it has just been loaded, with what the app itself keeps there. */
 function prepare(state: IntramuralState, { start, data }: EndAction<TabViewResponse>) {
@@ -219,11 +222,11 @@ export const intramuralDefault = defineSlice(
       inFacilities(state, viewModel =>
         changes.changeArea(viewModel, facilityId, areaId, area => changes.dropCount(area)),
       ),
-    ...headsCounted.heard((state: IntramuralState, counters) =>
-      inFacilities(state, viewModel => changes.takeCount(viewModel, counters, newestLoad(state))),
+    ...headsCounted.heard((state: IntramuralState, counted) =>
+      confirm(state, viewModel => changes.takeCount(viewModel, counted)),
     ),
     ...rainOutStatusSet.heard((state: IntramuralState, set) =>
-      inFacilities(state, viewModel => changes.takeStatus(viewModel, set, newestLoad(state))),
+      confirm(state, viewModel => changes.takeStatus(viewModel, set)),
     ),
   },
 );

@@ -50,23 +50,18 @@ export function takeList(before: FacilitiesViewModel | undefined, loaded: Facili
   };
 }
 
-export const takeCount = (vm: FacilitiesViewModel, counted: NewsOf<typeof headsCounted>, load: number) => {
-  const { facilityId, id, currentCount, capacityRatio, lastUpdatedTimeString } = counted;
-  const counters = { currentCount, capacityRatio, lastUpdatedTimeString };
-  return { ...changeArea(vm, facilityId, id, area => ({ ...area, ...counters })), changedDuring: load };
-};
+export const takeCount = (vm: FacilitiesViewModel, { facilityId, id, ...counted }: NewsOf<typeof headsCounted>) =>
+  changeArea(vm, facilityId, id, area => {
+    const { currentCount, capacityRatio, lastUpdatedTimeString } = counted;
+    return { ...area, currentCount, capacityRatio, lastUpdatedTimeString };
+  });
 
-export function takeStatus(
-  vm: FacilitiesViewModel,
-  { ownerId, ownerType, status }: NewsOf<typeof rainOutStatusSet>,
-  load: number,
-): FacilitiesViewModel {
+export function takeStatus(vm: FacilitiesViewModel, { ownerId, ownerType, status }: NewsOf<typeof rainOutStatusSet>) {
   if (ownerType === RainOutOwnerType.FACILITY) {
-    const changed = changeFacility(vm, ownerId, entry => ({
+    return changeFacility(vm, ownerId, entry => ({
       ...entry,
       facilityItem: { ...entry.facilityItem, calculatedStatus: status },
     }));
-    return { ...changed, changedDuring: load };
   }
   const inSurfaces = (surfaces?: FacilitySurface[] | null) =>
     surfaces &&
@@ -75,10 +70,12 @@ export function takeStatus(
       surface => isSame(surface.id, ownerId),
       surface => ({ ...surface, status }),
     );
-  const facilityList = vm.facilityList?.map(entry => ({
-    ...entry,
-    surfaceList: inSurfaces(entry.surfaceList),
-    areaList: entry.areaList?.map(area => ({ ...area, surfaceList: inSurfaces(area.surfaceList) })),
-  }));
-  return { ...vm, facilityList, changedDuring: load };
+  return {
+    ...vm,
+    facilityList: vm.facilityList?.map(entry => ({
+      ...entry,
+      surfaceList: inSurfaces(entry.surfaceList),
+      areaList: entry.areaList?.map(area => ({ ...area, surfaceList: inSurfaces(area.surfaceList) })),
+    })),
+  };
 }
