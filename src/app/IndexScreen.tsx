@@ -30,7 +30,7 @@ const PRELOAD_DELAY = 2000;
 
 function preloadAds() {
   AdsManager.preloadRewardAndInterstitial();
-  AdsManager.preoloadAppOpenAd();
+  AdsManager.preloadAppOpenAd();
 }
 
 /** The first page comes first; what is asked of the prompts until then waits for them. */

@@ -41,6 +41,19 @@ const PICTURES = {
       <Path d="M66 54l16 16M82 54L66 70" {...accent} />
     </G>
   ),
+  /** A receipt with nothing on it. */
+  payments: (
+    <G>
+      <Path
+        d="M54 30h52v72l-9-7-8 7-9-7-9 7-8-7-10 7z"
+        fill="#fff"
+        stroke="#8fb1d3"
+        strokeWidth={4}
+        strokeLinejoin="round"
+      />
+      <Path d="M68 48h24M68 62h14" {...accent} />
+    </G>
+  ),
   messages: (
     <G>
       <Path
