@@ -11,6 +11,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
 import { device } from '@/platform/device';
 import { AlertHost } from '@/ui/components/dialog/AlertHost';
+import { Boundary } from '@/ui/components/frame/Boundary';
 import { Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
@@ -24,6 +25,9 @@ const Pages: ComponentType =
   __DEV__ && globalThis.location?.hash === '#gallery'
     ? require('@/ui/gallery/GalleryScreen').GalleryScreen
     : AppNavigation;
+
+/** What covers every page, the topmost last. */
+const PROMPTS = { FloatingVideoRoot, VendorPages, CommonLoginModal, CommonUpgradeModal, AlertHost, Toast };
 
 /** The first page comes first; what may be wanted later follows. */
 const PRELOAD_DELAY = 2000;
@@ -101,16 +105,12 @@ export function IndexScreen() {
           </>
         )}
         <Pages />
-        {hasPrompts && (
-          <>
-            <FloatingVideoRoot />
-            <VendorPages />
-            <CommonLoginModal />
-            <CommonUpgradeModal />
-            <AlertHost />
-            <Toast />
-          </>
-        )}
+        {hasPrompts &&
+          Object.entries(PROMPTS).map(([name, Prompt]) => (
+            <Boundary key={name}>
+              <Prompt />
+            </Boundary>
+          ))}
       </View>
     </BetweenBars>
   );

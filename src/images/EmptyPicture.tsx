@@ -81,6 +81,13 @@ const PICTURES = {
       <Path d="M80 78v11" {...accent} strokeWidth={8} />
     </G>
   ),
+  /** A sheet that is torn. */
+  torn: (
+    <G>
+      <Rect x={50} y={30} width={60} height={76} rx={8} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
+      <Path d="M84 30L70 50l18 14-14 18 10 24" {...accent} />
+    </G>
+  ),
   people: (
     <G>
       <Circle cx={80} cy={52} r={16} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />

@@ -2,7 +2,7 @@ import { commonView } from '@/core/commonView';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, loading, operation } from '@/core/store/slice';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-import { GAME_PENDING_TASK_COUNT_CHANGE } from '@/offline/gameKeys';
+import { GAME_PENDING_TASK_COUNT_CHANGE, isSameGame } from '@/offline/gameKeys';
 import { LiveScoreSheetService } from '@/offline/gameServices';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import {
@@ -16,7 +16,7 @@ import {
 import { answeringForGame } from '../shared/member/service';
 import { attendanceAnswered, scoreAnswered } from '../shared/news';
 import type { GameHomeVm } from './GameHomeView';
-import { type GameInfo, isSameGame } from './records';
+import type { GameInfo } from './records';
 import { GameDefaultService, type GameFlags } from './service';
 
 export interface GameState extends TabsState, GameFlags {

@@ -10,6 +10,7 @@ import type { PromotionalBanner } from '@/core/session/session';
 import type { DisplayViewType } from '@/core/shownSchool';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { Boundary } from '@/ui/components/frame/Boundary';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
 import { Container, Image, Pressed } from '@/ui/kit';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
@@ -67,7 +68,9 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
         )}
         {promotionalBanner?.url && <Promotion banner={promotionalBanner} />}
         <FloatingVideo visible containerStyle={{ bottom: school.isMadnessEnabled ? 128 : 100 }} />
-        <LoginDoneNotificationModalView />
+        <Boundary>
+          <LoginDoneNotificationModalView />
+        </Boundary>
       </Container>
     );
     return this.isGuest(userId) ? page() : <SideBarDrawer sourceScreen="widget">{page}</SideBarDrawer>;

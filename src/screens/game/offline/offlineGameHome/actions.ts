@@ -2,8 +2,9 @@ import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType } from '@/offline/gameKeys';
+import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
+import { upToDate } from '@/offline/offlineData';
 
 type GameHomeState = SliceState<OfflineGameRecord>;
 
@@ -13,7 +14,7 @@ const loadOfflineGame = (
   onSuccess: OnSuccess<OfflineGameRecord>,
   onFailure: OnFailure,
 ) =>
-  void OfflineStorageService.loaded.then(() => {
+  void upToDate().then(() => {
     const record = OfflineStorageService.getGame(gameId, gameType);
     if (record) onSuccess(record);
     else onFailure({ code: 1, message: t('screens.game.gameOfflineProcessor.noOfflineData') });
@@ -40,6 +41,6 @@ export const offlineGameHome = defineSlice(
   },
   {
     isAbout: ({ viewModel }, { data }: any) =>
-      data?.gameId === undefined ? undefined : String(viewModel?.data.gameId) === String(data.gameId),
+      data?.gameId === undefined ? undefined : !!viewModel && isSameGame(viewModel.data, data),
   },
 );
