@@ -36,6 +36,8 @@ export interface GameMember {
   studentId?: string;
   /** Came to the game. */
   played?: boolean;
+  /** Who came was entered on this device, which counts until the server has heard of it. Kept by the app alone. */
+  isPlayedEdited?: boolean;
   /** Is on court now. */
   isMemberPlaying?: boolean;
   /** From 1; 0 where the team has no order yet. */
@@ -68,8 +70,9 @@ export interface GameOption {
   value: number | string;
   text: string;
 }
+/** The option that a value of the server means, however it is written. */
 export const optionOf = (options: GameOption[] = [], value: unknown) =>
-  options.find(option => String(option.value) === String(value));
+  options.find(option => String(option.value).toLowerCase() === String(value).toLowerCase());
 
 /** Where a game's clock stands. */
 export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;
@@ -140,7 +143,7 @@ export interface GameEditScoreVm {
   _currentPeriodIndex?: number;
   /** One of `GamePlayingState`. */
   currentGameActions?: number;
-  /** When the clock was started last, in local time. */
+  /** When the clock was started last. Without an offset it is the time of this device. */
   lastStartTime?: string;
   /** In seconds, of the current period, until `lastStartTime`. */
   passedPlayedTime?: number;
@@ -191,17 +194,19 @@ export function editorLevel(game: GameEditScoreVm, teamId: unknown): 0 | 1 | 2 {
 
 /**
  * A game whose edits the server has yet to hear of stays as it is; from what the server sends meanwhile it takes what
- * is new, and who was checked in.
+ * is new, who was checked in elsewhere, and what the member who has asked may do.
  */
 export function withNews(game: GameEditScoreVm, sent: GameEditScoreVm): GameEditScoreVm {
   const players = (before: GameMember[] = [], now: GameMember[] = []) =>
     now.map(player => {
       const known = before.find(({ teamMemberId }) => teamMemberId === player.teamMemberId);
-      return known ? { ...known, played: known.played || player.played } : player;
+      return known ? { ...known, played: known.isPlayedEdited ? known.played : player.played } : player;
     });
+  const { isSportAdmin, isOfficialCanEdit, isTeam1Member, isTeam2Member, canInputStats, currentUserInfo } = sent;
   return {
     ...sent,
     ...game,
+    ...{ isSportAdmin, isOfficialCanEdit, isTeam1Member, isTeam2Member, canInputStats, currentUserInfo },
     team1GameMembers: players(game.team1GameMembers, sent.team1GameMembers),
     team2GameMembers: players(game.team2GameMembers, sent.team2GameMembers),
   };

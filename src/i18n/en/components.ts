@@ -9,6 +9,7 @@ export const components = {
     apiUrl: 'API URL',
     taskError: 'Task Error',
     noError: 'No Error',
+    waitsForMember: 'It will be sent when the member who made this change signs in again.',
     retryCount: 'Retry Count',
     gameTask: 'Game Task',
     isRunning: 'Running',

@@ -8,6 +8,7 @@ export const components = {
     addedTime: '添加时间',
     apiUrl: 'API 网址',
     taskError: '任务错误',
+    waitsForMember: '做出此更改的成员再次登录后才会发送。',
     noError: '无错误',
     retryCount: '重试次数',
     gameTask: '比赛任务队列',

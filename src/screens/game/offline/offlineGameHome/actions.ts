@@ -2,8 +2,10 @@ import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType } from '@/offline/gameKeys';
+import { type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
+import { waitingCallsChanged } from '@/offline/news';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
+import { upToDate } from '@/offline/offlineData';
 
 type GameHomeState = SliceState<OfflineGameRecord>;
 
@@ -13,7 +15,7 @@ const loadOfflineGame = (
   onSuccess: OnSuccess<OfflineGameRecord>,
   onFailure: OnFailure,
 ) =>
-  void OfflineStorageService.loaded.then(() => {
+  void upToDate().then(() => {
     const record = OfflineStorageService.getGame(gameId, gameType);
     if (record) onSuccess(record);
     else onFailure({ code: 1, message: t('screens.game.gameOfflineProcessor.noOfflineData') });
@@ -33,13 +35,10 @@ export const offlineGameHome = defineSlice(
   },
   {
     // The game was edited on a page above this one, or the server has heard of an edit.
-    [GAME_PENDING_TASK_COUNT_CHANGE]: state => {
-      const game = state.viewModel?.data;
-      return game ? { ...state, viewModel: OfflineStorageService.getGame(game.gameId, game.gameType) } : state;
-    },
-  },
-  {
-    isAbout: ({ viewModel }, { data }: any) =>
-      data?.gameId === undefined ? undefined : String(viewModel?.data.gameId) === String(data.gameId),
+    ...waitingCallsChanged.heard((state: GameHomeState, game) =>
+      state.viewModel && isSameGame(state.viewModel.data, game)
+        ? { ...state, viewModel: OfflineStorageService.getGame(game.gameId, game.gameType) }
+        : state,
+    ),
   },
 );
