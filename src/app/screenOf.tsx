@@ -2,7 +2,7 @@ import type { NavigationProp } from '@react-navigation/native';
 import { type ComponentType, useEffect, useState } from 'react';
 import { NavigationService, TAB_ROUTES } from '@/core/navigation/NavigationService';
 import { type RouteName, Routes } from '@/core/navigation/Routes';
-import { t } from '@/i18n';
+import { loadTexts, t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 
 type Screen = ComponentType<any>;
@@ -29,7 +29,7 @@ let table: typeof import('./routeTable').SCREENS | undefined;
 
 /** All pages but the first come in one piece: from then on a browser opens them without reception too. */
 export const loadPages = () =>
-  import('./routeTable').then(({ SCREENS }) => {
+  Promise.all([import('./routeTable'), loadTexts()]).then(([{ SCREENS }]) => {
     table = SCREENS;
   });
 
