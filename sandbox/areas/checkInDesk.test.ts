@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import { studentIdInCode } from '../../src/checkin/studentIdRules';
 import { DEMO_SCHOOL_ID, school } from '../school';
 import { TestClient } from '../testClient';
 
@@ -22,6 +23,43 @@ it('lets staff and officials alone check members in, once, to what they have tod
 
   const search = (who: string) => post(who, `/v4/networks/${DEMO_SCHOOL_ID}/searchmembersforcheckin`, { searchBy: 1 });
   expect((await search(official)).code).toBe(-2);
+});
+
+it('finds nobody by an empty ID, which many members have', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const { memberships } = school.members.get('m2');
+  const own = { ...memberships[0]! };
+  memberships[0]!.studentId = '';
+  const post = async (path: string, input: object) => (await client.call('POST', path, staff, input)).body.code;
+  const card = { entityId: '', checkInTypeOption: 1 };
+  const eventId = school.sessions.all.find(({ classId }) => school.classes.get(classId).kind === 'fitness')!.id;
+  const codes = [
+    await post('/v4/networks/loadcheckinevents', { schoolId: DEMO_SCHOOL_ID, studentId: '' }),
+    await post(`/v4/fitness/${DEMO_SCHOOL_ID}/session/checkinplayer`, { ...card, eventId }),
+    await post('/v4/games/checkinplayer', { ...card, gameId: school.games.all[0]!.id }),
+  ];
+  memberships[0] = own;
+  expect(codes).toEqual([404, 404, 404]);
+});
+
+it('has a card for every question of a desk, which can be answered, and reads its own printed codes', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const fitness = school.sessions.all.find(({ classId }) => school.classes.get(classId).kind === 'fitness')!;
+  const checkIn = async (entityId: string, allowed = {}) => {
+    const card = { entityId, checkInTypeOption: 1, isAddEligibleParticipants: true, eventId: fitness.id, ...allowed };
+    return (await client.call('POST', `/v4/fitness/${DEMO_SCHOOL_ID}/session/checkinplayer`, staff, card)).body;
+  };
+  for (const [studentId, code, permission] of [
+    ['80001', 100, 'isCreateAccounts'],
+    ['70207', 101, 'isAddAnyway'],
+    ['70208', 210, 'ignoreNotMostRecentWaiver'],
+    ['70209', 302, 'isCheckInAnyway'],
+  ] as const) {
+    expect((await checkIn(studentId)).code).toBe(code);
+    expect((await checkIn(studentId, { [permission]: true })).code).not.toBe(code);
+  }
+  const { scanCodeRule } = school.networks.get(DEMO_SCHOOL_ID);
+  expect(['TM70001', '70001'].map(code => studentIdInCode(code, scanCodeRule))).toEqual(['70001', '70001']);
 });
 
 it('reads student IDs by the rule that was saved last', async () => {

@@ -21,6 +21,7 @@ import { searchMembers } from './memberSearch';
 import { worksAt } from './schoolLinks';
 import { greeting } from './sessionCheckIn';
 import { classOf } from './sessions';
+import { belongsTo } from './studentIds';
 
 /** The school's desk: members are checked in to what they have today. */
 
@@ -113,9 +114,9 @@ const workPost = (path: string, handler: (context: Context, network: Network) =>
 const viewOf = ({ id, name }: Network) => ({ network: { id, name } });
 
 /** A member of the school; nobody else is served. */
-function memberAt(networkId: string, isMeant: (member: Member, studentId: string) => boolean): Member {
-  const [member] = school.members.where(one =>
-    one.memberships.some(membership => membership.networkId === networkId && isMeant(one, membership.studentId)),
+function memberAt(networkId: string, isMeant: (member: Member) => boolean): Member {
+  const member = school.members.all.find(
+    one => isMeant(one) && one.memberships.some(membership => membership.networkId === networkId),
   );
   if (!member) throw new ApiProblem(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
   return member;
@@ -135,7 +136,7 @@ export const checkInDesk = [
 
   workPost('/v4/networks/loadcheckinevents', ({ input }, { id }) =>
     eventsView(
-      memberAt(id, (_member, studentId) => studentId === String(input.studentId)),
+      memberAt(id, member => belongsTo(member, id, input.studentId)),
       id,
     ),
   ),

@@ -1,33 +1,99 @@
-import { DEMO_SCHOOL_ID } from '../school';
+import { DEMO_SCHOOL_ID, SECOND_SCHOOL_ID } from '../school';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
-beforeAll(client.start);
+let staff: string;
+beforeAll(async () => {
+  await client.start();
+  staff = await client.bearerOf('staff@demo.test');
+});
 afterAll(client.stop);
 
-test('what the staff send reaches whom they mean, and nobody else', async () => {
-  const [staff, member, captain] = await Promise.all(
-    ['staff', 'member', 'captain'].map(name => client.bearerOf(`${name}@demo.test`)),
-  );
-  const post = async (path: string, authorization: string | undefined, input: object) =>
-    (await client.call('POST', path, authorization, input)).body;
-  const center = (action: string, input: object, authorization = staff) =>
-    post(`/v4/networks/messagecenter/${action}`, authorization, input);
-  const open = { schoolID: DEMO_SCHOOL_ID, category: 'all', yearSeason: 'all', sportsId: 'all' };
+const post = async (path: string, input: object, authorization = staff) =>
+  (await client.call('POST', path, authorization, input)).body;
+const center = (action: string, input: object, authorization?: string) =>
+  post(`/v4/networks/messagecenter/${action}`, input, authorization);
+const openView = (messageHistoryId: string, networkId = DEMO_SCHOOL_ID) =>
+  post('/v6/views/mobile/network/messagecenter', { networkId, messageHistoryId });
+const read = (messageHistoryId: string, authorization?: string) =>
+  post('/v3/views/mobile/network/viewmessagehistory', { entityId: DEMO_SCHOOL_ID, messageHistoryId }, authorization);
 
+const open = { schoolID: DEMO_SCHOOL_ID, category: 'all', yearSeason: 'all', sportsId: 'all' };
+const group = async (filter: object = {}) =>
+  (await center('alltab/addtolist', { searchAllFilterVO: { ...open, ...filter } })).data;
+const message = {
+  ...{ schoolID: DEMO_SCHOOL_ID, subject: 'Hello', messageBody: 'Hi', replyTo: 'staff@demo.test' },
+  sendPushNotification: true,
+};
+const newId = async () => (await center('generatehistoryid', { networkId: DEMO_SCHOOL_ID })).data;
+
+test('what the staff send reaches whom they mean, and nobody else', async () => {
+  const [member, captain] = await Promise.all(['member', 'captain'].map(name => client.bearerOf(`${name}@demo.test`)));
   expect((await center('alltab/addtolist', { searchAllFilterVO: open }, member)).isDone).toBe(false);
-  const everybody = (await center('alltab/addtolist', { searchAllFilterVO: open })).data;
-  const { data: basketball } = await center('alltab/addtolist', { searchAllFilterVO: { ...open, sportsId: 's1' } });
+  const everybody = await group();
+  const basketball = await group({ sportsId: 's1' });
   expect(basketball.count).toBeGreaterThan(10);
   expect(basketball.count).toBeLessThan(everybody.count);
+  for (const refine of ['playerEligibility', 'ssoPlayerEligibility', 'forms']) {
+    const [withIt, without] = [await group({ [refine]: 1 }), await group({ [refine]: 0 })];
+    expect([refine, withIt.count > 0, withIt.count + without.count]).toEqual([refine, true, everybody.count]);
+  }
 
-  const message = { schoolID: DEMO_SCHOOL_ID, subject: 'Hello', messageBody: 'Hi', sendPushNotification: true };
   expect((await center('send', { ...message, recipientsList: [] })).isDone).toBe(false);
-  const messagehistoryID = (await center('generatehistoryid', { networkId: DEMO_SCHOOL_ID })).data;
+  const messagehistoryID = await newId();
   const sent = { ...message, messagehistoryID, recipientsList: [everybody], excludedMembers: 'm2' };
+  expect((await center('send', { ...sent, replyTo: 'somebody@else.test' })).isDone).toBe(false);
   expect((await center('send', sent)).isDone).toBe(true);
-  const view = { entityId: DEMO_SCHOOL_ID, messageHistoryId: messagehistoryID };
-  const read = (reader?: string) => post('/v3/views/mobile/network/viewmessagehistory', reader, view);
-  expect((await read(member)).data.viewModel).toMatchObject({ subject: 'Hello', canReply: true });
-  expect((await read(captain)).isDone).toBe(false);
+  expect((await read(messagehistoryID, member)).data.viewModel).toMatchObject({ subject: 'Hello', canReply: true });
+  expect((await read(messagehistoryID, captain)).isDone).toBe(false);
+
+  // It stays what was sent.
+  expect((await center('send', { ...sent, subject: 'Another' })).isDone).toBe(false);
+  const draft = { sendEventVO: { ...sent, draftID: messagehistoryID } };
+  expect((await center('savedraft', draft)).isDone).toBe(false);
+  expect((await openView(messagehistoryID)).isDone).toBe(false);
+  expect((await read(messagehistoryID, member)).data.viewModel.subject).toBe('Hello');
+});
+
+test('a draft remembers whom it leaves out', async () => {
+  const messagehistoryID = await newId();
+  const draft = { ...message, messagehistoryID, recipientsList: [await group()], excludedMembers: 'm2,m7' };
+  await center('savedraft', { sendEventVO: draft });
+  expect((await openView(messagehistoryID)).data.viewModel).toMatchObject({ isDraft: true, excludedMembers: 'm2,m7' });
+});
+
+test('what belongs to one school is out of reach from another, also for those who work for both', async () => {
+  const at = { schoolID: SECOND_SCHOOL_ID, networkId: SECOND_SCHOOL_ID };
+  const list = { ...at, distrListID: 'list1' };
+  expect((await center('distributionlist/load', list)).isDone).toBe(false);
+  expect((await center('distributionlist/delete', list)).isDone).toBe(false);
+  expect(
+    (await center('distributionlist/load', { ...list, schoolID: DEMO_SCHOOL_ID, networkId: undefined })).isDone,
+  ).toBe(true);
+  expect((await openView('sm4', SECOND_SCHOOL_ID)).isDone).toBe(false);
+  const draft = { ...message, ...at, messagehistoryID: await newId(), recipientsList: [] };
+  expect((await center('savedraft', { sendEventVO: draft })).isDone).toBe(false);
+  for (const recipient of [
+    { type: 1, idOrSql: 'm2' },
+    { type: 4, idOrSql: 't1' },
+  ]) {
+    const { data } = await center('recipientmember', { ...at, ...recipient, pageIndex: 1 });
+    expect(data.total).toBe(0);
+    const own = await center('recipientmember', { ...recipient, networkId: DEMO_SCHOOL_ID, pageIndex: 1 });
+    expect(own.data.total).toBeGreaterThan(0);
+  }
+
+  const { body: picture } = await client.send('GET', '/Images/NoImage.png');
+  const part = (name: string) => `--edge\r\nContent-Disposition: form-data; name="${name}"\r\n\r\n`;
+  const file = part('Filedata"; filename="a.png');
+  const head = `${part('MessageHistoryId')}${await newId()}\r\n${file}`;
+  const headers = { authorization: staff, 'content-type': 'multipart/form-data; boundary=edge' };
+  const form = Buffer.concat([Buffer.from(head), picture, Buffer.from('\r\n--edge--\r\n')]);
+  const reply = await client.send('POST', '/MessageCenterUpload.ashx', headers, form);
+  const [, filePath] = JSON.parse(reply.body.toString()).Data;
+  const remains = async (networkId: string) => {
+    await center('deletefile', { filePath, networkId });
+    return (await client.send('GET', filePath)).status === 200;
+  };
+  expect([await remains(SECOND_SCHOOL_ID), await remains(DEMO_SCHOOL_ID)]).toEqual([true, false]);
 });

@@ -1,165 +1,12 @@
 import { ApiProblem, type Context, post } from '../router';
 import { nameOf, placeOf, rosterOf, school } from '../school';
-import type { Member, StaffMessage } from '../school/records';
+import type { DistributionList, Member, StaffMessage } from '../school/records';
 import { screenView } from '../screenView';
-import { type Filter, groupOf, membersOf, recipientOf, teamsOf } from './recipients';
-import { forgetPicture } from './uploads';
+import { ALL, filterTabs, LEVELS, named, offer } from './recipientFilters';
+import { type Filter, groupOf, isMemberOf, membersOf, recipientOf, teamsOf } from './recipients';
+import { forgetPicture, refuse, storePicture } from './uploads';
 
 /** Where a school's staff write to its members. */
-
-interface Option {
-  id: string | number;
-  name: string;
-  extraInfoDic?: Record<string, string>;
-}
-
-const ALL: Option = { id: 'all', name: 'All' };
-const EITHER = [-1, 1, 0].map(id => ({ id, name: ['Not Set', 'No', 'Yes'][id + 1]! }));
-const flag = (isOn: boolean) => (isOn ? '1' : '0');
-const named = ({ id, name }: { id: string | number; name: string }): Option => ({ id, name });
-
-const dropdown = (labelText: string, options: Option[], own: object = {}) => ({
-  labelText,
-  options,
-  selectedIndex: 0,
-  selectedValue: options[0]?.id,
-  showMe: true,
-  ...own,
-});
-const refine = (refineVal: number, labelText: string, options: Option[]) => dropdown(labelText, options, { refineVal });
-
-const sportsOf = (networkId: string, category: unknown) =>
-  school.sports
-    .where(sport => sport.networkId === networkId)
-    .filter(({ isClub }) => category === ALL.id || (category === 'club') === isClub)
-    .map(sport => ({ ...named(sport), extraInfoDic: { enableClub: flag(sport.isClub) } }));
-
-function seasonName(id: string): string {
-  const { name, year } = school.seasons.get(id);
-  return `${name} ${year}`;
-}
-
-/** What each level offers within the choices above it, by the number that the app asks with. */
-const LEVELS: Record<number, (networkId: string, above: Filter) => Option[]> = {
-  0: () => school.seasons.all.map(({ id }) => ({ id, name: seasonName(id) })),
-  1: (networkId, { category }) => sportsOf(networkId, category),
-  2: (_networkId, { sportId, yearSeason }) =>
-    school.leagues
-      .where(league => league.sportId === sportId && (yearSeason === ALL.id || league.seasonId === yearSeason))
-      .map(league => ({
-        id: league.id,
-        // Every season has leagues of the same names.
-        name: yearSeason === ALL.id ? `${league.name}, ${seasonName(league.seasonId)}` : league.name,
-        extraInfoDic: {
-          enableTeamPayment: flag(league.chargeTeam),
-          enablePlayerPayment: flag(league.chargePlayer),
-        },
-      })),
-  3: (_networkId, { leagueId }) => school.divisions.where(division => division.leagueId === leagueId).map(named),
-  4: (_networkId, { facilityId }) =>
-    school.surfaces.where(surface => String(surface.facilityId) === String(facilityId)).map(named),
-  5: (_networkId, { fitnessClassId }) =>
-    school.sessions
-      .where(session => String(session.classId) === String(fitnessClassId))
-      .map(({ id, start }) => ({
-        id,
-        name: start.toLocaleString('en-US', { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' }),
-      })),
-};
-const offer = (level: number, networkId: string, above: Filter = {}) => [ALL, ...LEVELS[level]!(networkId, above)];
-
-const GENDERS = [ALL, { id: 'Male', name: 'Male' }, { id: 'Female', name: 'Female' }, { id: 'Other', name: 'Other' }];
-
-function personRefines(members: Member[]) {
-  const distinct = (values: (string | number | undefined)[]) =>
-    [...new Set(values.filter(Boolean))].sort().map(id => ({ id: id!, name: String(id) }));
-  return {
-    userStatusDropdown: refine(0, 'User Status', [
-      ALL,
-      ...distinct(members.map(one => one.memberships[0]?.affiliation)),
-    ]),
-    genderDropdown: refine(1, 'Gender', GENDERS),
-    classificationDropdown: refine(2, 'Classification', [ALL, ...distinct(members.map(one => one.gradYear))]),
-  };
-}
-
-const structure = (networkId: string) => ({
-  categoryDropdown: dropdown('Category', [ALL, { id: 'intramural', name: 'Intramural' }, { id: 'club', name: 'Club' }]),
-  seasonDropdown: dropdown('Season', offer(0, networkId)),
-  sportDropdown: dropdown('Sport', offer(1, networkId, { category: ALL.id })),
-  leagueDropdown: dropdown('League', [ALL], { showMe: false }),
-  divisionDropdown: dropdown('Division', [ALL], { showMe: false }),
-});
-
-const places = (networkId: string) => ({
-  facilityDropdown: dropdown('Facility', [
-    ALL,
-    ...school.facilities.where(one => one.networkId === networkId).map(named),
-  ]),
-  surfaceDropdown: dropdown('Surface', [ALL]),
-  gameDateLabelText: 'Game Date',
-  gameDateLabelToText: 'to',
-});
-
-/** The refines that a tab offers: those with a dropdown, and the dates. */
-function withRefineMap(tab: object, dates: number) {
-  const dropdowns = Object.values(tab).filter(one => one?.refineVal !== undefined);
-  const refineMap = dropdowns.map(({ refineVal, labelText }) => ({ id: refineVal, name: labelText }));
-  return { ...tab, refineMap: [...refineMap, { id: dates, name: 'Game Date' }] };
-}
-
-function classTab(networkId: string, kind: 'fitness' | 'reservation', people: object) {
-  const classes = school.classes.where(one => one.networkId === networkId && one.kind === kind);
-  return {
-    ...withRefineMap(people, 3),
-    showMe: classes.length > 0,
-    classDropdown: dropdown('Class', [ALL, ...classes.map(named)]),
-    sessionDropdown: dropdown('Session', [ALL], { showMe: false }),
-    waitListDropdown: dropdown('Waitlist', EITHER),
-    gameDateLabelText: 'Session Date',
-    gameDateLabelToText: 'to',
-  };
-}
-
-function filterTabs(networkId: string) {
-  const network = school.networks.get(networkId);
-  const people = personRefines(school.members.where(one => one.memberships.some(at => at.networkId === networkId)));
-  return {
-    defaultTab: 0,
-    allTab: {
-      leftPartVo: structure(networkId),
-      ...withRefineMap(
-        {
-          ...people,
-          suspendedStatusDropdown: refine(3, 'Suspended', EITHER),
-          teamApprovalDropdown: refine(4, 'Approved Teams', EITHER),
-          teamPaymentDropdown: refine(5, 'Team Payment', EITHER),
-          playerPaymentDropdown: refine(6, 'Player Payment', EITHER),
-          teamPlayerReqDropwodn: refine(7, 'Teams Below Min. Players', EITHER),
-          teamInPlayoffDropdown: refine(8, 'Teams in Playoffs', EITHER),
-        },
-        12,
-      ),
-      ...places(networkId),
-    },
-    teamTab: {
-      leftPartVo: structure(networkId),
-      ...withRefineMap(
-        {
-          teamApprovalDropdown: refine(0, 'Approved', EITHER),
-          teamPaymentDropdown: refine(1, 'Team Payment', EITHER),
-          teamPlayerReqDropwodn: refine(2, 'Below Min. Players', EITHER),
-          teamInPlayoffDropdown: refine(3, 'In Playoffs', EITHER),
-        },
-        4,
-      ),
-      ...places(networkId),
-    },
-    fitnessTab: { ...classTab(networkId, 'fitness', people), fitnessName: network.fitnessName },
-    reservationTab: { ...classTab(networkId, 'reservation', people), reservationName: network.reservationName },
-    memberTabGenderDropdown: dropdown('Gender', GENDERS),
-  };
-}
 
 /** In words what a filter has chosen. */
 function describe(title: string, filter: Filter): string {
@@ -227,14 +74,40 @@ const idsOf = (text: unknown) =>
     .filter(Boolean);
 let lastId = 100;
 
+/** The school of every id under which the app may send a message, keep a draft or upload an image. */
+const schoolsOfMessages = new Map<string, string>();
+
+/** The id of a message that can still be written. */
+function openId(networkId: string, id: string): string {
+  const message = school.staffMessages.find(id);
+  const owner = message?.networkId ?? schoolsOfMessages.get(id);
+  if (owner !== networkId) throw new ApiProblem(1, 'This message does not exist.');
+  if (message && !message.isDraft) throw new ApiProblem(1, 'This message has been sent already.');
+  return id;
+}
+
+function listOf(networkId: string, { distrListId }: Record<string, any>): DistributionList {
+  const list = school.distributionLists.get(distrListId);
+  if (list.networkId !== networkId) throw new ApiProblem(1, 'This list does not exist.');
+  return list;
+}
+
+const replyToList = (networkId: string, { email }: Member) => [
+  email,
+  `recreation@${school.networks.get(networkId).domains[0]}`,
+];
+
 function keep(networkId: string, body: Record<string, any>, sender: Member, own: Partial<StaffMessage>) {
+  if (!replyToList(networkId, sender).includes(body.replyTo)) {
+    throw new ApiProblem(1, 'Answers cannot go to this address.');
+  }
   return school.staffMessages.add({
-    id: String(body.messagehistoryId || `sm${++lastId}`),
+    id: body.messagehistoryId ? openId(networkId, String(body.messagehistoryId)) : `sm${++lastId}`,
     networkId,
     isDraft: false,
     subject: String(body.subject ?? ''),
     body: String(body.messageBody ?? ''),
-    replyTo: String(body.replyTo ?? ''),
+    replyTo: body.replyTo,
     senderId: sender.id,
     date: new Date(),
     recipients: body.recipientsList ?? [],
@@ -249,14 +122,14 @@ export const messageCenter = [
   post('/v6/views/mobile/network/messagecenter', context => {
     const { networkId, messageHistoryId } = context.input;
     const member = context.requireStaff(networkId);
-    const draft = messageHistoryId ? school.staffMessages.get(messageHistoryId) : undefined;
-    if (draft) context.requireStaff(draft.networkId);
+    const draft = messageHistoryId ? school.staffMessages.get(openId(networkId, messageHistoryId)) : undefined;
+    if (draft) schoolsOfMessages.set(draft.id, networkId);
     const lists = school.distributionLists.where(list => list.networkId === networkId).map(named);
     return screenView(context, {
       networkId,
       viewModel: {
-        replyToList: [member.email, `recreation@${school.networks.get(networkId).domains[0]}`],
-        isDraft: !!draft?.isDraft,
+        replyToList: replyToList(networkId, member),
+        isDraft: !!draft,
         subject: draft?.subject ?? '',
         body: draft?.body ?? '',
         recipientList: draft?.recipients ?? [],
@@ -276,7 +149,11 @@ export const messageCenter = [
     if (!LEVELS[input.requestDropDownType]) throw new ApiProblem(1, 'There is no such filter.');
     return { options: offer(input.requestDropDownType, networkId, input), showMe: true };
   }),
-  staff(`${PATH}/generatehistoryid`, () => `sm${++lastId}`),
+  staff(`${PATH}/generatehistoryid`, networkId => {
+    const id = `sm${++lastId}`;
+    schoolsOfMessages.set(id, networkId);
+    return id;
+  }),
 
   staff(`${PATH}/alltab/addtolist`, (networkId, filter) =>
     groupOf(networkId, 'all', filter, describe('Members', filter)),
@@ -292,7 +169,7 @@ export const messageCenter = [
     school.members
       .where(
         member =>
-          member.memberships.some(at => at.networkId === networkId) &&
+          isMemberOf(networkId)(member) &&
           member.firstName.toLowerCase().startsWith(String(firstName).trim().toLowerCase()) &&
           member.lastName.toLowerCase().startsWith(String(lastName).trim().toLowerCase()) &&
           (!gender || gender === ALL.id || member.gender === gender),
@@ -301,12 +178,12 @@ export const messageCenter = [
       .map(memberItem),
   ),
   /** Addresses that belong to an account become its member. */
-  staff(`${PATH}/emailtab/addtolist`, (_networkId, { emails }) =>
+  staff(`${PATH}/emailtab/addtolist`, (networkId, { emails }) =>
     String(emails)
       .split(/[\s,;]+/)
       .filter(address => address.includes('@'))
       .map(address => {
-        const member = school.members.where(({ email }) => email === address.toLowerCase())[0];
+        const member = school.members.where(isMemberOf(networkId)).find(({ email }) => email === address.toLowerCase());
         if (member) return recipientOf(member);
         return { desc: address, type: 2, idOrSql: address, count: 1, email: address, cellPhone: '' };
       }),
@@ -317,16 +194,22 @@ export const messageCenter = [
     const own = { name: String(name), recipients: distrList, excludedIds: idsOf(excludedMembers) };
     return named(school.distributionLists.add({ id: `list${++lastId}`, networkId, ...own }));
   }),
-  staff(`${PATH}/distributionlist/load`, (_networkId, { distrListId }) => {
-    const { recipients, excludedIds } = school.distributionLists.get(distrListId);
+  staff(`${PATH}/distributionlist/load`, (networkId, input) => {
+    const { recipients, excludedIds } = listOf(networkId, input);
     return { distrList: recipients, excludedMembers: excludedIds.join() };
   }),
-  staff(`${PATH}/distributionlist/delete`, (_networkId, { distrListId }) =>
-    school.distributionLists.remove(distrListId),
+  staff(`${PATH}/distributionlist/delete`, (networkId, input) =>
+    school.distributionLists.remove(listOf(networkId, input).id),
   ),
 
   staff(`${PATH}/recipientmember`, (networkId, input) => memberPage(membersOf(networkId, input as any), input)),
-  staff(`${PATH}/deletefile`, (_networkId, { filePath }) => forgetPicture(filePath)),
+  post('/MessageCenterUpload.ashx', context => {
+    const networkId = schoolsOfMessages.get(context.input.messageHistoryId);
+    return networkId && context.isStaff(networkId)
+      ? storePicture(context, networkId)
+      : refuse('This message does not exist.');
+  }),
+  staff(`${PATH}/deletefile`, (networkId, { filePath }) => forgetPicture(filePath, networkId)),
 
   staff(`${PATH}/savedraft`, (networkId, body, { member }) => {
     keep(networkId, body, member!, { isDraft: true });

@@ -63,7 +63,9 @@ function scheduledMessage(context: Context): StaffMessage {
   return message;
 }
 
-const remove = (context: Context, id: unknown) => school.staffMessages.remove(ownMessage(context, id).id);
+function remove(context: Context, ids: unknown[]) {
+  for (const { id } of ids.map(one => ownMessage(context, one))) school.staffMessages.remove(id);
+}
 
 export const messageHistory = [
   post('/v6/views/mobile/network/messagehistory', context => {
@@ -77,10 +79,8 @@ export const messageHistory = [
     context.requireStaff(networkId);
     return listOf(networkId, !!containsDraft, pageIndex, pageSize);
   }),
-  post('/v4/networks/messagehistory/delete', context => remove(context, context.input.messageHistoryId)),
-  post('/v4/networks/messagehistory/deletemultiple', context => {
-    for (const id of context.input.messageHistoryIdArray) remove(context, id);
-  }),
+  post('/v4/networks/messagehistory/delete', context => remove(context, [context.input.messageHistoryId])),
+  post('/v4/networks/messagehistory/deletemultiple', context => remove(context, context.input.messageHistoryIdArray)),
   post('/v4/networks/messagetask/delete', context => {
     school.staffMessages.remove(scheduledMessage(context).id);
   }),

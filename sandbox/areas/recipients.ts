@@ -1,4 +1,4 @@
-import { nameOf, rosterOf, school } from '../school';
+import { nameOf, placeOf, rosterOf, school } from '../school';
 import type { League, Member, Recipient, Team } from '../school/records';
 
 /** Who is meant by the filters of the staff's message center. */
@@ -12,17 +12,26 @@ const fits = (wanted: unknown, actual: unknown) => isOpen(wanted) || String(want
 const answers = (wanted: unknown, actual: boolean) =>
   isOpen(wanted) || Number(wanted) === -1 || (Number(wanted) === 1) === actual;
 
-const isMemberOf = (networkId: string) => (member: Member) =>
+export const isMemberOf = (networkId: string) => (member: Member) =>
   member.memberships.some(membership => membership.networkId === networkId);
 
-function personFits(member: Member, { userStatus, gender, classification, suspendedStatus }: Filter): boolean {
+const personFits = (networkId: string, filter: Filter) => (member: Member) => {
+  const membership = member.memberships.find(at => at.networkId === networkId);
+  const isOf = ({ memberId }: { memberId: string }) => memberId === member.id;
   return (
-    fits(userStatus, member.memberships[0]?.affiliation) &&
-    fits(gender, member.gender) &&
-    fits(classification, member.gradYear) &&
-    answers(suspendedStatus, school.suspensions.where(({ memberId }) => memberId === member.id).length > 0)
+    fits(filter.userStatus, membership?.affiliation) &&
+    fits(filter.gender, member.gender) &&
+    fits(filter.classification, member.gradYear) &&
+    answers(filter.suspendedStatus, school.suspensions.all.some(isOf)) &&
+    answers(filter.playerEligibility, !membership?.unsignedWaivers?.length) &&
+    answers(filter.ssoPlayerEligibility, !membership?.isOffSheet) &&
+    answers(filter.forms, school.formResponses.all.some(isOf)) &&
+    answers(
+      filter.quizzes,
+      school.quizResults.all.some(result => isOf(result) && result.isPassed),
+    )
   );
-}
+};
 
 /** "2026-03-07" and "14:30 PM": the hour counts to 24 all the same. */
 const momentOf = (date: unknown, time: unknown) => new Date(`${date}T${String(time ?? '00:00').slice(0, 5)}:00`);
@@ -83,7 +92,7 @@ const TEAM_ANSWERS = ['approvedTeams', 'paidTeams', 'paidPlayer', 'teamPlayerReq
 
 /** Without a word about teams the filter means the whole school. */
 function peopleOf(networkId: string, filter: Filter): Member[] {
-  const people = school.members.where(isMemberOf(networkId)).filter(member => personFits(member, filter));
+  const people = school.members.where(isMemberOf(networkId)).filter(personFits(networkId, filter));
   const meansTeams =
     TEAM_PARTS.some(part => !isOpen(filter[part])) || TEAM_ANSWERS.some(part => Number(filter[part] ?? -1) !== -1);
   if (!meansTeams) return people;
@@ -114,13 +123,17 @@ function participantsOf(networkId: string, kind: 'fitness' | 'reservation', filt
         ...(answers(filter.waitlist, true) ? waitlistIds : []),
       ]),
   );
-  return school.members.where(member => ids.has(member.id)).filter(member => personFits(member, filter));
+  return school.members.where(member => ids.has(member.id)).filter(personFits(networkId, filter));
 }
 
-/** Everybody whom an entry of a recipient list stands for. */
+/** Everybody at the school whom an entry of a recipient list stands for. */
 export function membersOf(networkId: string, { type, idOrSql }: Recipient): Member[] {
-  if (type === 1) return school.members.where(({ id }) => id === idOrSql);
-  if (type === 4) return rosterOf(idOrSql).map(({ memberId }) => school.members.get(memberId));
+  if (type === 1) return school.members.where(isMemberOf(networkId)).filter(({ id }) => id === idOrSql);
+  if (type === 4) {
+    const team = school.teams.find(idOrSql);
+    const isOwn = team && placeOf(team).network.id === networkId;
+    return isOwn ? rosterOf(team.id).map(({ memberId }) => school.members.get(memberId)) : [];
+  }
   if (type === 2) return [];
   const { tab, filter } = JSON.parse(idOrSql) as { tab: string; filter: Filter };
   if (tab === 'fitness' || tab === 'reservation') return participantsOf(networkId, tab, filter);

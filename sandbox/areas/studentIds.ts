@@ -3,8 +3,9 @@ import { ApiProblem, post } from '../router';
 import { school } from '../school';
 import type { Member } from '../school/records';
 
-const belongsTo = (member: Member, networkId: string, studentId: string) =>
-  member.memberships.some(one => one.networkId === networkId && one.studentId === studentId);
+/** An empty ID is nobody's, though many members have none. */
+export const belongsTo = (member: Member, networkId: string, studentId: unknown): boolean =>
+  !!studentId && member.memberships.some(one => one.networkId === networkId && one.studentId === String(studentId));
 
 /** Only the student ID on file is accepted; another one takes a request, which the school's staff look into. */
 export function checkStudentId(member: Member, networkId: string, studentId: string): void {

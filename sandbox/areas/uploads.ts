@@ -4,7 +4,8 @@ import { type Context, page, post, RawReply, rawJson } from '../router';
 const LARGEST_PICTURE = 8 * 1024 * 1024;
 const KEPT_PICTURES = 100;
 
-const pictures = new Map<string, { type: string; body: Buffer }>();
+/** The pictures of a school's messages belong to the school. */
+const pictures = new Map<string, { type: string; body: Buffer; networkId?: string }>();
 
 const SIGNATURES: [type: string, ending: string, test: (body: Buffer) => boolean][] = [
   ['image/png', 'png', body => body.subarray(0, 8).toString('latin1') === '\x89PNG\r\n\x1a\n'],
@@ -13,10 +14,10 @@ const SIGNATURES: [type: string, ending: string, test: (body: Buffer) => boolean
   ['image/webp', 'webp', body => /^RIFF....WEBP/s.test(body.subarray(0, 12).toString('latin1'))],
 ];
 
-const refuse = (message: string) => rawJson({ IsDone: false, Data: null, Message: message });
+export const refuse = (message: string) => rawJson({ IsDone: false, Data: null, Message: message });
 
 /** Keeps a picture under a name of its own and answers with its address and its path on the server. */
-function storePicture({ member, files, origin }: Context) {
+export function storePicture({ member, files, origin }: Context, networkId?: string) {
   if (!member) return refuse('Please sign in first.');
   const [file] = files;
   if (!file) return refuse('No file was sent.');
@@ -26,7 +27,7 @@ function storePicture({ member, files, origin }: Context) {
   if (!kind) return refuse('Only pictures can be uploaded.');
   const [type, ending] = kind;
   const name = `${randomUUID()}.${ending}`;
-  pictures.set(name, { type, body });
+  pictures.set(name, { type, body, networkId });
   if (pictures.size > KEPT_PICTURES) pictures.delete(pictures.keys().next().value!);
   const path = `/Images/Uploads/${name}`;
   return rawJson({ IsDone: true, Data: [origin + path, path], Message: '' });
@@ -36,11 +37,13 @@ function storePicture({ member, files, origin }: Context) {
 export const isUploadedPicture = (path: unknown) =>
   typeof path === 'string' && pictures.has(path.replace('/Images/Uploads/', ''));
 
-export const forgetPicture = (path: unknown) => void pictures.delete(String(path).replace('/Images/Uploads/', ''));
+export function forgetPicture(path: unknown, networkId: string) {
+  const name = String(path).replace('/Images/Uploads/', '');
+  if (pictures.get(name)?.networkId === networkId) pictures.delete(name);
+}
 
 export const uploads = [
-  post('/Upload.ashx', storePicture),
-  post('/MessageCenterUpload.ashx', storePicture),
+  post('/Upload.ashx', context => storePicture(context)),
   page('/Images/Uploads/:name', ({ params }) => {
     const picture = pictures.get(params.name!);
     if (!picture) return new RawReply('Not found.', 'text/plain', 404);

@@ -61,7 +61,7 @@ export class AdController {
     this.prepareInterstitial();
   }
 
-  preoloadAppOpenAd(): void {
+  preloadAppOpenAd(): void {
     if (mayShowAds() && isAppLovin() && this._freestar_inited) this.appOpenAd.prepare();
   }
 

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { View } from 'react-native';
 import { shallowEqual, useSelector } from 'react-redux';
 import { AppConfig } from '@/core/AppConfig';
@@ -8,12 +7,16 @@ import { Routes } from '@/core/navigation/Routes';
 import type { PromotionalBanner } from '@/core/session/session';
 import type { AppState } from '@/core/store/StoreManager';
 import { t } from '@/i18n';
-import { Pressed, Text } from '@/ui/kit';
+import { Boundary } from '@/ui/components/frame/Boundary';
+import { Image, Pressed, Text } from '@/ui/kit';
 import { NetworkAd, type NetworkAdProps } from './network/NetworkAd';
 
 /** A place for a banner. At the foot of a page it also shows the school's own, and the way to the app without ads. */
-export const AdsUnit = ({ position = 'Bottom', ...props }: Partial<NetworkAdProps>) =>
-  position === 'Bottom' ? <FootOfPage {...props} /> : <NetworkAd position={position} {...props} />;
+export const AdsUnit = ({ position = 'Bottom', ...props }: Partial<NetworkAdProps>) => (
+  <Boundary>
+    {position === 'Bottom' ? <FootOfPage {...props} /> : <NetworkAd position={position} {...props} />}
+  </Boundary>
+);
 
 const DEFAULT_FEE = 3;
 

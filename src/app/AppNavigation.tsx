@@ -4,6 +4,7 @@ import { memo, useEffect } from 'react';
 import { navigationRef } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { followBrowserBack } from './browserBack';
+import { pageLayout } from './pageLayout';
 import { STACK_ROUTES, screenOf } from './screenOf';
 
 const Stack = createNativeStackNavigator();
@@ -14,7 +15,11 @@ export const AppNavigation = memo(function AppNavigation() {
   useEffect(followBrowserBack, []);
   return (
     <NavigationContainer ref={navigationRef} onUnhandledAction={ignore} documentTitle={{ enabled: false }}>
-      <Stack.Navigator initialRouteName={Routes.app.splash} screenOptions={{ headerShown: false }}>
+      <Stack.Navigator
+        initialRouteName={Routes.app.splash}
+        screenOptions={{ headerShown: false }}
+        screenLayout={pageLayout}
+      >
         {STACK_ROUTES.map(name => (
           <Stack.Screen key={name} name={name} getComponent={screenOf(name)} />
         ))}

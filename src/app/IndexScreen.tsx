@@ -9,7 +9,9 @@ import { AppConfig } from '@/core/AppConfig';
 import { isGuest, isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
+import { device } from '@/platform/device';
 import { AlertHost } from '@/ui/components/dialog/AlertHost';
+import { Boundary } from '@/ui/components/frame/Boundary';
 import { Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
@@ -24,12 +26,15 @@ const Pages: ComponentType =
     ? require('@/ui/gallery/GalleryScreen').GalleryScreen
     : AppNavigation;
 
+/** What covers every page, the topmost last. */
+const PROMPTS = { FloatingVideoRoot, VendorPages, CommonLoginModal, CommonUpgradeModal, AlertHost, Toast };
+
 /** The first page comes first; what may be wanted later follows. */
 const PRELOAD_DELAY = 2000;
 
 function preloadAds() {
   AdsManager.preloadRewardAndInterstitial();
-  AdsManager.preoloadAppOpenAd();
+  AdsManager.preloadAppOpenAd();
 }
 
 /** The first page comes first; what is asked of the prompts until then waits for them. */
@@ -92,22 +97,20 @@ export function IndexScreen() {
           <>
             <StatusBar barStyle="light-content" backgroundColor={StyleHelper.calcAndroidStatusBarColor(primaryColor)} />
             {Platform.OS === 'ios' && (
-              <View style={{ height: IPhoneXHelper.needFitIphoneX ? 44 : 20, backgroundColor: primaryColor }} />
+              <View
+                style={{ height: IPhoneXHelper.needFitIphoneX ? device.topInset : 20, backgroundColor: primaryColor }}
+              />
             )}
             <AdsUnit key={currentTopAdUnitKey} position="Content" screenLevel="Index" contentUrl={contentUrl} />
           </>
         )}
         <Pages />
-        {hasPrompts && (
-          <>
-            <FloatingVideoRoot />
-            <VendorPages />
-            <CommonLoginModal />
-            <CommonUpgradeModal />
-            <AlertHost />
-            <Toast />
-          </>
-        )}
+        {hasPrompts &&
+          Object.entries(PROMPTS).map(([name, Prompt]) => (
+            <Boundary key={name}>
+              <Prompt />
+            </Boundary>
+          ))}
       </View>
     </BetweenBars>
   );

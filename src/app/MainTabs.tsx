@@ -8,6 +8,7 @@ import type { AppState } from '@/core/store/StoreManager';
 import { t } from '@/i18n';
 import { TabGlyph } from '@/images/TabGlyph';
 import { AppStyles } from '@/ui/styles';
+import { pageLayout } from './pageLayout';
 import { screenOf } from './screenOf';
 
 const Tab = createBottomTabNavigator();
@@ -44,6 +45,7 @@ export function MainTabs() {
     <Tab.Navigator
       initialRouteName={app.main.home}
       backBehavior="none"
+      screenLayout={pageLayout}
       screenOptions={({ navigation, route }) => ({
         headerShown: false,
         sceneStyle: Platform.OS === 'web' && !isOpen(route.key, navigation.getState()) && OUT_OF_REACH,
@@ -52,6 +54,8 @@ export function MainTabs() {
         tabBarLabelPosition: 'below-icon',
         tabBarActiveTintColor: primaryColor,
         tabBarStyle: { height: HEIGHT + bottom },
+        // The keyboard would push it up over the page.
+        tabBarHideOnKeyboard: Platform.OS === 'android',
       })}
     >
       {tabs.map(({ name, label, glyph, ...tab }) => (

@@ -1,9 +1,8 @@
-import type { NavigationProp } from '@react-navigation/native';
 import { type ComponentType, useEffect, useState } from 'react';
-import { NavigationService, TAB_ROUTES } from '@/core/navigation/NavigationService';
+import { TAB_ROUTES } from '@/core/navigation/NavigationService';
 import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { loadTexts, t } from '@/i18n';
-import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { type PageProps, StandIn } from './StandIn';
 
 type Screen = ComponentType<any>;
 const { app } = Routes;
@@ -52,7 +51,7 @@ export const screenOf = (name: string) => (): Screen => {
 /** Stands for a screen that is asked for before the pages have come, which in a browser can fail. */
 function waitingFor(name: LaterRoute): Screen {
   // biome-ignore lint/correctness/noComponentHookFactories: called once a route
-  return function WaitingScreen(props: { navigation: NavigationProp<object> }) {
+  return function WaitingScreen(props: PageProps) {
     const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
     useEffect(() => {
       if (state !== 'loading') return;
@@ -63,14 +62,9 @@ function waitingFor(name: LaterRoute): Screen {
     }, [state]);
     const Screen = laterScreen(name);
     if (Screen) return <Screen {...props} />;
-    const { type, index } = props.navigation.getState();
     const error = state === 'failed' ? { message: t('components.frame.noConnection') } : null;
     return (
-      <ScreenFrame
-        loading={{ isExecuting: state === 'loading', error }}
-        onRetry={() => setState('loading')}
-        onBack={type === 'stack' && index > 0 ? NavigationService.goBack : undefined}
-      />
+      <StandIn {...props} loading={{ isExecuting: state === 'loading', error }} onRetry={() => setState('loading')} />
     );
   };
 }

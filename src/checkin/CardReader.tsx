@@ -11,6 +11,7 @@ const TEXTS = 'screens.fitness.swipeCardCheckIn';
 interface CardReaderProps {
   tips: string;
   isReady: boolean;
+  isBusy: boolean;
   onRead: (data: string) => void;
   onReady: () => void;
   /** Cards are no longer read, until the page is made ready again. */
@@ -18,7 +19,7 @@ interface CardReaderProps {
 }
 
 /** Takes what a card reader sends: most of them type it like a keyboard, into a field that nobody sees. */
-export function CardReader({ tips, isReady, onRead, onReady, onLost }: CardReaderProps) {
+export function CardReader({ tips, isReady, isBusy, onRead, onReady, onLost }: CardReaderProps) {
   const field = useRef<TextInput>(null);
   useEffect(() => {
     if (!isReady) return;
@@ -35,6 +36,11 @@ export function CardReader({ tips, isReady, onRead, onReady, onLost }: CardReade
         inputMode="none"
         showSoftInputOnFocus={false}
         accessibilityLabel={t(`${TEXTS}.Swiping`)}
+        // What a card says is taken as it is, and forgotten.
+        autoCorrect={false}
+        autoCapitalize="none"
+        spellCheck={false}
+        autoComplete="off"
         onSubmitEditing={({ nativeEvent }) => onRead(nativeEvent.text)}
         onBlur={onLost}
         style={styles.field}
@@ -43,7 +49,7 @@ export function CardReader({ tips, isReady, onRead, onReady, onLost }: CardReade
       <Text muted center style={{ lineHeight: 20 }}>
         {tips}
       </Text>
-      <Button full primary={!isReady} disabled={isReady} onPress={onReady} style={{ alignSelf: 'stretch' }}>
+      <Button full primary={!isReady} disabled={isReady || isBusy} onPress={onReady} style={{ alignSelf: 'stretch' }}>
         {t(isReady ? `${TEXTS}.Swiping` : `${TEXTS}.Start`)}
       </Button>
     </View>

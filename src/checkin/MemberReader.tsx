@@ -31,6 +31,8 @@ export interface MemberReaderProps {
   explain: (text: string) => string;
   /** The next code or card can come. */
   isReady: boolean;
+  /** Whoever came before is still being served. */
+  isBusy: boolean;
   /** Nothing stands for something without an ID. */
   onRead: (read?: Read) => void;
   onReady: () => void;
@@ -42,17 +44,18 @@ const TOASTS = {
   swipe: { position: 'center', duration: 5000 },
 } as const;
 
+/** An empty ID is none: the server would find whoever has no student ID. */
+const ownerOf = (studentId: string): Read | undefined =>
+  studentId.trim() ? { entityId: studentId, checkInTypeOption: CheckInTypeOption.StudentId } : undefined;
+
 function readCode(code: string, rule?: ScanCodeRule | null): Read | undefined {
   const { id } = readMemberCode(code);
   if (id) return { entityId: id, checkInTypeOption: CheckInTypeOption.MemberId };
-  const studentId = rule && studentIdInCode(code, rule);
-  if (studentId) return { entityId: studentId, checkInTypeOption: CheckInTypeOption.StudentId };
+  return ownerOf(rule ? studentIdInCode(code, rule) : '');
 }
 
-function readCard(data: string, rule?: SwipeCardRule | null): Read | undefined {
-  if (!isCardReadable(data, rule)) return;
-  return { entityId: studentIdOnCard(data, rule), checkInTypeOption: CheckInTypeOption.StudentId };
-}
+const readCard = (data: string, rule?: SwipeCardRule | null): Read | undefined =>
+  ownerOf(isCardReadable(data, rule) ? studentIdOnCard(data, rule) : '');
 
 /** Why a code says nothing: who issued it, as support will ask. */
 export function explainCode(code: string): string {
@@ -62,7 +65,8 @@ export function explainCode(code: string): string {
 }
 
 /** Takes one code or card each time it is made ready, and finds the ID of its owner. */
-export function MemberReader({ reader, rules, tips, explain, isReady, onRead, onReady, onStop }: MemberReaderProps) {
+export function MemberReader({ reader, rules, explain, onRead, onStop, ...props }: MemberReaderProps) {
+  const { tips, isReady } = props;
   /** The camera reports a code more than once before it is gone. */
   const hasTaken = useRef(false);
   useEffect(() => {
@@ -78,5 +82,5 @@ export function MemberReader({ reader, rules, tips, explain, isReady, onRead, on
     onRead(read);
   };
   if (reader === 'scan') return isReady && <CameraReader tips={tips} onRead={take} />;
-  return <CardReader tips={tips} isReady={isReady} onRead={take} onReady={onReady} onLost={onStop} />;
+  return <CardReader {...props} onRead={take} onLost={onStop} />;
 }

@@ -53,7 +53,10 @@ test('a scanned code is read as a whole, and unchanged without a rule', () => {
 
 test.each([
   ['{"buildFrom":"a.test","id":"m1"}', 'm1'],
+  ['{"buildFrom":"https://A.test/","id":"m1"}', 'm1'],
   ['{"buildFrom":"b.test","id":"m1"}', 'm1'],
+  ['{"buildFrom":"test","id":"m1"}', undefined],
+  ['{"buildFrom":"","id":"m1"}', undefined],
   ['{"buildFrom":"c.test","id":"m1"}', undefined],
   ['{"id":"m1"}', undefined],
   ['null', undefined],

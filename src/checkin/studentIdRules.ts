@@ -132,10 +132,18 @@ export function studentIdInCode(code: string, rule?: ScanCodeRule | null): strin
   return cut(code, extentOf(code, rule?.scanCodeRuleType, rule?.scanCodeRuleEndType, details));
 }
 
+/** The host of a site, which may be named by its whole address. */
+const hostOf = (site: string): string =>
+  site
+    .trim()
+    .toLowerCase()
+    .replace(/^https?:\/\//, '')
+    .replace(/\/.*/, '');
+
 /** Whether a member's QR code was issued by this platform. */
 function isIssuedHere(buildFrom: unknown): boolean {
-  const hosts = [AppConfig.SITE_BASE, ...AppConfig.MEMBER_QR_HOSTS.split(',')].filter(Boolean);
-  return buildFrom !== undefined && buildFrom !== null && hosts.some(host => host.includes(String(buildFrom)));
+  const issuer = typeof buildFrom === 'string' ? hostOf(buildFrom) : '';
+  return issuer !== '' && [AppConfig.SITE_BASE, ...AppConfig.MEMBER_QR_HOSTS.split(',')].map(hostOf).includes(issuer);
 }
 
 /** Reads the code of a member's virtual ID card: `buildFrom` tells who issued it, `id` is there only for our own. */

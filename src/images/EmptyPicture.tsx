@@ -41,6 +41,19 @@ const PICTURES = {
       <Path d="M66 54l16 16M82 54L66 70" {...accent} />
     </G>
   ),
+  /** A receipt with nothing on it. */
+  payments: (
+    <G>
+      <Path
+        d="M54 30h52v72l-9-7-8 7-9-7-9 7-8-7-10 7z"
+        fill="#fff"
+        stroke="#8fb1d3"
+        strokeWidth={4}
+        strokeLinejoin="round"
+      />
+      <Path d="M68 48h24M68 62h14" {...accent} />
+    </G>
+  ),
   messages: (
     <G>
       <Path
@@ -66,6 +79,13 @@ const PICTURES = {
       <Path d="M62 62V50a18 18 0 0 1 36 0v12" {...line} strokeWidth={6} />
       <Rect x={50} y={62} width={60} height={42} rx={8} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
       <Path d="M80 78v11" {...accent} strokeWidth={8} />
+    </G>
+  ),
+  /** A sheet that is torn. */
+  torn: (
+    <G>
+      <Rect x={50} y={30} width={60} height={76} rx={8} fill="#fff" stroke="#8fb1d3" strokeWidth={4} />
+      <Path d="M84 30L70 50l18 14-14 18 10 24" {...accent} />
     </G>
   ),
   people: (

@@ -6,43 +6,109 @@ jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.f
 jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn() } }));
 const replay = jest.mocked(ApiService.replayAjaxCall);
 const KEY = 'BACKGROUND_TASK_STORAGE_KEY';
+const NO_CONNECTION = { ok: false, status: null, problem: 'NETWORK_ERROR' };
 
-const task = (apiUrl: string) => ({ data: { replayData: { apiMethod: 'post', apiUrl, jsonData: { apiUrl } } } });
-const stored = async () => JSON.parse((await AsyncStorage.getItem(KEY)) ?? '')['GAME TASK'].queueList;
+const task = (apiUrl: string, own: object = {}) => ({
+  data: { replayData: { apiMethod: 'post', apiUrl, jsonData: { apiUrl } } },
+  ...own,
+});
+const stored = async () => JSON.parse((await AsyncStorage.getItem(KEY)) ?? '')['GAME TASK']?.queueList ?? [];
 const sent = () => replay.mock.calls.map(([, path]) => path);
-
-test('calls go out in their order; a failing one holds back the rest, one for a lost game is given up', async () => {
-  jest.useFakeTimers();
-  const queueList = ['/a', '/b', '/c', '/d'].map(task);
-  await AsyncStorage.setItem(KEY, JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
-  const { BackgroundTaskService } = require('./BackgroundTaskService');
-
-  // Stopped before the stored calls have been read: they are still there.
-  BackgroundTaskService.stopProcessing();
-  await jest.advanceTimersByTimeAsync(0);
-  expect(await stored()).toHaveLength(4);
-
-  BackgroundTaskService.startProcessing();
+const signIn = (userId?: string) => {
+  const session: Record<string, unknown> = { userId, authorization: userId && { accessToken: 't' } };
+  jest.mocked(SessionValues.get).mockImplementation(name => session[name] as any);
+};
+const pass = async () => {
+  replay.mockClear();
   await jest.advanceTimersByTimeAsync(5000);
-  expect(sent()).toEqual([]);
+  return sent();
+};
 
-  jest.mocked(SessionValues.get).mockReturnValue({ accessToken: 't' } as any);
+let service: typeof import('./BackgroundTaskService').BackgroundTaskService;
+/** Starts the app anew with these calls stored. */
+const start = (...queueList: object[]) => startWith(JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
+async function startWith(text: string): Promise<void> {
+  await AsyncStorage.setItem(KEY, text);
+  jest.isolateModules(() => {
+    service = require('./BackgroundTaskService').BackgroundTaskService;
+  });
+  service.startProcessing();
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  replay.mockReset();
+  signIn('staff');
+});
+afterEach(() => {
+  service.stopProcessing();
+  jest.useRealTimers();
+});
+
+test('calls go out in their order once somebody is signed in; one for a lost game is given up', async () => {
+  signIn();
+  await start(...['/a', '/b', '/c', '/d'].map(path => task(path)));
+  expect(await pass()).toEqual([]);
+
+  signIn('staff');
   replay
     .mockRejectedValueOnce({ code: 209 })
     .mockRejectedValueOnce({ ok: false, data: { code: 209 } })
-    .mockRejectedValueOnce({ ok: false, problem: 'NETWORK_ERROR' })
-    .mockRejectedValueOnce({ ok: false, status: 403 });
-  await jest.advanceTimersByTimeAsync(5000);
-  expect(sent()).toEqual(['/a', '/b', '/c']);
+    .mockRejectedValueOnce(NO_CONNECTION);
+  expect(await pass()).toEqual(['/a', '/b', '/c']);
   expect(await stored()).toMatchObject([{ retryCount: 1, error: { problem: 'NETWORK_ERROR' } }, {}]);
 
   // The sign-in has expired: the call is sent again with a new one.
-  await jest.advanceTimersByTimeAsync(5000);
+  replay.mockRejectedValueOnce({ ok: false, status: 403 });
+  expect(await pass()).toEqual(['/c']);
   expect(ApiService.renewSignIn).toHaveBeenCalledTimes(1);
-
-  await jest.advanceTimersByTimeAsync(5000);
-  expect(sent()).toEqual(['/a', '/b', '/c', '/c', '/c', '/d']);
+  expect(await pass()).toEqual(['/c', '/d']);
   expect(await stored()).toEqual([]);
-  BackgroundTaskService.stopProcessing();
-  jest.useRealTimers();
+});
+
+test('a refused call holds back its own game alone; without a connection everything waits', async () => {
+  const [one, other] = [{ key: 'GAME|1@0' }, { key: 'GAME|2@0' }];
+  await start(task('/1a', one), task('/1b', one), task('/2a', other), task('/2b', other));
+  replay.mockRejectedValueOnce({ code: 5, message: 'Not on the roster' }).mockResolvedValueOnce({} as any);
+  replay.mockRejectedValueOnce(NO_CONNECTION);
+  expect(await pass()).toEqual(['/1a', '/2a', '/2b']);
+  replay.mockRejectedValueOnce(NO_CONNECTION);
+  expect(await pass()).toEqual(['/1a']);
+  expect(await pass()).toEqual(['/1a', '/1b', '/2b']);
+});
+
+test('everybody’s calls go out under their own name', async () => {
+  const game = { key: 'GAME|1@0' };
+  const score = (userId: string, addedTime: string) => task('v3/me/games/savescore', { ...game, userId, addedTime });
+  await start(
+    task('/staff', { ...game, userId: 'staff' }),
+    score('staff', '2030-01-01'),
+    task('/older version'),
+    score('official', '2030-01-02'),
+  );
+  signIn('guest');
+  expect(await pass()).toEqual([]);
+  signIn('official');
+  expect(await pass()).toEqual(['/older version', 'v3/me/games/savescore']);
+  // The score of the staff is older than the one that the server has by now.
+  signIn('staff');
+  expect(await pass()).toEqual(['/staff']);
+});
+
+test('an older version’s list is sent; what can’t be read is put aside', async () => {
+  const ofGame = (gameId: number) => ({ isGameRelated: true, gameId, gameType: 0 });
+  await startWith(JSON.stringify([task('/7', ofGame(7)), task('/9', ofGame(9)), task('/7 too', ofGame(7))]));
+  replay.mockRejectedValueOnce({ code: 5 });
+  expect(await pass()).toEqual(['/7', '/9']);
+  expect(Object.keys(service.getCurrentExecutingData())).toEqual(['GAME|7@0', 'GAME|9@0']);
+  service.stopProcessing();
+
+  const report = jest.spyOn(console, 'error').mockImplementation();
+  await startWith('{cut');
+  expect(await pass()).toEqual([]);
+  service.appendTask({ ...task('/new'), taskQueueType: 'GAME TASK' } as any);
+  expect(await pass()).toEqual(['/new']);
+  expect(await AsyncStorage.getItem(`${KEY}_UNREADABLE`)).toBe('{cut');
+  expect(report).toHaveBeenCalledTimes(1);
+  report.mockRestore();
 });

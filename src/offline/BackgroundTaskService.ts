@@ -1,11 +1,13 @@
 import { CODES } from '@/core/AppConstants';
-import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_STORAGE_KEY } from '@/core/AppValues';
 import { ApiService } from '@/core/api/ApiService';
-import type { Reply } from '@/core/api/request';
+import { Logger } from '@/core/Logger';
+import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
-import { StorageEngine } from '@/core/storage/StorageEngine';
 import { isEqual } from '@/core/utils';
-import { type GameId, type GameType, informGamePendingTaskCountChange, taskKey } from './gameKeys';
+import { windows } from '@/platform/windows';
+import { type GameId, type GameType, gameKey, informGamePendingTaskCountChange, taskKey } from './gameKeys';
+import type { OfflineGameRecord } from './OfflineStorageService';
+import { games, newQueue, queues, saved, upToDate } from './offlineData';
 
 /** A server call that waits for its turn. Problem reports carry these records, so the field names are fixed. */
 export interface BackgroundTask {
@@ -19,6 +21,8 @@ export interface BackgroundTask {
   error: any;
   retryCount: number;
   addedTime: string;
+  /** Who made the edit. Calls of older versions don't say it: they go out for whoever is signed in. */
+  userId?: string;
 }
 
 export interface BackgroundTaskQueue {
@@ -27,41 +31,28 @@ export interface BackgroundTaskQueue {
   queueList: BackgroundTask[];
   lastStartRunTime?: string;
 }
+
 type Queues = Record<string, BackgroundTaskQueue>;
+type IsMeant = (task: BackgroundTask) => boolean;
 
 const INTERVAL = 5000;
-const storage = StorageEngine(BACKGROUND_TASK_STORAGE_KEY);
+
+const now = () => new Date().toISOString();
+const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
+const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+const tasksOf = (all: Queues) => Object.values(all).flatMap(({ queueList }) => queueList);
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */
 const isGameGone = (failure: any) => [failure?.code, failure?.data?.code].includes(CODES.GAME_NOT_EXIST);
 
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
-
-const newQueue = (queueList: BackgroundTask[]): BackgroundTaskQueue => ({
-  taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME,
-  isProcessing: false,
-  queueList,
-});
-
-/** The calls were once stored in one list; each game's get a queue of their own, which nothing is added to. */
-function queuesOfList(tasks: BackgroundTask[]): Queues {
-  const queues: Queues = {};
-  for (const task of tasks) {
-    if (!task?.isGameRelated || task.gameId === undefined || task.gameType === undefined) continue;
-    const key = taskKey(task.gameId, task.gameType);
-    queues[key] ??= newQueue([]);
-    queues[key].queueList.push({ ...task, key });
-  }
-  return queues;
-}
+const isFinalScore: IsMeant = ({ data }) => !!data?.replayData?.apiUrl.endsWith('games/savescore');
 
 /** The calls that the server is owed. They outlive the app and are sent in the background, oldest first. */
 class TaskReplay {
-  private queues: Queues = {};
   private timer?: ReturnType<typeof setInterval>;
-  /** Until the stored calls have been read there is nothing to count or to send. */
-  readonly loaded = this.load();
+  private isReplaying = false;
+  /** How many calls the pages know to wait, by the game's key. */
+  private told: Record<string, number> = {};
 
   startProcessing(): void {
     this.timer ??= setInterval(this.replayAll, INTERVAL);
@@ -70,116 +61,147 @@ class TaskReplay {
   stopProcessing(): void {
     clearInterval(this.timer);
     this.timer = undefined;
-    this.save();
   }
 
   /** Adds a call behind all others. */
-  appendTask(task: Omit<BackgroundTask, 'addedTime'>): void {
-    const added = { ...task, addedTime: new Date().toISOString() };
-    this.queues[task.taskQueueType] ??= newQueue([]);
-    this.queues[task.taskQueueType]!.queueList.push(added);
-    this.save();
-    informGamePendingTaskCountChange(task.key);
+  appendTask(task: Omit<BackgroundTask, 'addedTime' | 'userId'>): void {
+    const added = { ...task, addedTime: now(), userId: SessionValues.get('userId') };
+    queues.change(all => {
+      all[task.taskQueueType] ??= newQueue();
+      all[task.taskQueueType]!.queueList.push({ ...added });
+    });
+    this.tellCounts();
   }
 
-  getPendingTaskByQueueType = (key: string): BackgroundTask[] => copy(this.queues[key]?.queueList ?? []);
-  getPendingTaskCountByQueueType = (key: string): number => this.queues[key]?.queueList.length ?? 0;
-  isTaskQueueRunning = (key: string): boolean => this.queues[key]?.isProcessing ?? false;
-  getCurrentExecutingData = (): Queues => copy(this.queues);
-  getCurrentTaskCount = (): number =>
-    Object.values(this.queues).reduce((count, { queueList }) => count + queueList.length, 0);
+  getPendingTaskByQueueType = (key: string): BackgroundTask[] => copy(queues.entries[key]?.queueList ?? []);
+  isTaskQueueRunning = (key: string): boolean => queues.entries[key]?.isProcessing ?? false;
+  getCurrentExecutingData = (): Queues => copy(queues.entries);
+  getCurrentTaskCount = (): number => tasksOf(queues.entries).length;
 
   /** How many calls of a game wait. */
   countOfGame(gameId: GameId, gameType: GameType): number {
     const key = taskKey(gameId, gameType);
-    const waiting = (queue?: BackgroundTaskQueue) => queue?.queueList.filter(task => task.key === key).length ?? 0;
-    return waiting(this.queues[key]) || waiting(this.queues[BACKGROUND_TASK_QUEUE_TYPE.GAME]);
+    return tasksOf(queues.entries).filter(task => task.key === key).length;
   }
 
-  /** Removes the call that is shown at a place, unless another one stands there by now. */
+  /** Whether a call waits for another member than the one who is signed in: nobody's edits go out under another name. */
+  isOfAnother = ({ userId }: { userId?: string }): boolean =>
+    userId !== undefined && !isSame(userId, SessionValues.get('userId'));
+
+  /** Gives up the call that is shown at a place, unless another one stands there by now. */
   removeTaskByIndex(key: string, index: number, task: BackgroundTask): void {
-    const queue = this.queues[key];
-    if (!queue?.queueList[index] || !this.compareTask(queue.queueList[index], task)) return;
-    queue.queueList.splice(index, 1);
-    this.save();
+    if (this.compareTask(queues.entries[key]?.queueList[index], task)) {
+      this.giveUp(waiting => this.compareTask(waiting, task));
+    }
   }
 
   removeAllTaskOfOneGame(gameId: GameId, gameType: GameType): void {
-    for (const queue of Object.values(this.queues)) {
-      queue.queueList = queue.queueList.filter(
-        task => !isSame(task.gameId, gameId) || !isSame(task.gameType, gameType),
-      );
-    }
-    this.save();
+    this.giveUp(task => isSame(task.gameId, gameId) && isSame(task.gameType, gameType));
   }
 
   clearAllTask(): void {
-    for (const queue of Object.values(this.queues)) queue.queueList = [];
-    this.queues = {};
-    this.save();
+    this.giveUp(() => true);
   }
 
   compareTask(one?: BackgroundTask, other?: BackgroundTask): boolean {
     const identityOf = ({ key, taskQueueType, taskType, addedTime, gameId, gameType, data }: BackgroundTask) => [
       [key, taskQueueType, taskType, addedTime, gameId, gameType],
-      data.replayData,
+      data?.replayData,
     ];
-    return !!one?.data.replayData && !!other && isEqual(identityOf(one), identityOf(other));
+    return !!one && !!other && isEqual(identityOf(one), identityOf(other));
   }
 
-  private async load(): Promise<void> {
-    const stored = await storage.load().catch(() => ({}));
-    const queues: Queues = Array.isArray(stored) ? queuesOfList(stored) : stored;
-    for (const [key, queue] of Object.entries(queues)) {
-      if (!queue?.queueList?.length) continue;
-      // What was added meanwhile comes after what was there.
-      const added = this.queues[key]?.queueList ?? [];
-      this.queues[key] = { ...queue, isProcessing: false, queueList: [...queue.queueList, ...added] };
+  private remove(isMeant: IsMeant): void {
+    queues.change(all => {
+      for (const queue of Object.values(all)) queue.queueList = queue.queueList.filter(task => !isMeant(task));
+    });
+    this.tellCounts();
+  }
+
+  /** The games still show what is given up here, until they have been loaded again. */
+  private giveUp(isMeant: IsMeant): void {
+    for (const task of tasksOf(queues.entries).filter(isMeant)) this.noteInGame(task, { needsReload: true });
+    this.remove(isMeant);
+  }
+
+  private noteInGame({ gameId, gameType }: BackgroundTask, fields: Partial<OfflineGameRecord>): void {
+    const key = gameKey(gameId, gameType);
+    games.change(records => {
+      if (records[key]) records[key] = { ...records[key], ...fields };
+    });
+  }
+
+  /** Lets the pages of a game know that more or fewer of its calls wait now, whichever window has seen to it. */
+  private tellCounts(): void {
+    const before = this.told;
+    this.told = {};
+    for (const { key } of tasksOf(queues.entries)) this.told[key] = (this.told[key] ?? 0) + 1;
+    for (const key of Object.keys({ ...before, ...this.told })) {
+      if (before[key] !== this.told[key]) informGamePendingTaskCountChange(key);
     }
-  }
-
-  /** Waits for the stored calls, which an early save would wipe out. */
-  private async save(): Promise<void> {
-    await this.loaded;
-    await storage.save(this.queues).catch(() => {});
   }
 
   private replayAll = async (): Promise<void> => {
-    await this.loaded;
-    if (!SessionValues.get('authorization')) return;
-    for (const queue of Object.values(this.queues)) {
-      if (queue.queueList.length && !queue.isProcessing) this.replay(queue);
-    }
+    if (this.isReplaying) return;
+    this.isReplaying = true;
+    await windows.unlessBusy('offline replay', this.replay).catch(Logger.throw);
+    this.isReplaying = false;
   };
 
-  /** Sends a queue's calls in their order. The first that fails holds back the ones behind it until a later pass. */
-  private async replay(queue: BackgroundTaskQueue): Promise<void> {
-    queue.isProcessing = true;
-    queue.lastStartRunTime = new Date().toISOString();
-    for (let task = queue.queueList[0]; task && (await this.send(task)); task = queue.queueList[0]) {
-      // It may have been removed by hand while it was under way.
-      queue.queueList = queue.queueList.filter(waiting => waiting !== task);
-      await this.save();
-      informGamePendingTaskCountChange(task.key);
-    }
-    queue.isProcessing = false;
-    this.save();
+  /** A refused call holds back the others of its game until the next pass. */
+  private replay = async (): Promise<void> => {
+    const held = new Set<string>();
+    let task = await this.findDue(held);
+    if (!task) return;
+    this.mark({ isProcessing: true, lastStartRunTime: now() });
+    while (task && (await this.send(task, held))) task = await this.findDue(held);
+    this.mark({ isProcessing: false });
+    await saved();
+  };
+
+  private mark(fields: Partial<BackgroundTaskQueue>): void {
+    queues.change(all => {
+      for (const queue of Object.values(all)) Object.assign(queue, fields);
+    });
   }
 
-  private async send(task: BackgroundTask): Promise<boolean> {
-    const { replayData } = task.data;
-    if (!replayData) return true;
+  private async findDue(held: Set<string>): Promise<BackgroundTask | undefined> {
+    await saved();
+    await upToDate();
+    this.tellCounts();
+    if (!SessionValues.get('authorization') || !isLoggedIn(SessionValues.get('userId'))) return undefined;
+    return tasksOf(queues.entries).find(task => !held.has(task.key) && !this.isOfAnother(task));
+  }
+
+  /** Whether it makes sense to go on with other games. */
+  private async send(task: BackgroundTask, held: Set<string>): Promise<boolean> {
+    const { replayData } = task.data ?? {};
     try {
-      await ApiService.replayAjaxCall(replayData.apiMethod, replayData.apiUrl, replayData.jsonData);
-      return true;
-    } catch (failure) {
-      if (isGameGone(failure)) return true;
-      task.error = failure;
-      task.retryCount = (task.retryCount ?? 0) + 1;
-      // The sign-in has expired while there was no connection: the next pass goes out with a new one.
-      if ((failure as Partial<Reply>)?.status === 403) await ApiService.renewSignIn();
-      return false;
+      if (replayData) await ApiService.replayAjaxCall(replayData.apiMethod, replayData.apiUrl, replayData.jsonData);
+    } catch (failure: any) {
+      if (!isGameGone(failure)) {
+        this.noteFailure(task, failure);
+        held.add(task.key);
+        // The sign-in has expired while there was no connection: the call goes out again with a new one.
+        if (failure?.status === 403) return ApiService.renewSignIn();
+        const isUnreachable = failure?.status === null;
+        return !isUnreachable;
+      }
     }
+    // What the server was asked before now knows nothing of it.
+    this.noteInGame(task, { saveTime: now() });
+    // A final score tells everything anew: an older one of somebody else, sent later, would undo it.
+    const isOutdated: IsMeant = other =>
+      isFinalScore(task) && isFinalScore(other) && other.key === task.key && other.addedTime < task.addedTime;
+    this.remove(other => this.compareTask(other, task) || isOutdated(other));
+    return true;
+  }
+
+  private noteFailure(task: BackgroundTask, error: unknown): void {
+    queues.change(all => {
+      const waiting = tasksOf(all).find(one => this.compareTask(one, task));
+      if (waiting) Object.assign(waiting, { error, retryCount: (waiting.retryCount ?? 0) + 1 });
+    });
   }
 }
 

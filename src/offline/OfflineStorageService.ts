@@ -1,10 +1,9 @@
-import dayjs from 'dayjs';
-import { OFFLINE_STORAGE_GAME_KEY } from '@/core/AppValues';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { StorageEngine } from '@/core/storage/StorageEngine';
+import { SessionValues } from '@/core/session/SessionValues';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { type GameId, type GameType, gameKey } from './gameKeys';
 import { type GameEditScoreVm, withNews, withPeriodMemory } from './gameRecord';
+import { games } from './offlineData';
 
 /** A game on this device. Problem reports carry these records, so the field names are fixed. */
 export interface OfflineGameRecord {
@@ -12,84 +11,87 @@ export interface OfflineGameRecord {
   fetchFromServerTime: string;
   pendingTaskCount: number;
   data: GameEditScoreVm;
+  /** Who loaded the game: what they may do with it counts for them alone. Records of older versions don't say it. */
+  userId?: string;
+  /** An edit was given up, and the game still shows it. */
+  needsReload?: boolean;
 }
 
-const KEPT_DAYS = 30;
-const storage = StorageEngine(OFFLINE_STORAGE_GAME_KEY);
+export const now = () => new Date().toISOString();
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
+
+/** What the app alone knows of the periods goes on with what follows. */
+const changed = (data: GameEditScoreVm, before?: GameEditScoreVm) => ({
+  saveTime: now(),
+  data: copy(withPeriodMemory(data, before)),
+});
 
 /** The games that can be worked on without a connection. */
 class GameStorage {
-  private games: Record<string, OfflineGameRecord> = {};
-  private isSaving = false;
-  private hasChanged = false;
-  /** Until the stored games have been read there are none. */
-  readonly loaded = this.load();
-
-  private async load(): Promise<void> {
-    const stored: Record<string, OfflineGameRecord> = await storage.load().catch(() => ({}));
-    const oldest = dayjs().subtract(KEPT_DAYS, 'day');
-    for (const [key, record] of Object.entries(stored)) {
-      if (record?.saveTime && dayjs(record.saveTime).isAfter(oldest)) this.games[key] ??= record;
-    }
-  }
-
-  /** One write at a time; what changes meanwhile goes with the next. */
-  private async save(): Promise<void> {
-    this.hasChanged = true;
-    if (this.isSaving) return;
-    this.isSaving = true;
-    await this.loaded;
-    while (this.hasChanged) {
-      this.hasChanged = false;
-      await storage.save(this.games).catch(() => {});
-    }
-    this.isSaving = false;
-  }
-
   getGame(gameId: GameId, gameType: GameType): OfflineGameRecord | null {
-    const record = this.games[gameKey(gameId, gameType)];
+    const record = games.entries[gameKey(gameId, gameType)];
     return record ? copy(record) : null;
   }
 
+  /** Whether another member than the signed-in one has loaded the game: what it allows them counts for nobody else. */
+  isOfAnother(gameId: GameId, gameType: GameType): boolean {
+    const record = games.entries[gameKey(gameId, gameType)];
+    return !!record && BackgroundTaskService.isOfAnother(record);
+  }
+
+  getOwnGame = (gameId: GameId, gameType: GameType): OfflineGameRecord | null =>
+    this.isOfAnother(gameId, gameType) ? null : this.getGame(gameId, gameType);
+
   /** By their numbers. */
   getGameList = (): OfflineGameRecord[] =>
-    Object.values(this.games)
+    Object.values(games.entries)
       .filter(({ data }) => data?.gameId !== undefined && data.gameType !== undefined)
       .sort((one, other) => Number(one.data.gameId) - Number(other.data.gameId))
       .map(copy);
 
-  /** With the old fetch time where the game was edited here. */
-  saveGame(gameId: GameId, gameType: GameType, data: GameEditScoreVm, fetchFromServerTime = now()): void {
-    const key = gameKey(gameId, gameType);
-    const stored = this.games[key]?.data;
-    this.games[key] = {
-      saveTime: now(),
-      fetchFromServerTime,
-      pendingTaskCount: 0,
-      data: copy(withPeriodMemory(data, stored)),
-    };
-    this.save();
+  /** Makes an edit on a game. What it throws leaves the game as it was. */
+  editGame<Answer>(gameId: GameId, gameType: GameType, edit: (record: OfflineGameRecord | null) => Answer): Answer {
+    return games.change(records => {
+      const record = this.getOwnGame(gameId, gameType);
+      const answer = edit(record);
+      if (record) records[gameKey(gameId, gameType)] = { ...record, ...changed(record.data) };
+      return answer;
+    });
   }
 
-  /** Takes over what the server was asked for at a time. Edits made since, or that it has yet to hear of, stay. */
-  receiveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn: string): void {
-    const record = this.games[gameKey(gameId, gameType)];
-    const isAhead = !!record && (record.saveTime > askedOn || BackgroundTaskService.countOfGame(gameId, gameType) > 0);
-    this.saveGame(gameId, gameType, isAhead ? withNews(record.data, sent) : sent);
+  /**
+   * Keeps a game that the server has sent, and says whether it was behind: edits that were made or sent since it was
+   * asked for, or that it has yet to hear of, stay.
+   */
+  saveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn?: string): boolean {
+    return games.change(records => {
+      const key = gameKey(gameId, gameType);
+      const record = records[key];
+      const isBehind =
+        !!record && !!askedOn && (record.saveTime > askedOn || BackgroundTaskService.countOfGame(gameId, gameType) > 0);
+      records[key] = {
+        fetchFromServerTime: now(),
+        pendingTaskCount: 0,
+        userId: SessionValues.get('userId'),
+        needsReload: isBehind && record.needsReload,
+        ...changed(isBehind ? withNews(record.data, sent) : sent, record?.data),
+      };
+      return isBehind;
+    });
   }
 
   /** Downloaded games. */
-  saveGameList(games: GameEditScoreVm[] = [], askedOn: string): void {
-    for (const game of games) {
+  saveGameList(sent: GameEditScoreVm[] = [], askedOn: string): void {
+    for (const game of sent) {
       const { gameId, gameType } = game;
-      if (gameId !== undefined && gameType !== undefined) this.receiveGame(gameId, gameType, game, askedOn);
+      if (gameId !== undefined && gameType !== undefined) this.saveGame(gameId, gameType, game, askedOn);
     }
   }
 
   clearGameData(): void {
-    this.games = {};
-    this.save();
+    games.change(records => {
+      for (const key of Object.keys(records)) delete records[key];
+    });
   }
 
   /** Sends the game as it stands here and every waiting call to those who can find out why they don't get through. */
@@ -110,7 +112,5 @@ class GameStorage {
     ApiService.post('/v3/me/reportofflineproblem', report, onSuccess, onFailure);
   };
 }
-
-export const now = () => new Date().toISOString();
 
 export const OfflineStorageService = new GameStorage();

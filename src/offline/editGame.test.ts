@@ -1,7 +1,13 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { ApiService } from '@/core/api/ApiService';
+import { mountHost } from '@/core/prompts';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from './BackgroundTaskService';
-import { EditGameScoreService, EditJerseyNumberService } from './gameServices';
+import type { GameEditScoreVm } from './gameRecord';
+import { EditGameScoreService, EditJerseyNumberService, GameEditAttendanceService } from './gameServices';
 import { OfflineStorageService } from './OfflineStorageService';
+import { saved } from './offlineData';
 
 const player = (memberId: number, own = {}) => ({
   memberId,
@@ -11,35 +17,65 @@ const player = (memberId: number, own = {}) => ({
   lastName: '',
   ...own,
 });
-const game = { gameId: 5, gameType: 0, schoolId: 's', team1Id: 1, team2Id: 2, team1Name: '', team2Name: '' };
-const settle = () => new Promise(resolve => setTimeout(resolve, 10));
+const game: GameEditScoreVm = {
+  ...{ gameId: 5, gameType: 0, schoolId: 's', isOfficialCanEdit: true },
+  ...{ team1Id: 1, team2Id: 2, team1Name: '', team2Name: '' },
+};
+const signIn = (userId: string) =>
+  StoreManager.getStore().dispatch({
+    type: LoginActionTypes.LOGIN_SUCCESS,
+    data: { userId, authorization: { accessToken: userId } },
+  });
+
+/** The outcome of a service's call: what it answered, or why it refused. */
+type Outcome = { answer?: any; message?: string };
+const outcomeOf = (call: (onSuccess: (answer: any) => void, onFailure: (error: any) => void) => void) =>
+  new Promise<Outcome>(resolve => call(answer => resolve({ answer }), resolve));
+const enterScore = (team1Score: string) =>
+  outcomeOf((...ends) => EditGameScoreService.editGameScore({ gameId: 5, gameType: 0, team1Score }, ...ends));
+const loadGame = () => outcomeOf((...ends) => EditGameScoreService.loadViewModel('s', 5, 0, ...ends));
+const resetJerseys = () =>
+  outcomeOf((...ends) => EditJerseyNumberService.resetJerseyNumbers({ gameId: 5, gameType: 0 }, ...ends));
+
+/** The server answers with its own view of the game when the test lets it, or not at all. */
+const fetching = jest.spyOn(ApiService, 'get');
+const serverHas = (own: Partial<GameEditScoreVm>) =>
+  fetching.mockImplementation((_path, _input, onSuccess) => onSuccess?.({ ...game, ...own }));
+const sendWaiting = async () => {
+  jest.useFakeTimers();
+  BackgroundTaskService.startProcessing();
+  await jest.advanceTimersByTimeAsync(5000);
+  BackgroundTaskService.stopProcessing();
+  jest.useRealTimers();
+};
+
+beforeEach(async () => {
+  jest.spyOn(ApiService, 'replayAjaxCall').mockResolvedValue({} as any);
+  fetching.mockImplementation((_path, _input, _onSuccess, onFailure) => onFailure?.({ code: 1, message: 'Offline' }));
+  signIn('staff');
+  BackgroundTaskService.clearAllTask();
+  OfflineStorageService.clearGameData();
+  OfflineStorageService.saveGame(5, 0, game);
+  await saved();
+});
 
 test('an edit changes the game on this device and owes the call to the server; a refused one does neither', async () => {
-  const [done, failed] = [jest.fn(), jest.fn()];
-  const reset = () => EditJerseyNumberService.resetJerseyNumbers({ gameId: 5, gameType: 0 }, done, failed);
-  reset();
-  await settle();
-  expect(failed).toHaveBeenLastCalledWith({ message: expect.stringContaining('No Offline data') });
-
-  OfflineStorageService.saveGame(5, 0, game);
-  reset();
-  await settle();
-  expect(failed).toHaveBeenLastCalledWith({ message: expect.stringContaining('insufficient permission') });
+  OfflineStorageService.clearGameData();
+  expect(await resetJerseys()).toEqual({ message: expect.stringContaining('No Offline data') });
+  OfflineStorageService.saveGame(5, 0, { ...game, isOfficialCanEdit: false });
+  expect(await resetJerseys()).toEqual({ message: expect.stringContaining('insufficient permission') });
   expect(BackgroundTaskService.getCurrentTaskCount()).toBe(0);
 
-  const team1GameMembers = [player(1, { jerseyNumber: '7' })];
-  OfflineStorageService.saveGame(5, 0, { ...game, isOfficialCanEdit: true, team1GameMembers });
+  OfflineStorageService.saveGame(5, 0, { ...game, team1GameMembers: [player(1, { jerseyNumber: '7' })] });
   const score = { gameId: 5, gameType: 0, gameResult: 1, team1Score: '3', comments: 'Rain' };
-  EditGameScoreService.editGameScore(score, done, failed);
-  reset();
-  await settle();
-  expect(done).toHaveBeenCalledTimes(2);
+  await outcomeOf((...ends) => EditGameScoreService.editGameScore(score, ...ends));
+  await resetJerseys();
   expect(BackgroundTaskService.countOfGame('5', '0')).toBe(2);
 
   // What is written down survives the app, and what the server sends doesn't undo what it has yet to hear.
   const sent = { ...game, team1GameMembers: [player(1, { jerseyNumber: '7', played: true }), player(2)] };
   OfflineStorageService.saveGameList([sent, { ...game, gameId: 6 }], new Date().toISOString());
-  await settle();
+  await saved();
   const stored = JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '');
   expect(stored['5@0'].data).toMatchObject({
     team1Score: '3',
@@ -48,17 +84,96 @@ test('an edit changes the game on this device and owes the call to the server; a
   });
   expect(stored['6@0'].data.gameId).toBe(6);
   const calls = JSON.parse((await AsyncStorage.getItem('BACKGROUND_TASK_STORAGE_KEY')) ?? '');
-  expect(calls['GAME TASK'].queueList[0].data.replayData).toEqual({
-    apiMethod: 'post',
-    apiUrl: 'v3/me/games/savescore',
-    jsonData: score,
+  expect(calls['GAME TASK'].queueList[0]).toMatchObject({
+    userId: 'staff',
+    data: { replayData: { apiMethod: 'post', apiUrl: 'v3/me/games/savescore', jsonData: score } },
   });
+});
 
-  // Once the server has heard of everything its word counts, unless it was asked before the last edit.
-  BackgroundTaskService.clearAllTask();
-  const askedIn = (year: number) => {
-    OfflineStorageService.receiveGame(5, 0, { ...game, team1Score: '8' }, `${year}-01-01T00:00:00.000Z`);
-    return OfflineStorageService.getGame(5, 0)?.data.team1Score;
-  };
-  expect([askedIn(2000), askedIn(2999)]).toEqual(['3', '8']);
+test('who came is what was entered here until the server has heard of it', async () => {
+  const ann = (played: boolean) => [player(1, { played }), player(2, { played: false })];
+  OfflineStorageService.saveGame(5, 0, { ...game, team1GameMembers: ann(true) });
+  const team1PlayersAttendance = [{ memberId: 1, isPlayed: false }];
+  await outcomeOf((...ends) =>
+    GameEditAttendanceService.updateTeamMembersAttendance(
+      { gameId: 5, gameType: 0, team1PlayersAttendance, team2PlayersAttendance: [] },
+      ...ends,
+    ),
+  );
+  // Another device has checked in the second player meanwhile.
+  const sent = [player(1, { played: true }), player(2, { played: true })];
+  OfflineStorageService.saveGame(5, 0, { ...game, team1GameMembers: sent }, new Date().toISOString());
+  const played = OfflineStorageService.getGame(5, 0)!.data.team1GameMembers!.map(one => one.played);
+  expect(played).toEqual([false, true]);
+});
+
+test('a reply that was asked for before an edit was sent doesn’t bring back the old game', async () => {
+  await enterScore('28');
+  let reply = () => {};
+  fetching.mockImplementation((_path, _input, onSuccess) => {
+    reply = () => onSuccess?.({ ...game, team1Score: '10' });
+  });
+  const download = outcomeOf((...ends) => EditGameScoreService.loadViewModelFromServer('s', 5, 0, ...ends));
+  await sendWaiting();
+  expect(BackgroundTaskService.getCurrentTaskCount()).toBe(0);
+  reply();
+  expect((await download).answer.team1Score).toBe('28');
+  expect((await loadGame()).answer.team1Score).toBe('28');
+
+  // Once the server has heard of everything its word counts.
+  serverHas({ team1Score: '30' });
+  await new Promise(resolve => setTimeout(resolve, 5));
+  await outcomeOf((...ends) => EditGameScoreService.loadViewModelFromServer('s', 5, 0, ...ends));
+  expect((await loadGame()).answer.team1Score).toBe('30');
+});
+
+test('an edit that is given up leaves the game as soon as the server can be asked', async () => {
+  await enterScore('99');
+  BackgroundTaskService.removeAllTaskOfOneGame('5', 0);
+  expect((await loadGame()).answer.team1Score).toBe('99');
+  serverHas({ team1Score: '10' });
+  expect((await loadGame()).answer.team1Score).toBe('10');
+});
+
+test('what a member may do with a game counts for nobody else; what they have entered is there for the next', async () => {
+  await enterScore('12');
+  signIn('player');
+  expect(await enterScore('50')).toMatchObject({ message: expect.stringContaining('No Offline data') });
+  expect(await loadGame()).toMatchObject({ message: 'Offline' });
+  serverHas({ isOfficialCanEdit: false });
+  expect((await loadGame()).answer).toMatchObject({ team1Score: '12', isOfficialCanEdit: false });
+  expect(await enterScore('50')).toMatchObject({ message: expect.stringContaining('insufficient permission') });
+  expect(BackgroundTaskService.getCurrentTaskCount()).toBe(1);
+});
+
+test('on a full device old games give way to edits; where that doesn’t help it says so once', async () => {
+  const alerts: string[] = [];
+  mountHost('alert', { show: ({ message }) => void alerts.push(message!) });
+  const write = jest.mocked(AsyncStorage.setItem).getMockImplementation()!;
+  const roomFor = (length: number) =>
+    jest.mocked(AsyncStorage.setItem).mockImplementation(async (key, text) => {
+      if (text.length > length) throw new Error('QuotaExceededError');
+      return write(key, text);
+    });
+  const inStorage = async () =>
+    Object.keys(JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '{}'));
+
+  jest.useFakeTimers({ now: new Date('2030-05-01') });
+  for (const gameId of [6, 7])
+    OfflineStorageService.saveGame(gameId, 0, { ...game, gameId, comments: 'x'.repeat(2000) });
+  await saved();
+  jest.setSystemTime(new Date('2030-05-03'));
+  OfflineStorageService.saveGame(5, 0, game);
+  roomFor(3500);
+  await enterScore('1');
+  await saved();
+  expect([await inStorage(), alerts]).toEqual([['5@0', '7@0'], []]);
+
+  roomFor(10);
+  for (const score of ['2', '3']) await enterScore(score);
+  await saved();
+  expect(alerts).toEqual([expect.stringContaining('no room left')]);
+  expect((await loadGame()).answer.team1Score).toBe('3');
+  jest.mocked(AsyncStorage.setItem).mockImplementation(write);
+  jest.useRealTimers();
 });

@@ -7,6 +7,7 @@ import { BackgroundTaskService } from './BackgroundTaskService';
 import { type GameId, type GameType, taskKey } from './gameKeys';
 import { countOf, type GameEditScoreVm, mayEdit, type Side, sideOf } from './gameRecord';
 import { now, OfflineStorageService } from './OfflineStorageService';
+import { upToDate } from './offlineData';
 
 const TEXTS = 'screens.game.gameOfflineProcessor';
 
@@ -47,16 +48,16 @@ export async function editGame<Request extends GameRequest, Answer>(
   onFailure?: OnFailure,
 ): Promise<void> {
   const { gameId, gameType } = request;
-  await OfflineStorageService.loaded;
+  await upToDate();
   let answer: Answer;
   try {
-    const record = OfflineStorageService.getGame(gameId, gameType);
-    if (!record?.data || !record.fetchFromServerTime) return refuse(`${TEXTS}.noOfflineData`);
-    const game = record.data;
-    const isGame = countOf(gameId) !== 0 && countOf(gameId) === countOf(game.gameId);
-    if (!isGame || countOf(gameType) !== countOf(game.gameType)) invalid('Game Id');
-    answer = change(game, request);
-    OfflineStorageService.saveGame(gameId, gameType, game, record.fetchFromServerTime);
+    answer = OfflineStorageService.editGame(gameId, gameType, record => {
+      if (!record?.data || !record.fetchFromServerTime) return refuse(`${TEXTS}.noOfflineData`);
+      const game = record.data;
+      const isGame = countOf(gameId) !== 0 && countOf(gameId) === countOf(game.gameId);
+      if (!isGame || countOf(gameType) !== countOf(game.gameType)) invalid('Game Id');
+      return change(game, request);
+    });
   } catch (failure: any) {
     if (!(failure instanceof Refusal)) Logger.throw(failure);
     onFailure?.({ message: failure.message } as ApiError);
@@ -82,22 +83,26 @@ export interface GameView<View> {
   viewOf: (game: GameEditScoreVm) => View | undefined;
 }
 
-/** For a call that is made now: keeps the game of the server's reply on this device, and passes the reply on. */
+/**
+ * For a call that is made now: keeps the game of the server's reply on this device, and passes the reply on, or the game
+ * as it stands here where the server has yet to hear of edits.
+ */
 export function keepingGame<View>(
   gameId: GameId,
   gameType: GameType,
-  { gameOf }: Pick<GameView<View>, 'gameOf'>,
+  { gameOf, viewOf }: Pick<GameView<View>, 'gameOf'> & Partial<GameView<View>>,
   onSuccess: OnSuccess<View>,
 ): OnSuccess<View> {
   const askedOn = now();
   return reply => {
     const game = gameOf(reply);
-    if (game) OfflineStorageService.receiveGame(gameId, gameType, game, askedOn);
-    onSuccess(reply);
+    const isBehind = game && OfflineStorageService.saveGame(gameId, gameType, game, askedOn);
+    const stored = isBehind && viewOf?.(OfflineStorageService.getGame(gameId, gameType)!.data);
+    onSuccess(stored || reply);
   };
 }
 
-/** Shows the game as it stands on this device; one that isn't here comes from the server. */
+/** Shows the game as it stands on this device; one that isn't here, or shows an edit that was given up, comes from the server. */
 export async function loadGame<View>(
   gameId: GameId,
   gameType: GameType,
@@ -106,9 +111,9 @@ export async function loadGame<View>(
   onSuccess: OnSuccess<View>,
   onFailure: OnFailure,
 ): Promise<void> {
-  await OfflineStorageService.loaded;
-  const game = OfflineStorageService.getGame(gameId, gameType)?.data;
-  const stored = game && view.viewOf(game);
-  if (stored) onSuccess(stored);
-  else fetch(keepingGame(gameId, gameType, view, onSuccess), onFailure);
+  await upToDate();
+  const record = OfflineStorageService.getOwnGame(gameId, gameType);
+  const stored = record && view.viewOf(record.data);
+  if (stored && !record.needsReload) onSuccess(stored);
+  else fetch(keepingGame(gameId, gameType, view, onSuccess), stored ? () => onSuccess(stored) : onFailure);
 }

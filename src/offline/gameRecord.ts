@@ -36,6 +36,8 @@ export interface GameMember {
   studentId?: string;
   /** Came to the game. */
   played?: boolean;
+  /** Who came was entered on this device, which counts until the server has heard of it. Kept by the app alone. */
+  isPlayedEdited?: boolean;
   /** Is on court now. */
   isMemberPlaying?: boolean;
   /** From 1; 0 where the team has no order yet. */
@@ -191,17 +193,19 @@ export function editorLevel(game: GameEditScoreVm, teamId: unknown): 0 | 1 | 2 {
 
 /**
  * A game whose edits the server has yet to hear of stays as it is; from what the server sends meanwhile it takes what
- * is new, and who was checked in.
+ * is new, who was checked in elsewhere, and what the member who has asked may do.
  */
 export function withNews(game: GameEditScoreVm, sent: GameEditScoreVm): GameEditScoreVm {
   const players = (before: GameMember[] = [], now: GameMember[] = []) =>
     now.map(player => {
       const known = before.find(({ teamMemberId }) => teamMemberId === player.teamMemberId);
-      return known ? { ...known, played: known.played || player.played } : player;
+      return known ? { ...known, played: known.isPlayedEdited ? known.played : player.played } : player;
     });
+  const { isSportAdmin, isOfficialCanEdit, isTeam1Member, isTeam2Member, canInputStats, currentUserInfo } = sent;
   return {
     ...sent,
     ...game,
+    ...{ isSportAdmin, isOfficialCanEdit, isTeam1Member, isTeam2Member, canInputStats, currentUserInfo },
     team1GameMembers: players(game.team1GameMembers, sent.team1GameMembers),
     team2GameMembers: players(game.team2GameMembers, sent.team2GameMembers),
   };

@@ -144,9 +144,7 @@ export const GameEditAttendanceService = {
     onSuccess: OnSuccess<AttendanceView>,
     onFailure: OnFailure,
   ) {
-    // The reply lacks the edits that wait on this device.
-    const showStored = () => this.loadScreenView(gameId, gameType, onSuccess, onFailure);
-    const keep = keepingGame(gameId, gameType, ATTENDANCE_VIEW, showStored);
+    const keep = keepingGame(gameId, gameType, ATTENDANCE_VIEW, onSuccess);
     ApiService.post(ATTENDANCE_PATH, gameEntity(gameId, gameType), keep, onFailure);
   },
   updateTeamMembersAttendance: edit('/v3/games/saveplayersattendance', roster.saveAttendance),

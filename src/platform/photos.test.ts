@@ -5,5 +5,7 @@ test("a photo's form is one that a phone can send", async () => {
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('pixels'));
   const form = await photoForm({ uri: 'file:///a/b.jpg', fileName: 'me.jpg' }, { folder: '/x/' });
   const sent = new TextDecoder().decode((await convertFormDataAsync(form, 'edge')).body);
-  expect(sent).toMatch(/name="Filedata"; filename="me.jpg".*\r\n\r\npixels\r\n--edge.*name="folder"\r\n\r\n\/x\//s);
+  expect(sent).toMatch(
+    /name="Filedata"; filename="me.jpg"\r\ncontent-type: image\/jpeg\r\n\r\npixels\r\n--edge.*name="folder"\r\n\r\n\/x\//s,
+  );
 });

@@ -63,7 +63,9 @@ export const mayUseCamera = async () => (await ImagePicker.requestCameraPermissi
 /** A picked photo in a form for the server. It holds the file itself: `fetch` can't send one by its address. */
 export async function photoForm({ uri, fileName }: PickedPhoto, fields: Record<string, string>): Promise<FormData> {
   const form = new FormData();
-  form.append('Filedata', await (await fetch(uri)).blob(), fileName);
+  const file = await (await fetch(uri)).blob();
+  // Phones read a file without its type.
+  form.append('Filedata', file.slice(0, file.size, fileName.endsWith('.png') ? 'image/png' : 'image/jpeg'), fileName);
   for (const [name, value] of Object.entries(fields)) form.append(name, value);
   return form;
 }

@@ -21,7 +21,7 @@ function publicSetting(name: string, value: unknown): unknown {
   return SECRET.test(name) && name !== 'SESSION_STORAGE_KEY' ? undefined : value;
 }
 
-const generateExtraDevieceInfo = (info: DeviceInfo) => {
+const generateExtraDeviceInfo = (info: DeviceInfo) => {
   const settings = JSON.parse(JSON.stringify(AppConfig, publicSetting));
   return JSON.stringify({ ...info, appConfig: convertSnakeCaseKeysToCamelCase(settings) });
 };
@@ -36,6 +36,6 @@ export const createReport = (rating: number, feedbackContent: string, info: Devi
   rating,
   feedbackContent,
   reportDate: new Date().toISOString(),
-  extraDeviceInfo: generateExtraDevieceInfo(info),
+  extraDeviceInfo: generateExtraDeviceInfo(info),
   ...generateSingleInfo(info),
 });

@@ -21,6 +21,8 @@ export interface MakePaymentNavParams {
 export interface AddPlayerNavParams {
   teamId: string;
   teamName?: string;
+  /** The team's school. */
+  networkId?: string;
   /** 1 searches the student ID at once. */
   tab?: number;
   studentId?: string;

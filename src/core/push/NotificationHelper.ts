@@ -13,6 +13,7 @@ import {
 
 /** The push vendors that the server knows; this app uses the first. */
 const ThirdPusherType = { ONE_SIGNAL: 0, J_PUSH: 1 } as const;
+/** What the server wants to hear from every device, Android's too. */
 const APP_TYPE = 'ios';
 const RETRY_DELAY = 500;
 

@@ -70,7 +70,7 @@ export abstract class BaseComponent<
   };
 
   /** A change that fails after its page has closed is told all the same, if the page would have told it. */
-  private tellUnsaved = (record: ExecutedAction): void => {
+  protected readonly tellUnsaved = (record: ExecutedAction): void => {
     if (!record.reads && this.actionHandlers[record.type]?.error) displayMessage(record.error);
   };
 

@@ -1,8 +1,10 @@
 import type { ApiError } from '../api/ApiError';
+import type { ToastOptions } from '../prompts';
 import type { ExecutedAction } from '../store/slice';
 import { ToastHelper } from '../ToastHelper';
 
-const show = (text: string) => ToastHelper.danger({ text, position: 'center', duration: 5000 });
+const show = (text: string, position: ToastOptions['position'] = 'center') =>
+  ToastHelper.danger({ text, position, duration: 5000 });
 
 const errorText = ({ message, code }: ApiError): string =>
   code || code === 0 ? `${message} (code: ${code})` : message;
@@ -12,8 +14,8 @@ export function displayMessage(error?: ApiError | null): void {
   if (error) show(error.message);
 }
 
-export function displayError(error?: ApiError | null): void {
-  if (error) show(errorText(error));
+export function displayError(error?: ApiError | null, position?: ToastOptions['position']): void {
+  if (error) show(errorText(error), position);
 }
 
 /** The `error` handler of a tab's load. A tab that could not be loaded at all says so in its own place. */

@@ -252,6 +252,8 @@ export const game = {
     gameTimeNotEnabled: 'Save Member Playing Time is not supported.',
     alreadyTheFirstOne: 'already the first one.',
     initRosterOrderFirst: 'you should init roster order first!',
+    deviceIsFull:
+      'This device has no room left to store your changes. Please keep the app open until they have been sent.',
   },
   'screens.game.scanCheckIn': scanCheckIn,
   'screens.game.swipeCardCheckIn': {

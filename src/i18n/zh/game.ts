@@ -247,6 +247,7 @@ export const game = {
     gameTimeNotEnabled: '不支持保存运动员上场时间的功能.',
     alreadyTheFirstOne: '已经是第一个了.',
     initRosterOrderFirst: '你应该先填写名册!',
+    deviceIsFull: '此设备的存储空间已满，无法保存您的更改。请保持应用打开，直到更改发送完成。',
   },
   'screens.game.scanCheckIn': scanCheckIn,
   'screens.game.swipeCardCheckIn': {

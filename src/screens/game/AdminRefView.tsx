@@ -27,8 +27,8 @@ export function AdminRefView({ game, info, flags }: AdminRefViewProps) {
   const { teamHome, teamAway, schoolId: networkId } = info;
   const title = `${teamHome.name} VS ${teamAway.name}`;
   const tools: (Tool | false)[] = [
-    [app.liveScoreSheet, 'list-outline', `${TEXTS}.liveScoreSheet`, `${TEXTS}.liveScoreSheetTip`],
-    [app.editGameScore, 'create', `${TEXTS}.editScore`, `${TEXTS}.editScoreTip`],
+    [app.liveScoreSheet, 'create', `${TEXTS}.liveScoreSheet`, `${TEXTS}.liveScoreSheetTip`],
+    [app.editGameScore, 'list-outline', `${TEXTS}.editScore`, `${TEXTS}.editScoreTip`],
     [app.game.editAttendance, 'star', `${TEXTS}.EditAttendance`, `${TEXTS}.EditAttendanceTips`],
     [app.game.editStats, 'newspaper-sharp', `${TEXTS}.EditStats`, `${TEXTS}.EditStatsTips`],
     flags.useJerseyNumbers && [

@@ -11,6 +11,7 @@ import { displayMessage } from '@/core/screens/errors';
 import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -114,9 +115,11 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   /** Whoever may edit the game has it on the device before the gym's network fails. */
   private keepOnDevice = () => {
     const { gameInfo, pendingTaskCount } = this.props.visit.state;
+    const { gameId, gameType } = this.game;
+    const isEditing = pendingTaskCount > 0 && !OfflineStorageService.isOfAnother(gameId, gameType);
     const isDownloading = this.progress('downloadOfflineData')?.isExecuting;
-    if (!gameInfo || !this.mayEdit || pendingTaskCount > 0 || this.isKept || isDownloading) return;
-    this.dispatch(actions.downloadOfflineDataAsync(gameInfo.schoolId, this.game.gameId, this.game.gameType));
+    if (!gameInfo || !this.mayEdit || isEditing || this.isKept || isDownloading) return;
+    this.dispatch(actions.downloadOfflineDataAsync(gameInfo.schoolId, gameId, gameType));
   };
   private get mayEdit() {
     const { isSportAdmin, isOfficialCanEdit } = this.props.visit.state;

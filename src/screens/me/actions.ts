@@ -1,5 +1,6 @@
 import { CommonService } from '@/core/session/CommonService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { memberPhotoChanged, messageRead } from '../shared/news';
 import { type MemberBasicInfoReply, MeService } from './service';
 
 const INITIAL_STATE = { ...emptySlice(), data: null as MemberBasicInfoReply | null };
@@ -22,10 +23,14 @@ export const meDefault = defineSlice(
   },
   {
     // The pages that open from here change what the header shows.
-    'screens.me.setting.changeMemberPhotoSuccess': (state, { start: { photo } }) =>
+    ...memberPhotoChanged.heard((state: MeState, { photo }) =>
       change(state, ({ memberBasicInfo }) => ({ memberBasicInfo: { ...memberBasicInfo, photo } })),
-    'screens.me.notificationMessageList.removeMessageSuccess': (state, { start: { msgCount } }) =>
-      change(state, () => ({ unreadAppPushMessageCount: Math.max(msgCount - 1, 0) })),
+    ),
+    ...messageRead.heard((state: MeState) =>
+      change(state, ({ unreadAppPushMessageCount = 0 }) => ({
+        unreadAppPushMessageCount: Math.max(unreadAppPushMessageCount - 1, 0),
+      })),
+    ),
   },
   { prefix: 'screens.me.default' },
 );

@@ -1,13 +1,22 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/kit';
 
+interface FactProps {
+  label: string;
+  value?: string | number;
+  wide?: boolean;
+  /** In place of a value that is no text. */
+  children?: ReactNode;
+}
+
 /** A fact of a message beside its name. */
-export const Fact = ({ label, value, wide }: { label: string; value?: string | number; wide?: boolean }) => (
-  <View style={styles.row}>
-    <Text note style={{ width: wide ? '50%' : 80 }}>
+export const Fact = ({ label, value, wide, children }: FactProps) => (
+  <View style={[styles.row, children !== undefined && { alignItems: 'flex-start' }]}>
+    <Text note style={{ width: wide ? '50%' : 80, paddingVertical: 4 }}>
       {label}
     </Text>
-    <Text style={{ flex: 1 }}>{value}</Text>
+    <View style={{ flex: 1 }}>{children ?? <Text>{value}</Text>}</View>
   </View>
 );
 
@@ -17,7 +26,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     minHeight: 40,
-    paddingVertical: 8,
+    paddingVertical: 4,
     borderBottomWidth: 1,
     borderBottomColor: '#eceef0',
   },

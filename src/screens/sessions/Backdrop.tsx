@@ -1,7 +1,7 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
+import { Image } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 
 export interface ClassLook {

@@ -21,6 +21,13 @@ export const teamLeft = news<{ teamId: string }>('teamLeft');
 export const teamChanged = news<{ teamId: string; teamLogo?: string; teamName?: string }>('teamChanged');
 export const invitationRefused = news<{ invitationId: string }>('invitationRefused');
 
+export const memberPhotoChanged = news<{ photo: string }>('memberPhotoChanged');
+/** One message less waits for the member. */
+export const messageRead = news<{ id: string | number }>('messageRead');
+/** What the school's card says of the member by now. */
+export const membershipChanged = news<{ schoolId: string }>('membershipChanged');
+export const schoolLeft = news<{ schoolId: string }>('schoolLeft');
+
 export const challengeSent = news<{ challengeId: Id; acceptorTeamId: Id }>('challengeSent');
 export const challengeAnswered = news<{
   challengeId: Id;

@@ -1,4 +1,5 @@
-import { Image, type ImageProps } from 'expo-image';
+import type { ImageProps } from 'expo-image';
+import { Image } from './Image';
 import type { Variants } from './theme';
 import { useLook } from './useLook';
 

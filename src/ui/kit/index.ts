@@ -2,6 +2,7 @@ export { Button, type ButtonProps, labelOf } from './Button';
 export { CheckBox, Radio, Switch } from './choices';
 export { Header, type HeaderProps } from './Header';
 export { Icon, type IconProps } from './Icon';
+export { Image } from './Image';
 export { Input, type InputProps } from './Input';
 export { ListItem, type ListItemProps } from './ListItem';
 export {

@@ -39,9 +39,9 @@ test('what a component asks for itself comes before its surroundings', () => {
   expect(resolve('text', { danger: true }, inButton).style.color).not.toBe('#fff');
 });
 
-test.each(Object.keys(theme.button.variants))('the text of a bordered %s button can be read on white', name => {
-  const { style, surroundings } = resolve('button', { bordered: true, [name]: true }, NOWHERE);
-  if (style.backgroundColor === 'transparent') expect(resolve('text', {}, surroundings).style.color).not.toBe('#fff');
+test.each(Object.keys(theme.button.variants))('the text of a bordered %s button is not white', name => {
+  const { surroundings } = resolve('button', { bordered: true, [name]: true }, NOWHERE);
+  expect(resolve('text', {}, surroundings).style.color).not.toMatch(/^#fff/i);
 });
 
 test('a combination is worked out once', () => {

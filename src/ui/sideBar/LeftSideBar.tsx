@@ -45,7 +45,7 @@ class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
     super.componentDidMount();
     if (!this.isGuest(this.props.userId)) this.reload();
   }
-  shows = (): Thing[] => ['team'];
+  shows = (): Thing[] => ['team', 'member', 'membership', 'school'];
   reload = () => this.dispatch(leftSideBar.actions.loadViewModelAsync());
 
   private openUnlessShown =

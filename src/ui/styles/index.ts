@@ -7,5 +7,3 @@ import { IPhoneXHelper } from './IPhoneXHelper';
 import { StyleHelper } from './StyleHelper';
 
 export { AppColors, AppFonts, AppSizes, AppStyles, IPhoneXHelper, StyleHelper, UserStyle };
-/** The one source of the app's look. */
-export const Styles = { AppColors, AppFonts, AppSizes, AppStyles, IPhoneXHelper, StyleHelper, UserStyle };

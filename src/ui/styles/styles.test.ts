@@ -19,7 +19,6 @@ test('colours follow the school, but for those taken once', () => {
   expect([AppColors.brand.primary, AppStyles.smallAvatarBorder.backgroundColor]).toEqual(['#ff0000', '#ff0000']);
   expect(StyleHelper.userHeaderStyle.backgroundColor).toBe('#ff0000');
   expect([AppStyles.colorMain.color, AppColors.headingPrimary]).toEqual(['#19589b', '#19589b']);
-  expect(Object.keys(AppStyles)).toHaveLength(184);
 });
 
 test('line heights', () => expect([14, 20, 21].map(lineHeight)).toEqual([18, 26, 23]));

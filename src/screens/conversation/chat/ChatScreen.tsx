@@ -1,5 +1,5 @@
 import { setStringAsync } from 'expo-clipboard';
-import { KeyboardAvoidingView, Platform, View } from 'react-native';
+import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
@@ -12,6 +12,7 @@ import { SessionActions } from '@/core/session/actions';
 import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
+import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Title } from '@/ui/kit';
@@ -189,7 +190,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     const isGroup = (viewModel?.participantsList.length ?? 0) > 1;
     const isSending = this.isRunning('sendNewMessage', 'createNewConversation');
     return (
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={{ flex: 1 }}>
+      <AboveKeyboard endsWithRoom>
         <ScreenFrame
           title={this.renderTitle()}
           onBack={this.goBack}
@@ -234,7 +235,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
             />
           )}
         </ScreenFrame>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     );
   }
 }

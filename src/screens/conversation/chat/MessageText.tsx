@@ -1,5 +1,6 @@
 import { Image, Text as Part, StyleSheet } from 'react-native';
 import { openExternal } from '@/platform/openExternal';
+import { pictureAddress } from '@/platform/pictureAddress';
 import { Text } from '@/ui/kit';
 import { EmojiHelper } from '../emoji/EmojiHelper';
 import { piecesOf } from './messageHtml';
@@ -18,7 +19,7 @@ export const MessageText = ({ html, isOwn }: MessageTextProps) => (
         return (
           <Image
             key={index}
-            source={emoji ?? { uri: src }}
+            source={emoji ?? { uri: pictureAddress(src) }}
             alt={text}
             resizeMode="contain"
             style={emoji ? styles.emoji : styles.image}

@@ -10,6 +10,7 @@ import { last, openPage, press } from '@/testing/page';
 import { AppColors } from '@/ui/styles';
 import { GameEditAttendanceScreen } from './editAttendance/GameEditAttendanceScreen';
 import { EditGameScoreScreen } from './editGameScore/EditGameScoreScreen';
+import { EditJerseyNumberScreen } from './editJerseyNumber/EditJerseyNumberScreen';
 
 const toasts: string[] = [];
 mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
@@ -72,6 +73,20 @@ test('a final score names the result that was typed last, and sends back what it
   fireEvent.changeText(screen.getAllByPlaceholderText('Input Score')[0]!, '3');
   await press('Save');
   expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', gameResult: 1 });
+});
+
+test('a tap on a player offers numbers; only those that are missing are typed', async () => {
+  await open(EditJerseyNumberScreen);
+  const choose = async (option: string) => {
+    await act(async () => fireEvent.press(screen.getByText('Ada Lee')));
+    await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+  };
+  await choose('# 7');
+  expect(sent()[0]!.jsonData).toMatchObject({ teamMemberId: 'm1', jerseyNumber: '7' });
+  await choose('Type in a number');
+  fireEvent.changeText(screen.getByPlaceholderText('Type in a number'), '150');
+  await press('Save');
+  expect(stored().team1GameMembers![0]!.jerseyNumber).toBe('150');
 });
 
 test('ticks are saved at once, and stay when players come in from the server', async () => {

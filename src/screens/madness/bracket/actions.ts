@@ -65,7 +65,7 @@ const MadnessBracketService = {
   >('/v3/views/mobile/network/madnessbarcket'),
   advanceMadnessTeam: postTo<Pick, MadnessBracket>('/v3/networks/advancemadnessteam'),
   setFinalScore: postTo<Pick & { homeScore: string; awayScore: string }, MadnessBracket>('/v3/networks/setfinalscore'),
-  updateBrcketName: postTo<MemberBracket & { newBracketName: string }>('/v3/networks/updatemembermadnessname'),
+  updateBracketName: postTo<MemberBracket & { newBracketName: string }>('/v3/networks/updatemembermadnessname'),
   deleteMadnessBracket: postTo<MemberBracket>('/v3/networks/deletemembermadnessbracket'),
 };
 
@@ -87,7 +87,7 @@ export const madnessBracket = defineSlice(
     }),
     advanceTeam: operation(MadnessBracketService.advanceMadnessTeam, { args, done: withPick }),
     setFinalScore: operation(MadnessBracketService.setFinalScore, { args, done: withPick }),
-    updateBracketName: operation(MadnessBracketService.updateBrcketName, {
+    updateBracketName: operation(MadnessBracketService.updateBracketName, {
       args,
       done: (state: MadnessBracketState, { start }) => ({
         ...state,

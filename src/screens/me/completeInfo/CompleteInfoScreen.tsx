@@ -18,7 +18,7 @@ import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
 import { MemberChoices } from '../../shared/schoolForm/MemberChoices';
 import { MemberQuestions } from '../../shared/schoolForm/MemberQuestions';
 import { type CompleteInfoVm, completeInfo } from './actions';
-import { isAnswered, type MemberInfo, memberInfoOf, problemsOf, requestOf } from './memberInfo';
+import { genderOf, isAnswered, type MemberInfo, memberInfoOf, problemsOf, requestOf } from './memberInfo';
 
 const { app } = Routes;
 const TEXTS = 'screens.me.completeInfo';
@@ -67,7 +67,9 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
     this.dispatch(completeInfo.actions.completeInfoAsync(requestOf(vm, info, this.props.userId)));
   };
 
-  private renderGender(vm: CompleteInfoVm, { gender, nonBinary }: MemberInfo) {
+  private renderGender(vm: CompleteInfoVm, info: MemberInfo) {
+    const { nonBinary } = info;
+    const gender = genderOf(info);
     const sexes = [
       { label: t(`${TEXTS}.male`), value: 'male' as const },
       { label: t(`${TEXTS}.female`), value: 'female' as const },

@@ -1,5 +1,5 @@
 import type { CompleteInfoVm } from './actions';
-import { memberInfoOf, problemsOf, requestOf } from './memberInfo';
+import { genderOf, memberInfoOf, problemsOf, requestOf } from './memberInfo';
 
 const VM: CompleteInfoVm = {
   userName: 'Ada Hill',
@@ -38,7 +38,7 @@ test.each<[string, Partial<CompleteInfoVm>, string[]]>([
 test('the request holds the details and the answers in the order of the questions', () => {
   expect(requestOf(VM, memberInfoOf(VM), 'm1')).toMatchObject({
     memberId: 'm1',
-    gender: 'female',
+    gender: 'Other',
     dob: '2001-05-20',
     birthYear: 2001,
     birthDate: 20,
@@ -49,4 +49,15 @@ test('the request holds the details and the answers in the order of the question
   });
   const { textQuestions, dropdownQuestions, ...plain } = VM;
   expect(requestOf(plain, memberInfoOf(plain))).not.toHaveProperty('answers');
+});
+
+test.each([
+  ['Male', 'male'],
+  ['male', 'male'],
+  ['Female', 'female'],
+  ['', null],
+  [undefined, null],
+])('the gender %j shows as %j, and nobody has chosen another one', (gender, shown) => {
+  const info = memberInfoOf({ ...VM, gender });
+  expect([genderOf(info), requestOf(VM, info).gender]).toEqual([shown, gender]);
 });

@@ -1,6 +1,6 @@
 import { isoDay } from '@/core/utils/dates';
 import { isFilled } from '@/core/validators';
-import { t } from '@/i18n';
+import { t, tEnglish } from '@/i18n';
 import type { CompleteInfoVm } from './actions';
 
 const TEXTS = 'screens.me.completeInfo';
@@ -8,7 +8,8 @@ const FIRST_YEAR = 1900;
 
 /** What the member can change of the required details. */
 export interface MemberInfo {
-  gender: 'male' | 'female';
+  /** As the server has sent it, until the member chooses. */
+  gender?: string | null;
   nonBinary: boolean;
   yearInSchool: string;
   gradYear: string;
@@ -22,7 +23,7 @@ export interface MemberInfo {
 export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
   const { textQuestions = [], dropdownQuestions = [] } = vm;
   return {
-    gender: vm.gender === 'Male' ? 'male' : 'female',
+    gender: vm.gender,
     nonBinary: vm.nonBinary ?? false,
     yearInSchool: vm.status ?? '',
     gradYear: String(vm.grad ?? ''),
@@ -35,7 +36,12 @@ export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
   };
 }
 
-export const isAnswered = (answer?: string) => isFilled(answer) && answer !== t(`${TEXTS}.select`);
+export const genderOf = ({ gender }: MemberInfo) =>
+  (['male', 'female'] as const).find(one => one === gender?.toLowerCase()) ?? null;
+
+/** The server's own text for an open choice is the English one. */
+export const isAnswered = (answer?: string) =>
+  isFilled(answer) && answer !== t(`${TEXTS}.select`) && answer !== tEnglish(`${TEXTS}.select`);
 
 /** What is wrong or missing, a line each. */
 export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Date()): string[] {

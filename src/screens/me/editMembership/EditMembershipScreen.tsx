@@ -12,7 +12,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Row } from '@/ui/components/inputs/Choice';
 import { SavedInput } from '@/ui/components/inputs/SavedInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Card, Content, Text } from '@/ui/kit';
+import { Card, Content, Text, View } from '@/ui/kit';
 import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
 import { MemberChoices } from '../../shared/schoolForm/MemberChoices';
 import { MemberQuestions } from '../../shared/schoolForm/MemberQuestions';
@@ -28,6 +28,23 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
   private tellUpdated = () =>
     ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center', duration: 3000 });
   private tellRefused = { error: ({ error }: ExecutedAction) => displayMessage(error) };
+
+  /** What is being asked for shows at once; refused, it gives way to what the server holds. */
+  private asked<Value>(change: keyof typeof editMembership.types, held: Value, about?: string): Value {
+    const asked = this.progress(change, about);
+    return asked?.isExecuting ? (asked.value ?? asked.answer) : held;
+  }
+  /** What was typed stays, with the reason why it is not saved. */
+  private renderRefusal(change: keyof typeof editMembership.types, about?: string) {
+    const { error } = this.progress(change, about) ?? {};
+    return (
+      error && (
+        <Text xs danger style={{ paddingVertical: 6 }}>
+          {error.message}
+        </Text>
+      )
+    );
+  }
 
   actionHandlers = on(editMembership, {
     changeStudentId: { done: this.tellUpdated, error: ({ error }) => this.displayError(error) },
@@ -81,6 +98,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
             accessibilityLabel={t(`${TEXTS}.studentId`)}
             onSave={send(actions.changeStudentIdAsync)}
           />
+          {this.renderRefusal('changeStudentId')}
         </Row>
         <Row label={t(`${TEXTS}.info`)}>
           <SavedInput
@@ -89,12 +107,13 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
             accessibilityLabel={t(`${TEXTS}.info`)}
             onSave={send(actions.changeInfoAsync)}
           />
+          {this.renderRefusal('changeInfo')}
         </Row>
         <MemberChoices
           vm={vm}
-          status={vm.status}
-          gradYear={vm.gradYear}
-          affiliationId={vm.affiliationId}
+          status={this.asked('changeStatus', vm.status)}
+          gradYear={this.asked('changeGradYear', vm.gradYear)}
+          affiliationId={this.asked('changeAffiliation', vm.affiliationId)}
           onStatus={this.changeStatus}
           onGradYear={send(actions.changeGradYearAsync)}
           onAffiliation={send(actions.changeAffiliationAsync)}
@@ -136,14 +155,20 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
             {this.renderBasicInfo(vm)}
             <MemberQuestions
               textQuestions={vm.textQuestions}
-              dropdownQuestions={vm.dropdownQuestions}
+              dropdownQuestions={vm.dropdownQuestions?.map(one => ({
+                ...one,
+                selectedValue: this.asked('changeQuestionAnswer', one.selectedValue, one.id),
+              }))}
               renderInput={question => (
-                <SavedInput
-                  value={question.answer}
-                  placeholder={t(`${TEXTS}.answer`)}
-                  accessibilityLabel={question.question}
-                  onSave={answer => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
-                />
+                <View style={{ flex: 1 }}>
+                  <SavedInput
+                    value={question.answer}
+                    placeholder={t(`${TEXTS}.answer`)}
+                    accessibilityLabel={question.question}
+                    onSave={answer => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
+                  />
+                  {this.renderRefusal('changeQuestionAnswer', question.id)}
+                </View>
               )}
               onChoose={(question, answer) => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
             />

@@ -1,6 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { membershipChanged, schoolLeft } from '../../shared/news';
 import type { MemberFormVm } from '../../shared/schoolForm/records';
 
 export interface EditMembershipVm extends MemberFormVm {
@@ -21,14 +22,16 @@ const loadMembership = (
   onFailure: OnFailure,
 ) => ApiService.get(`/v3/me/${encodeURIComponent(schoolId)}/membership`, {}, onSuccess, onFailure);
 
-/** Sends one field of the membership. The form shows the new value at once. */
+/** Sends one field of the membership. */
 const change = (path: string, field: keyof EditMembershipVm) =>
   operation(
     (schoolId: string, value: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       ApiService.post(`/v3/me/requests/${path}`, { schoolId, [field]: value }, onSuccess, onFailure),
     {
       plain: true,
-      started: (state: State, { value }) => withVm(state, vm => ({ ...vm, [field]: value })),
+      changes: schoolId => [`membership:${schoolId}`],
+      news: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
+      done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
       args: (schoolId, value) => ({ schoolId, value }),
     },
   );
@@ -61,8 +64,9 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
   changeQuestionAnswer: operation(changeAnswer, {
     plain: true,
     types: CHANGE_ANSWER,
+    about: (_schoolId, questionId) => questionId,
     args: (schoolId, questionId, answer) => ({ schoolId, questionId, answer }),
-    started: (state: State, { questionId, answer }) =>
+    done: (state: State, { start: { questionId, answer } }) =>
       withVm(state, vm => ({
         ...vm,
         textQuestions: vm.textQuestions?.map(one => (one.id === questionId ? { ...one, answer } : one)),
@@ -71,5 +75,10 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
         ),
       })),
   }),
-  leaveSchool: operation(leaveSchool, { plain: true, args: schoolId => ({ schoolId }) }),
+  leaveSchool: operation(leaveSchool, {
+    plain: true,
+    args: schoolId => ({ schoolId }),
+    changes: schoolId => [`membership:${schoolId}`, `school:${schoolId}`],
+    news: ({ start }) => schoolLeft({ schoolId: start.schoolId }),
+  }),
 });

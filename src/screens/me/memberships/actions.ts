@@ -1,6 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, type EndAction, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
+import { membershipChanged, schoolLeft } from '../../shared/news';
 
 /** One of the member's schools, with what the school knows of them. */
 export interface MembershipItem {
@@ -26,10 +27,6 @@ function withMemberships(state: State, change: (memberships: MembershipItem[]) =
   return { ...state, viewModel: { ...viewModel, memberships: change(viewModel.memberships) } };
 }
 
-/** The form of a membership has changed what stands on its card. */
-const replaceCard = (state: State, { data }: EndAction<MembershipItem>) =>
-  withMemberships(state, all => all.map(one => (one.schoolId === data.schoolId ? data : one)));
-
 export const memberships = defineSlice(
   'screens.me.memberships',
   emptySlice<{ memberships?: MembershipItem[] }>(),
@@ -41,10 +38,11 @@ export const memberships = defineSlice(
     }),
   },
   {
-    'screens.me.editMembership.changeStudentIdSuccess': replaceCard,
-    'screens.me.editMembership.changeInfoSuccess': replaceCard,
-    'screens.me.editMembership.changeAffiliationSuccess': replaceCard,
-    'screens.me.editMembership.leaveSchoolSuccess': (state: State, { start }: EndAction) =>
-      withMemberships(state, all => all.filter(({ schoolId }) => schoolId !== start.schoolId)),
+    ...membershipChanged.heard((state: State, card) =>
+      withMemberships(state, all => all.map(one => (one.schoolId === card.schoolId ? { ...one, ...card } : one))),
+    ),
+    ...schoolLeft.heard((state: State, left) =>
+      withMemberships(state, all => all.filter(({ schoolId }) => schoolId !== left.schoolId)),
+    ),
   },
 );

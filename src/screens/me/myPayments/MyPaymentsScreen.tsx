@@ -31,8 +31,9 @@ class MyPayments extends AuthorizedScreen<typeof myPayments> {
 
   /** Where no packages are sold, the page below this one has nothing to show. */
   private leave = () => {
+    const { viewModel } = this.props.localState;
     NavigationService.goBack();
-    if (this.props.localState.viewModel?.enablePayPackage === false) NavigationService.goBack();
+    if (viewModel && !viewModel.enablePayPackage) NavigationService.goBack();
   };
 
   render() {
@@ -48,7 +49,7 @@ class MyPayments extends AuthorizedScreen<typeof myPayments> {
           <PagedList
             data={viewModel.memberPaymentHistoryList ?? []}
             renderItem={({ item }) => <PaymentRow payment={item} />}
-            ListEmptyComponent={<EmptyState text={t(`${TEXTS}.noPayments`)} />}
+            ListEmptyComponent={<EmptyState picture="payments" text={t(`${TEXTS}.noPayments`)} />}
             refreshing={this.progress('refreshScreen')?.isExecuting}
             onRefresh={this.refresh}
           />

@@ -35,9 +35,8 @@ test('a switch shows what the server holds once its change has ended', () => {
   const first = turn('Events');
   const second = turn('Events');
   expect([first.path, isOn('Events')]).toEqual(['/v3/me/changeeventsetting', true]);
+  // Whether a lost reply stood for a change is the server's to say.
   second.fail();
-  expect(isOn('Events')).toBe(false);
-  first.fail();
   expect(isOn('Events')).toBe(true);
 
   turn('Push Notification').succeed({ returnValue: false });

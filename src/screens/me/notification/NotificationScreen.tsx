@@ -35,10 +35,15 @@ const SWITCHES = [
 class NotificationSettings extends AuthorizedScreen<typeof notification> {
   readonly routeName = Routes.app.me.notification;
 
+  /** Where the reply was lost, the server may have changed the setting all the same: it says what holds. */
+  private handleUnsaved = ({ error }: ExecutedAction) => {
+    displayMessage(error);
+    this.load();
+  };
   actionHandlers = Object.fromEntries(
     Object.entries(types)
       .filter(([name]) => !name.startsWith('load'))
-      .map(([, type]) => [type, { error: ({ error }: ExecutedAction) => displayMessage(error) }]),
+      .map(([, type]) => [type, { error: this.handleUnsaved }]),
   );
 
   componentDidMount() {

@@ -19,7 +19,7 @@ test('an opened message leads to its page and moves from unread to read', async 
   const messageList = [
     message(1, 1, '{"id":"c1"}'),
     message(2, 4, '{"networkId":"n1","messageHistoryId":9}'),
-    message(3, 5, '{"id":3}'),
+    message(3, 5, '{"id":3,"initiatorTeamId":"t1","acceptorTeamId":"t2"}'),
     message(4, 1, 'no JSON'),
   ];
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ messageList }));
@@ -39,7 +39,7 @@ test('an opened message leads to its page and moves from unread to read', async 
   expect(open.mock.calls).toEqual([
     ['APP_CONVERSATION_CHAT', { conversationId: 'c1' }],
     ['APP_NETWORK_VIEW_MC_MESSAGE', { networkId: 'n1', messageHistoryId: 9 }],
-    ['APP_ME_PENDING_REQUESTS'],
+    ['APP_TEAM_CHALLENGE_TEAM', { action: 1, challengeId: 3, initiatorTeamId: 't1', acceptorTeamId: 't2' }],
     ['APP_ME_PENDING_REQUESTS'],
   ]);
   expect(removals[0]).toBe('/v3/me/1/removeapppushmessage');

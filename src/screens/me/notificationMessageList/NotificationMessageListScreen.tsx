@@ -42,10 +42,9 @@ class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   };
 
   private open = (message: AppPushMessage) => {
-    const { selectedTab, unReadMessageList } = this.props.localState;
-    if (selectedTab === 'unread') {
+    if (this.props.localState.selectedTab === 'unread') {
       NotificationHelper.setStoreNotificationMessageData(message);
-      this.dispatch(actions.removeMessageAsync(message, unReadMessageList?.length ?? 0));
+      this.dispatch(actions.removeMessageAsync(message));
     }
     openMessage(message);
   };

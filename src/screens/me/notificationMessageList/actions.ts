@@ -3,6 +3,7 @@ import { NotificationHelper } from '@/core/push/NotificationHelper';
 import type { StoredNotificationMessage } from '@/core/push/storedMessages';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
+import { messageRead } from '../../shared/news';
 
 /** A message that was pushed to the member. */
 export type AppPushMessage = StoredNotificationMessage;
@@ -20,7 +21,7 @@ const KEY = 'screens.me.notificationMessageList';
 
 const loadScreenView = viewAt<{ messageList?: AppPushMessage[] }>('/v3/views/mobile/me/getapppushmessages');
 
-const removeMessage = ({ id }: AppPushMessage, _msgCount: number, onSuccess: OnSuccess, onFailure: OnFailure) =>
+const removeMessage = ({ id }: AppPushMessage, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.get(`/v3/me/${encodeURIComponent(id)}/removeapppushmessage`, {}, onSuccess, onFailure);
 
 export const messageList = defineSlice(
@@ -39,9 +40,9 @@ export const messageList = defineSlice(
         done: (state: MessageListState, { data }) => ({ ...state, readMessageList: Array.isArray(data) ? data : [] }),
       },
     ),
-    /** `msgCount` is how many messages were unread with this one; the Me tab counts on from it. */
     removeMessage: operation(removeMessage, {
-      args: ({ id }, msgCount) => ({ id, msgCount }),
+      args: ({ id }) => ({ id }),
+      news: ({ start }) => messageRead({ id: start.id }),
       done: (state: MessageListState, { start }) => ({
         ...state,
         unReadMessageList: state.unReadMessageList?.filter(({ id }) => id !== start.id) ?? null,

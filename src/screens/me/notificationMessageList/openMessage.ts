@@ -3,7 +3,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PushMessageType, pageOfPush } from '@/core/push/pageOfPush';
 import type { AppPushMessage } from './actions';
 
-const WITH_PAGE: number[] = [PushMessageType.CONVERSATION, PushMessageType.MESSAGE_CENTER];
+const WITH_PAGE: number[] = Object.values(PushMessageType);
 
 function parse(text: string): Record<string, any> | undefined {
   try {

@@ -1,5 +1,6 @@
 import { commonView } from '@/core/commonView';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { memberPhotoChanged } from '../../shared/news';
 import { type GenderChange, type MemberBasicInfo, type MemberBasicInfoReply, MeService } from '../service';
 
 interface MeSettingState extends SliceState {
@@ -72,6 +73,8 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     {
       plain: true,
       args: (_photoUrl, photo) => ({ photo }),
+      changes: () => ['member'],
+      news: ({ start }) => memberPhotoChanged({ photo: start.photo }),
       done: record(({ photo }) => ({ photo })),
     },
   ),

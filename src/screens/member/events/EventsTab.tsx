@@ -167,7 +167,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
             markedDates={eventDates}
             onSelectDate={this.selectDay}
             onHeaderPress={this.openMonth}
-            onDanteRangeChange={this.showWeek}
+            onDateRangeChange={this.showWeek}
           />
           {this.isGuest(userId) ? (
             <SignInInvitation />

@@ -6,6 +6,7 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, type Slice } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { Boundary } from '@/ui/components/frame/Boundary';
 import { TabPages } from '@/ui/components/tabs/TabPages';
 import { MemberFrame } from '../../shared/member/MemberFrame';
 import { SignInInvitation } from '../../shared/member/SignInInvitation';
@@ -55,8 +56,12 @@ class Home extends PublicScreen<Slice, HomeProps> {
       >
         <TabPages tabs={pages} initialTab={pages[tab]?.name} />
         <FloatingVideo visible containerStyle={{ bottom: hasBracket ? VIDEO_BOTTOM_ABOVE_STRIP : VIDEO_BOTTOM }} />
-        <LoginDoneNotificationModalView />
-        <FeedbackPromptView />
+        <Boundary>
+          <LoginDoneNotificationModalView />
+        </Boundary>
+        <Boundary>
+          <FeedbackPromptView />
+        </Boundary>
       </MemberFrame>
     );
   }

@@ -27,14 +27,12 @@ class CheckInByMemberId extends SchoolDeskPage {
     return (
       <Content grayBg>
         <MemberReader
+          {...this.forReader}
           reader="scan"
           rules={view}
           tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)}
           explain={explainCode}
-          isReady={this.isFree}
           onRead={this.lookUp}
-          onReady={this.getReady}
-          onStop={this.stop}
         />
       </Content>
     );

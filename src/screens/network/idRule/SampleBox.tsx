@@ -40,6 +40,8 @@ export function SampleBox({ ref, label, text, lines, onSubmit, onSelect }: Sampl
       accessibilityLabel={label}
       autoCorrect={false}
       autoCapitalize="none"
+      spellCheck={false}
+      autoComplete="off"
       value={typed ?? text}
       onChangeText={type}
       submitBehavior="blurAndSubmit"

@@ -1,7 +1,6 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed, Spinner, Text } from '@/ui/kit';
+import { Icon, Image, Pressed, Spinner, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { PostedPhoto } from './message';
 import { RemoveButton } from './RemoveButton';

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
@@ -8,17 +7,18 @@ import { Button, Input, Item, Text } from '@/ui/kit';
 const TEXTS = 'screens.network.messageCenter';
 
 interface SaveListDialogProps {
+  name: string;
+  onChangeName: (name: string) => void;
   isSaving?: boolean;
-  onSave: (name: string) => void;
+  onSave: () => void;
   onClose: () => void;
 }
 
 /** Asks for the name under which the recipients are kept. */
-export function SaveListDialog({ isSaving, onSave, onClose }: SaveListDialogProps) {
-  const [name, setName] = useState('');
+export function SaveListDialog({ name, onChangeName, isSaving, onSave, onClose }: SaveListDialogProps) {
   const save = () => {
     if (isSaving) return;
-    if (name) onSave(name);
+    if (name) onSave();
     else showAlert('', t(`${TEXTS}.PleaseEnterADisListName`), [{ text: t(`${TEXTS}.Close`), style: 'cancel' }]);
   };
   return (
@@ -30,7 +30,7 @@ export function SaveListDialog({ isSaving, onSave, onClose }: SaveListDialogProp
         <Item regular>
           <Input
             value={name}
-            onChangeText={setName}
+            onChangeText={onChangeName}
             onSubmitEditing={save}
             placeholder={t(`${TEXTS}.EnterFilterName`)}
             autoFocus

@@ -6,6 +6,8 @@ import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
 import { Icon, Pressed, Switch, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import { PassedTime } from '../PassedTime';
+import { hasPassed, nextQuarter } from '../sendTime';
 import type { MessageCenterVm } from './actions';
 import { CHANNELS, type Channel, type Message } from './message';
 
@@ -21,6 +23,8 @@ interface SendOptionsProps {
 export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
   const [isPicking, setPicking] = useState(false);
   const { isScheduled, sendTime } = message;
+  const schedule = (isLater: boolean) =>
+    onChange({ isScheduled: isLater, sendTime: hasPassed(sendTime) ? nextQuarter().toISOString() : sendTime });
   const toggle = ({ name, enabledBy }: Channel) => {
     if (name !== 'sendTwitter' || vm[enabledBy]) return onChange({ [name]: !message[name] });
     showAlert('', t(`${TEXTS}.PleaseLinkYourTwitteAccount`), [{ text: t(`${TEXTS}.Close`), style: 'cancel' }]);
@@ -36,11 +40,7 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
           {t(`${TEXTS}.SendTime`)}
         </Text>
         <Text>{t(isScheduled ? `${TEXTS}.Later` : `${TEXTS}.Now`)}</Text>
-        <Switch
-          value={isScheduled}
-          onValueChange={value => onChange({ isScheduled: value })}
-          aria-label={t(`${TEXTS}.Later`)}
-        />
+        <Switch value={isScheduled} onValueChange={schedule} aria-label={t(`${TEXTS}.Later`)} />
       </View>
       {isScheduled && (
         <Pressed onPress={() => setPicking(true)} style={styles.row}>
@@ -48,10 +48,11 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
           <Icon name="chevron-forward" xs muted />
         </Pressed>
       )}
+      {isScheduled && hasPassed(sendTime) && <PassedTime />}
       <DateDialog
         visible={isPicking}
         value={sendTime}
-        minDate={new Date()}
+        minDate={nextQuarter()}
         withTime
         title={t(`${TEXTS}.PickDate`)}
         onConfirm={date => {

@@ -11,18 +11,10 @@ import {
   type DropdownReply,
   type DropdownRequest,
   type FilterTab,
-  type Level,
   receiveDropdown,
   type TabName,
 } from './recipients/filterTab';
-import type {
-  FilterDropdown,
-  FilterOption,
-  MemberSearchItem,
-  RecipientItem,
-  TabVm,
-  TeamSearchItem,
-} from './recipients/records';
+import type { FilterDropdown, MemberSearchItem, RecipientItem, TabVm, TeamSearchItem } from './recipients/records';
 
 export interface DistributionList {
   id: string;
@@ -58,8 +50,6 @@ export interface MessageCenterState extends MemberPagesState {
   /** Under which the message is sent and its images are kept; empty until one of them needs it. */
   messageId: string;
   tabs: Record<TabName, FilterTab>;
-  /** The refines that the newest choice has ruled out. */
-  removed: string[];
   foundTeams: TeamSearchItem[] | null;
   foundMembers: MemberSearchItem[] | null;
 }
@@ -103,6 +93,14 @@ function addToList(tab: RecipientTab, filter: object, onSuccess: OnSuccess, onFa
   call<any>(`${path}/addtolist`)({ [name]: filter }, onSuccess, onFailure);
 }
 
+/** `use` runs also when the page has closed by then: what it sends is not to be lost. */
+const generateHistoryId = (
+  networkId: string,
+  _use: (messageId: string) => void,
+  onSuccess: OnSuccess<string>,
+  onFailure: OnFailure,
+) => call<string>('generatehistoryid')({ networkId }, onSuccess, onFailure);
+
 const MESSAGE_CENTER_UPLOAD = '2';
 const uploadImage = (
   photo: PickedPhoto,
@@ -128,7 +126,6 @@ export const messageCenter = defineSlice(
     networkId: '',
     messageId: '',
     tabs: { all: EMPTY_TAB, team: EMPTY_TAB, fitness: EMPTY_TAB, reservation: EMPTY_TAB },
-    removed: [],
     foundTeams: null,
     foundMembers: null,
     members: null,
@@ -154,8 +151,7 @@ export const messageCenter = defineSlice(
       args: vo,
       done: (state: MessageCenterState, { data, start }) => {
         const request: DropdownRequest = start.vo;
-        const { tab, removed } = receiveDropdown(state.tabs[request.forTab], request, data);
-        return { ...changeTab(state, request.forTab, tab), removed };
+        return changeTab(state, request.forTab, receiveDropdown(state.tabs[request.forTab], request, data));
       },
     }),
     addToList: operation(addToList, {
@@ -166,7 +162,8 @@ export const messageCenter = defineSlice(
         return tab === 'member' ? { ...state, foundMembers: data } : state;
       },
     }),
-    generateHistoryId: operation(call<string>('generatehistoryid'), {
+    generateHistoryId: operation(generateHistoryId, {
+      received: (id, _dispatch, _networkId, use) => use(id),
       done: (state: MessageCenterState, { data }) => ({ ...state, messageId: data }),
     }),
     uploadImage: operation(uploadImage, { plain: true }),
@@ -183,9 +180,10 @@ export const messageCenter = defineSlice(
         changeLists(state, lists => lists.filter(({ id }) => id !== start.vo.distrListID)),
     }),
     loadRecipientMember: memberPages<MessageCenterState>('/v4/networks/messagecenter/recipientmember'),
-    saveDraft: operation(call('savedraft'), { args: vo }),
+    saveDraft: operation(call('savedraft'), { args: vo, changes: () => ['message'] }),
     sendMessage: operation(call('send'), {
       args: vo,
+      changes: () => ['message'],
       news: ({ start }) => messagesClosed({ ids: [start.vo.messagehistoryID] }),
     }),
   },
@@ -199,13 +197,13 @@ export const messageCenter = defineSlice(
 /** What is written from here on is another message. */
 function forgetIds(state: MessageCenterState, { ids }: NewsOf<typeof messagesClosed>): MessageCenterState {
   const { messageId, viewModel } = state;
+  const isClosed = (id?: string) => !!id && ids.some(one => String(one) === String(id));
   return {
     ...state,
-    messageId: ids.includes(messageId) ? '' : messageId,
-    viewModel:
-      viewModel?.messageHistoryId && ids.includes(viewModel.messageHistoryId)
-        ? { ...viewModel, isDraft: false, messageHistoryId: '' }
-        : viewModel,
+    messageId: isClosed(messageId) ? '' : messageId,
+    viewModel: isClosed(viewModel?.messageHistoryId)
+      ? { ...viewModel, isDraft: false, messageHistoryId: '' }
+      : viewModel,
   };
 }
 
@@ -219,8 +217,4 @@ export const changeFilter = (name: TabName, change: Partial<FilterTab>) => ({
   type: `${KEY}.changeFilter`,
   name,
   change,
-});
-
-export const withValue = ({ values }: FilterTab, level: Level, value: FilterOption): Partial<FilterTab> => ({
-  values: { ...values, [level]: value },
 });

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { readBody, writeBody } from '../messageBody';
 import { excludedIds } from '../recipients';
+import { nextQuarter } from '../sendTime';
 import type { DistributionList, MessageCenterVm } from './actions';
 import type { RecipientItem } from './recipients/records';
 
@@ -42,7 +43,7 @@ export function messageOf(vm: MessageCenterVm | null): Message {
     body: text,
     photos: images.map(path => ({ path })),
     isScheduled: false,
-    sendTime: new Date().toISOString(),
+    sendTime: nextQuarter().toISOString(),
     sendEmail: true,
     sendText: false,
     sendTwitter: false,

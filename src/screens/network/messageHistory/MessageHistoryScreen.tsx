@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
@@ -15,12 +16,15 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { TabBar } from '@/ui/components/tabs/TabBar';
 import { Body, Button, Footer } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import { hasPassed, nextQuarter } from '../sendTime';
 import {
+  forgetOtherTabs,
   type ListTab,
   type MessageHistoryRow,
   type MessageHistoryTab,
   type MessageTask,
   messageHistory,
+  PAGE_SIZE,
 } from './actions';
 import { MessageList } from './MessageList';
 import { TaskList } from './TaskList';
@@ -31,14 +35,9 @@ const { actions } = messageHistory;
 
 /** What is asked before messages are deleted. */
 const QUESTIONS = {
-  history: {
-    one: ['AreYouSureDeleteMessageHistory', 'ThisWillRemoveCurrentMessageHistory'],
-    several: ['AreYouSureDeleteMultipleMessageHistories', 'ThisWillRemoveAllSelectedMessageHistories'],
-  },
-  draft: {
-    one: ['AreYouSureDeleteMessageDraft', 'ThisWillRemoveCurrentMessageDraft'],
-    several: ['AreYouSureDeleteMultipleMessageDrafts', 'ThisWillRemoveAllSelectedMessageDrafts'],
-  },
+  history: ['AreYouSureDeleteMessageHistory', 'ThisWillRemoveCurrentMessageHistory'],
+  draft: ['AreYouSureDeleteMessageDraft', 'ThisWillRemoveCurrentMessageDraft'],
+  several: ['AreYouSureDeleteMultipleMessageHistories', 'ThisWillRemoveAllSelectedMessageHistories'],
 } as const;
 
 interface ViewState {
@@ -46,6 +45,8 @@ interface ViewState {
   /** The messages that are checked, while several can be. */
   checked?: string[];
   rescheduled?: MessageTask;
+  /** The task whose new time had passed when it was chosen. */
+  lateId?: string;
 }
 
 /** What a school's staff have sent, what waits for its time, and what was begun. */
@@ -75,6 +76,12 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
     if (this.isAdmitted()) this.load();
   }
 
+  shows = (): Thing[] => ['message'];
+  reload = () => {
+    this.dispatch(forgetOtherTabs(this.state.tab));
+    this.load();
+  };
+
   private load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.networkId ?? '', this.state.tab));
 
   private select = (name: string) => {
@@ -101,10 +108,10 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
     const tab = this.state.tab as ListTab;
     const cancel = { text: t(`${TEXTS}.Cancel`), style: 'cancel' } as const;
     if (!ids.length) {
-      const text = tab === 'draft' ? 'PlzSelectOneMessageDraftInList' : 'PlzSelectOneMessageHistoryInList';
-      return showAlert('', t(`${TEXTS}.${text}`), [{ ...cancel, text: t(`${TEXTS}.Close`) }]);
+      const close = { ...cancel, text: t(`${TEXTS}.Close`) };
+      return showAlert('', t(`${TEXTS}.PlzSelectOneMessageHistoryInList`), [close]);
     }
-    const [title, message] = QUESTIONS[tab][ids.length > 1 ? 'several' : 'one'];
+    const [title, message] = QUESTIONS[ids.length > 1 ? 'several' : tab];
     const remove = () => this.dispatch(actions.deleteMessageHistoryAsync(this.props.localState.networkId, tab, ids));
     showAlert(t(`${TEXTS}.${title}`), t(`${TEXTS}.${message}`), [
       cancel,
@@ -120,8 +127,10 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
 
   private reschedule = (date: Date) => {
     const { id } = this.state.rescheduled!;
-    this.setState({ rescheduled: undefined });
-    this.dispatch(actions.rescheduleMessageTaskAsync(this.props.localState.networkId, id, date.toISOString()));
+    const isLate = hasPassed(date);
+    this.setState({ rescheduled: undefined, lateId: isLate ? id : undefined });
+    if (!isLate)
+      this.dispatch(actions.rescheduleMessageTaskAsync(this.props.localState.networkId, id, date.toISOString()));
   };
 
   private renderTab() {
@@ -132,6 +141,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
         viewModels.task && (
           <TaskList
             tasks={viewModels.task.messageTaskList ?? []}
+            lateId={this.state.lateId}
             isLoading={this.progress('loadScreenView', tab)?.isExecuting}
             isDeleting={this.isRunning('deleteMessageTask')}
             onRefresh={this.load}
@@ -150,7 +160,9 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
           checked={checked}
           load={this.progress('loadMoreMessageHistory', tab)}
           isDeleting={this.isRunning('deleteMessageHistory')}
-          onLoad={page => this.dispatch(actions.loadMoreMessageHistoryAsync(networkId, tab, page))}
+          onLoad={(page, pageSize = PAGE_SIZE) =>
+            this.dispatch(actions.loadMoreMessageHistoryAsync(networkId, tab, page, pageSize))
+          }
           onPress={this.press}
           onDelete={({ id }) => this.askToDelete([id])}
         />
@@ -166,7 +178,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
         title={t(`${TEXTS}.MessageHistory`)}
         onBack={this.goBack}
         right={
-          tab !== 'task' && (
+          tab === 'history' && (
             <HeaderButton icon="checkmark-done" label={t(`${TEXTS}.Delete`)} onPress={this.toggleEditing} />
           )
         }
@@ -211,7 +223,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
         <DateDialog
           visible={!!rescheduled}
           value={rescheduled?.scheduleDate}
-          minDate={new Date()}
+          minDate={nextQuarter()}
           withTime
           title={t(`${TEXTS}.EditSchedule`)}
           onConfirm={this.reschedule}

@@ -17,15 +17,15 @@ interface MessageListProps {
   checked?: string[];
   load?: ExecutedAction;
   isDeleting?: boolean;
-  onLoad: (page: number) => void;
+  onLoad: (page: number, pageSize?: number) => void;
   onPress: (row: MessageHistoryRow) => void;
   onDelete: (row: MessageHistoryRow) => void;
 }
 
 /** Sent messages, or drafts. */
 export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, onDelete }: MessageListProps) {
-  const { messageHistoryList: rows = [], total, pageIndex } = vm;
-  const isLoadingMore = load?.pageIndex > 0;
+  const { messageHistoryList: rows = [], total, pageIndex, pageSize } = vm;
+  const isRefreshing = load?.isExecuting && load.pageIndex === 0;
   return (
     <PagedList
       data={rows}
@@ -53,9 +53,9 @@ export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, on
       }}
       ListEmptyComponent={<EmptyState picture="messages" text={t(`${TEXTS}.NoRecordsYet`)} />}
       hasMore={rows.length < total}
-      loadingMore={isLoadingMore ? load : undefined}
-      onLoadMore={() => onLoad(pageIndex + 1)}
-      refreshing={!isLoadingMore && load?.isExecuting}
+      loadingMore={isRefreshing ? undefined : load}
+      onLoadMore={() => onLoad(pageIndex + 1, pageSize)}
+      refreshing={isRefreshing}
       onRefresh={() => onLoad(0)}
     />
   );

@@ -5,6 +5,7 @@ import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Badge, ListItem, Text } from '@/ui/kit';
+import { PassedTime } from '../PassedTime';
 import type { MessageTask } from './actions';
 import { shortDate } from './shortDate';
 
@@ -12,6 +13,8 @@ const TEXTS = 'screens.network.messageHistory';
 
 interface TaskListProps {
   tasks: MessageTask[];
+  /** Could not be rescheduled: the chosen time has passed. */
+  lateId?: string;
   isLoading?: boolean;
   isDeleting?: boolean;
   onRefresh: () => void;
@@ -35,10 +38,18 @@ export function stateOf({ status, progress = -1 }: MessageTask) {
 }
 
 /** Messages that wait for their time. */
-export const TaskList = ({ tasks, isLoading, isDeleting, onRefresh, onReschedule, onDelete }: TaskListProps) => (
+export const TaskList = ({
+  tasks,
+  lateId,
+  isLoading,
+  isDeleting,
+  onRefresh,
+  onReschedule,
+  onDelete,
+}: TaskListProps) => (
   <PagedList
     data={tasks}
-    extraData={isDeleting}
+    extraData={[isDeleting, lateId]}
     keyExtractor={({ id }) => String(id)}
     renderItem={({ item }) => {
       const { badge, progress, canReschedule, canDelete } = stateOf(item);
@@ -52,6 +63,7 @@ export const TaskList = ({ tasks, isLoading, isDeleting, onRefresh, onReschedule
               </Badge>
               {progress !== undefined && <Text note>{progress}</Text>}
             </View>
+            {item.id === lateId && <PassedTime />}
           </View>
           <Text note>{shortDate(item.scheduleDate)}</Text>
         </ListItem>

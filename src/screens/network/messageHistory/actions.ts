@@ -1,5 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { messagesClosed } from '../../shared/news';
+
+const KEY = 'screens.network.messageHistory';
 
 /** Messages that were sent, those that wait for their time, and drafts. */
 export type MessageHistoryTab = 'history' | 'task' | 'draft';
@@ -23,7 +26,9 @@ export interface MessageHistoryListVm {
   messageHistoryList?: MessageHistoryRow[];
   /** On the server. */
   total: number;
+  /** The last page that is here whole. */
   pageIndex: number;
+  pageSize?: number;
 }
 
 interface MessageTaskListVm {
@@ -38,7 +43,7 @@ export interface MessageHistoryState extends SliceState {
 /** The tabs with pages. */
 export type ListTab = 'history' | 'draft';
 
-const PAGE_SIZE = 20;
+export const PAGE_SIZE = 20;
 
 const post = (path: string, body: Record<string, unknown>, onSuccess: OnSuccess<any>, onFailure: OnFailure) =>
   ApiService.post(`/v4/networks/${path}`, body, onSuccess, onFailure);
@@ -53,10 +58,11 @@ function loadMoreMessageHistory(
   networkId: string,
   tab: ListTab,
   pageIndex: number,
+  pageSize: number,
   onSuccess: OnSuccess<MessageHistoryListVm>,
   onFailure: OnFailure,
 ) {
-  const request = { networkId, pageIndex, pageSize: PAGE_SIZE, containsDraft: tab === 'draft' };
+  const request = { networkId, pageIndex, pageSize, containsDraft: tab === 'draft' };
   post('messagehistory/list', request, onSuccess, onFailure);
 }
 
@@ -96,7 +102,7 @@ const changeTasks = (state: MessageHistoryState, change: (tasks: MessageTask[]) 
   changeView(state, { task: { messageTaskList: change(state.viewModels.task?.messageTaskList ?? []) } });
 
 export const messageHistory = defineSlice(
-  'screens.network.messageHistory',
+  KEY,
   { ...emptySlice(), networkId: '', viewModels: {} } as MessageHistoryState,
   {
     loadScreenView: loading(loadScreenView, {
@@ -108,22 +114,32 @@ export const messageHistory = defineSlice(
     }),
     loadMoreMessageHistory: loading(loadMoreMessageHistory, {
       about: (_networkId, tab) => tab,
-      args: (_networkId, _tab, pageIndex) => ({ pageIndex }),
-      done: (state: MessageHistoryState, { data, start }) => {
-        const tab = start.about as ListTab;
-        const earlier = start.pageIndex ? (state.viewModels[tab]?.messageHistoryList ?? []) : [];
-        const messageHistoryList = [...earlier, ...(data.messageHistoryList ?? [])];
-        return changeView(state, { [tab]: { ...data, messageHistoryList } });
+      args: (_networkId, _tab, pageIndex, pageSize) => ({ pageIndex, pageSize }),
+      done: (state: MessageHistoryState, { data, start: { about, pageIndex, pageSize } }) => {
+        const vm = state.viewModels[about as ListTab];
+        // Rows were deleted meanwhile: what has moved up would be missing before this page.
+        if (pageIndex > (vm?.pageIndex ?? -1) + 1) return state;
+        const page = data.messageHistoryList ?? [];
+        const earlier = (vm?.messageHistoryList ?? [])
+          .slice(0, pageIndex * pageSize)
+          .filter(({ id }) => page.every(row => row.id !== id));
+        const messageHistoryList = [...earlier, ...page];
+        const total = page.length ? data.total : messageHistoryList.length;
+        return changeView(state, { [about!]: { ...data, messageHistoryList, total } });
       },
     }),
     deleteMessageHistory: operation(deleteMessageHistory, {
       args: (_networkId, tab, ids) => ({ tab, ids }),
       done: (state: MessageHistoryState, { start }) => {
         const vm = state.viewModels[start.tab as ListTab];
-        const rows = vm?.messageHistoryList?.filter(({ id }) => !start.ids.includes(id)) ?? [];
-        const total = (vm?.total ?? 0) - ((vm?.messageHistoryList?.length ?? 0) - rows.length);
-        return changeView(state, { [start.tab]: { ...vm, messageHistoryList: rows, total } });
+        if (!vm?.messageHistoryList) return state;
+        const rows = vm.messageHistoryList.filter(({ id }) => !start.ids.includes(id));
+        const total = vm.total - (vm.messageHistoryList.length - rows.length);
+        const wholePages = Math.floor(rows.length / (vm.pageSize ?? PAGE_SIZE));
+        const pageIndex = Math.min(vm.pageIndex, wholePages - 1);
+        return changeView(state, { [start.tab]: { ...vm, messageHistoryList: rows, total, pageIndex } });
       },
+      news: ({ start }) => messagesClosed({ ids: start.ids }),
     }),
     deleteMessageTask: operation(deleteMessageTask, {
       args: taskId => ({ taskId }),
@@ -136,4 +152,13 @@ export const messageHistory = defineSlice(
         changeTasks(state, all => all.map(one => (one.id === taskId ? { ...one, scheduleDate: scheduledDate } : one))),
     }),
   },
+  {
+    [`${KEY}.forgetOtherTabs`]: (state, { tab }: { tab: MessageHistoryTab }) => ({
+      ...state,
+      viewModels: { [tab]: state.viewModels[tab] },
+    }),
+  },
 );
+
+/** The other tabs load again when they are next selected. */
+export const forgetOtherTabs = (tab: MessageHistoryTab) => ({ type: `${KEY}.forgetOtherTabs`, tab });

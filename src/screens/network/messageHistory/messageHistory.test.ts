@@ -12,36 +12,76 @@ const end = (operation: string, start: object, data: unknown = null) => ({
   data,
 });
 const { reducer } = messageHistory;
-const rows = (...ids: string[]) => ids.map(id => ({ id, subject: id, sendDate: '' }));
+const rows = (...ids: (string | number)[]) => ids.map(id => ({ id: String(id), subject: '', sendDate: '' }));
 
 test('a reply changes the tab that asked for it', () => {
   let state = reducer(
     undefined,
-    end('loadScreenView', { about: 'history' }, { viewModel: { messageHistoryList: rows('a', 'b'), total: 3 } }),
+    end(
+      'loadScreenView',
+      { about: 'history' },
+      { viewModel: { messageHistoryList: rows('a', 'b'), total: 2, pageIndex: 0 } },
+    ),
   );
   state = reducer(state, end('loadScreenView', { about: 'task' }, { viewModel: { messageTaskList: [{ id: 't' }] } }));
-  state = reducer(
-    state,
-    end(
-      'loadMoreMessageHistory',
-      { about: 'history', pageIndex: 1 },
-      { messageHistoryList: rows('c'), total: 3, pageIndex: 1 },
-    ),
-  );
-  state = reducer(
-    state,
-    end(
-      'loadMoreMessageHistory',
-      { about: 'draft', pageIndex: 0 },
-      { messageHistoryList: rows('d'), total: 1, pageIndex: 0 },
-    ),
-  );
-  state = reducer(state, end('deleteMessageHistory', { tab: 'history', ids: ['a', 'c'] }));
+  const drafts = { messageHistoryList: rows('d'), total: 1, pageIndex: 0 };
+  state = reducer(state, end('loadMoreMessageHistory', { about: 'draft', pageIndex: 0, pageSize: 20 }, drafts));
+  state = reducer(state, end('deleteMessageHistory', { tab: 'history', ids: ['a'] }));
   state = reducer(state, end('rescheduleMessageTask', { taskId: 't', scheduledDate: '2026-12-17T18:45:00.000Z' }));
-  expect(state.viewModels).toEqual({
-    history: { messageHistoryList: rows('b'), total: 1, pageIndex: 1 },
-    draft: { messageHistoryList: rows('d'), total: 1, pageIndex: 0 },
+  expect(state.viewModels).toMatchObject({
+    history: { messageHistoryList: rows('b'), total: 1 },
+    draft: drafts,
     task: { messageTaskList: [{ id: 't', scheduleDate: '2026-12-17T18:45:00.000Z' }] },
+  });
+});
+
+describe('further pages', () => {
+  /** What the server holds, the newest first. */
+  let server: ReturnType<typeof rows>;
+  const pageOf = (pageIndex: number) => ({
+    messageHistoryList: server.slice(pageIndex * 20, (pageIndex + 1) * 20),
+    total: server.length,
+    ...{ pageIndex, pageSize: 20 },
+  });
+  type State = ReturnType<typeof reducer>;
+  const open = () => reducer(undefined, end('loadScreenView', { about: 'history' }, { viewModel: pageOf(0) }));
+  const load = (state: State, pageIndex = state.viewModels.history!.pageIndex + 1, reply = pageOf(pageIndex)) =>
+    reducer(state, end('loadMoreMessageHistory', { about: 'history', pageIndex, pageSize: 20 }, reply));
+  const remove = (state: State, ...ids: string[]) => {
+    server = server.filter(({ id }) => !ids.includes(id));
+    return reducer(state, end('deleteMessageHistory', { tab: 'history', ids }));
+  };
+  const hasMore = ({ viewModels: { history } }: State) => history!.messageHistoryList!.length < history!.total;
+  /** Loads as long as the list asks for more. */
+  function loadAll(state: State) {
+    let loaded = state;
+    for (let calls = 0; hasMore(loaded); calls++) {
+      if (calls > 9) throw new Error('The list asks for pages without end.');
+      loaded = load(loaded);
+    }
+    return loaded.viewModels.history!.messageHistoryList;
+  }
+  beforeEach(() => {
+    server = rows(...Array(50).keys());
+  });
+
+  test('after a deletion nothing is skipped', () => {
+    expect(loadAll(remove(open(), '3', '4', '19'))).toEqual(server);
+    expect(loadAll(remove(load(open()), '25'))).toEqual(server);
+    expect(loadAll(remove(open(), ...server.slice(0, 20).map(({ id }) => id)))).toEqual(server);
+  });
+
+  test('a page that was on its way during a deletion leaves no gap', () => {
+    const state = remove(open(), '0');
+    expect(loadAll(load(state, 1))).toEqual(server);
+  });
+
+  test('what was sent meanwhile shows nothing twice, and an empty page is the end', () => {
+    const state = open();
+    const known = server;
+    server = [...rows('new'), ...server];
+    expect(loadAll(state)).toEqual(known);
+    expect(loadAll(load(open(), 1, { ...pageOf(9), total: 99 }))).toEqual(server.slice(0, 20));
   });
 });
 

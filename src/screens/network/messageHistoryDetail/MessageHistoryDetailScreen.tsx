@@ -73,7 +73,9 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail,
           <Fact label={t(`${TEXTS}.ReplyTo`)} value={replyTo} />
           <Fact label={t(`${TEXTS}.Date`)} value={sendDateTimeStr} />
           <Fact label={t(`${TEXTS}.Subject`)} value={subject} />
-          <AutoHeightWebView source={{ html: bodyHtml(body) }} maxHeight={AppSizes.screen.height / 2} />
+          <Fact label={t(`${TEXTS}.Body`)}>
+            <AutoHeightWebView source={{ html: bodyHtml(body) }} maxHeight={AppSizes.screen.height / 2} />
+          </Fact>
         </View>
         {filters && (
           <Section

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { FloatingVideo } from '@/ads/video/FloatingVideo';
 import { LoginDoneNotificationModalView } from '@/ads/welcome/LoginDoneNotificationModalView';
@@ -11,8 +10,9 @@ import type { PromotionalBanner } from '@/core/session/session';
 import type { DisplayViewType } from '@/core/shownSchool';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { Boundary } from '@/ui/components/frame/Boundary';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
-import { Container, Pressed } from '@/ui/kit';
+import { Container, Image, Pressed } from '@/ui/kit';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { openSignIn } from '../../shared/member/MemberFrame';
@@ -68,7 +68,9 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
         )}
         {promotionalBanner?.url && <Promotion banner={promotionalBanner} />}
         <FloatingVideo visible containerStyle={{ bottom: school.isMadnessEnabled ? 128 : 100 }} />
-        <LoginDoneNotificationModalView />
+        <Boundary>
+          <LoginDoneNotificationModalView />
+        </Boundary>
       </Container>
     );
     return this.isGuest(userId) ? page() : <SideBarDrawer sourceScreen="widget">{page}</SideBarDrawer>;

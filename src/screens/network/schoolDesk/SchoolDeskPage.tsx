@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
-import type { ActionHandler, Slice, SliceState } from '@/core/store/slice';
-import { ToastHelper } from '@/core/ToastHelper';
+import { type ActionHandler, type ExecutedAction, on, type Slice, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -29,35 +28,35 @@ export abstract class SchoolDeskPage<
 
   state: DeskState<Result> = { isReady: false, result: null };
 
-  private readonly types = this.props.visit.slice.types;
   protected readonly deskHandlers: Record<string, ActionHandler> = {
-    [this.types.loadScreenView!]: { done: ({ data }) => this.handleView?.(data) },
-    [this.types.loadCheckinEvents!]: {
-      done: ({ data }) => this.setState({ result: { kind: 'events', member: data } }),
+    loadScreenView: { done: ({ data }) => this.handleView?.(data) },
+    loadCheckinEvents: {
+      done: ({ data }) => this.show({ kind: 'events', member: data }),
       error: ({ error, studentId }) => {
         if (error?.code === CODES.SID_NOT_MATCH) this.refuse(t(`${this.texts}.SidNotMatchMsg`, { studentId }));
         else this.displayError(error);
         this.handleNobody?.();
       },
     },
-    [this.types.checkin!]: {
+    checkin: {
       done: ({ data }) => {
-        this.setState({ result: { kind: 'success', player: data } });
+        this.show({ kind: 'success', player: data });
         this.getReadyLater();
       },
-      error: ({ error }) => this.displayError(error),
+      error: ({ error }) => this.displayError(error, this.messagePlace),
     },
   };
-  actionHandlers = this.deskHandlers;
+  actionHandlers = on(this.props.visit.slice as Slice, this.deskHandlers);
 
   protected get networkId(): string {
     return this.navParams.networkId;
   }
 
-  /** Codes and cards wait until whoever came before has been served. */
-  protected get isFree(): boolean {
-    const { isReady, result } = this.state;
-    return isReady && !result && !this.progress('loadCheckinEvents')?.isExecuting;
+  protected get isSending() {
+    return this.isRunning('loadCheckinEvents', 'checkin');
+  }
+  protected nameOf({ member }: ExecutedAction) {
+    return member.name;
   }
 
   protected load = () => this.dispatch(this.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.NETWORK));
@@ -68,23 +67,21 @@ export abstract class SchoolDeskPage<
     this.dispatch(this.actions.loadCheckinEventsAsync(read.entityId, this.networkId, forSid));
   };
 
-  protected refuse = (text: string) => ToastHelper.danger({ text, position: 'center', duration: 5000 });
-
-  private checkIn(memberId: string, events: CheckinEvent[]) {
-    if (events.length) this.dispatch(this.actions.checkinAsync(memberId, this.networkId, events));
+  private checkIn(member: MemberCheckinEvents, events: CheckinEvent[]) {
+    if (events.length) this.dispatch(this.actions.checkinAsync(member, this.networkId, events));
     else this.refuse(t(`${this.texts}.NoEventsCheckedMessage`));
   }
 
   private renderResult() {
     const { result } = this.state;
     if (result?.kind === 'success') return <SuccessDialog player={result.player} onClose={this.getReady} />;
-    if (!result) return this.progress('loadCheckinEvents')?.isExecuting && <LoadingIndicator />;
+    if (!result) return this.isSending && <LoadingIndicator />;
     const { member } = result;
     return (
       <EventsDialog
         member={member}
-        isSending={this.progress('checkin')?.isExecuting}
-        onCheckIn={events => this.checkIn(member.id, events)}
+        isSending={this.isSending}
+        onCheckIn={events => this.checkIn(member, events)}
         onClose={this.getReady}
       />
     );

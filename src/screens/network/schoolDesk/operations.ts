@@ -55,11 +55,17 @@ export const deskOperations = (viewPath: string) => ({
     { args: (studentId, schoolId, forSid) => ({ studentId, schoolId, forSid }) },
   ),
   checkin: operation(
-    (memberId: string, schoolId: string, chosen: CheckinEvent[], ok: OnSuccess<SwipePlayer>, fail: OnFailure) => {
+    (
+      { id: memberId }: MemberCheckinEvents,
+      schoolId: string,
+      chosen: CheckinEvent[],
+      onSuccess: OnSuccess<SwipePlayer>,
+      onFailure: OnFailure,
+    ) => {
       const events = chosen.map(({ id, checkInTargetOption }) => ({ id, checkInTargetOption }));
-      ApiService.post('/v3/networks/checkintoevents', { memberId, schoolId, events }, ok, fail);
+      ApiService.post('/v3/networks/checkintoevents', { memberId, schoolId, events }, onSuccess, onFailure);
     },
-    { args: (memberId, schoolId, events) => ({ memberId, schoolId, events }) },
+    { args: member => ({ member }) },
   ),
 });
 

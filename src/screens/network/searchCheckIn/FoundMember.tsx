@@ -9,10 +9,12 @@ const TEXTS = 'screens.network.searchCheckIn';
 interface FoundMemberProps {
   member: MemberCandidate;
   sidAlias?: string;
+  /** Somebody else is being checked in. */
+  isWaiting: boolean;
   onCheckIn: () => void;
 }
 
-export const FoundMember = ({ member, sidAlias, onCheckIn }: FoundMemberProps) => (
+export const FoundMember = ({ member, sidAlias, isWaiting, onCheckIn }: FoundMemberProps) => (
   <View style={styles.row}>
     <Avatar photo={member.photo} />
     <View style={styles.who}>
@@ -23,7 +25,7 @@ export const FoundMember = ({ member, sidAlias, onCheckIn }: FoundMemberProps) =
         </Text>
       )}
     </View>
-    <Button small bordered success style={{ alignSelf: 'center' }} onPress={onCheckIn}>
+    <Button small bordered success disabled={isWaiting} style={{ alignSelf: 'center' }} onPress={onCheckIn}>
       {t(`${TEXTS}.CheckIn`)}
     </Button>
   </View>

@@ -1,6 +1,7 @@
 import { CheckInTypeOption } from '@/checkin/MemberReader';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { MemberSearch } from '../../shared/memberSearch/MemberSearch';
@@ -12,14 +13,14 @@ import { searchCheckIn } from './actions';
 import { FoundMember } from './FoundMember';
 
 const TEXTS = 'screens.network.searchCheckIn';
-const { actions, types } = searchCheckIn;
+const { actions } = searchCheckIn;
 
 /** The school's desk for whoever comes without a code or a card: the staff search them. */
 class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
   readonly routeName = Routes.app.main.network.searchCheckIn;
   protected readonly actions = actions;
   protected readonly texts = TEXTS;
-  actionHandlers = { ...this.deskHandlers, [types.searchMember]: searchHandler };
+  actionHandlers = on(searchCheckIn, { ...this.deskHandlers, searchMember: searchHandler });
 
   private search = (criteria: SearchCriteria, pageIndex: number) =>
     this.dispatch(actions.searchMemberAsync({ networkId: this.networkId }, criteria, pageIndex));
@@ -37,10 +38,11 @@ class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
           <FoundMember
             member={member}
             sidAlias={sidAlias}
+            isWaiting={this.isBusy}
             onCheckIn={() => this.lookUp({ entityId: member.memberId, checkInTypeOption: CheckInTypeOption.MemberId })}
           />
         )}
-        renderNobody={() => <EmptyState text={t(`${TEXTS}.pleaseSearchMember`)} />}
+        renderNobody={() => <EmptyState text={t(`${TEXTS}.nobodyFound`)} />}
       />
     );
   }

@@ -36,14 +36,12 @@ class SwipeCardCheckIn extends SchoolDeskPage {
         {this.renderNotice(view)}
         {view.enableSwipeCard ? (
           <MemberReader
+            {...this.forReader}
             reader="swipe"
             rules={view}
             tips={t(`${TEXTS}.SwipeCheckInTips`)}
             explain={() => t(`${TEXTS}.InvalidCard`)}
-            isReady={this.isFree}
             onRead={this.lookUp}
-            onReady={this.getReady}
-            onStop={this.stop}
           />
         ) : (
           <View style={{ alignItems: 'center', padding: 20 }}>

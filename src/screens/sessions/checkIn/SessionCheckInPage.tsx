@@ -38,7 +38,11 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   }
   protected targetOf({ entityId, checkInTypeOption }: Read) {
     const memberId = checkInTypeOption === CheckInTypeOption.MemberId ? entityId : undefined;
-    const undecided = { checkinWaitlistMember: false, ignoreNotMostRecentWaiver: false };
+    const isCardOfReservation = this.area === 'reservation' && this.reader === 'swipe';
+    const undecided = {
+      checkinWaitlistMember: isCardOfReservation ? undefined : false,
+      ignoreNotMostRecentWaiver: false,
+    };
     return { eventId: this.params.sessionId, memberId, ...undecided };
   }
 
@@ -53,7 +57,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   }
 
   protected offerFor(error: ApiError): Offer | undefined {
-    const { code, message = '' } = error;
+    const { code, message } = error;
     const addAnyway = t(`${TEXTS}.addAnyway`);
     const add = { isAddEligibleParticipants: true, checkIfNeedShowPaymentAlert: true };
     switch (code) {

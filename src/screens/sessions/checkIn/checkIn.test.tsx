@@ -1,7 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
+import { Modal } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { mountHost } from '@/core/prompts';
+import { ToastHelper } from '@/core/ToastHelper';
 import { calls, last, openPage, press } from '@/testing/page';
 import { sessionCheckInScreen } from './SessionCheckInPage';
 
@@ -32,18 +35,85 @@ const RULES = {
 const checkIns = () => calls.filter(({ path }) => path === '/v4/fitness/n1/session/checkinplayer');
 const lastCheckIn = () => checkIns().at(-1)!;
 
-async function open(Screen: ComponentType<any>) {
+async function open(Screen: ComponentType<any>, navigation?: object) {
   jest.useFakeTimers();
   AppConfig.SITE_BASE = 'https://demo.test';
-  await openPage(<Screen route={{ params: { navParams: PARAMS } }} />);
-  await last('/v4/views/mobile/fitness/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES });
+  await openPage(<Screen navigation={navigation} route={{ params: { navParams: PARAMS } }} />);
+  await last('/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES });
 }
+const swipe = (text: string) =>
+  act(async () => fireEvent(screen.getByLabelText('Swiping...'), 'submitEditing', { nativeEvent: { text } }));
+const pressBack = () => act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
 afterEach(() => jest.useRealTimers());
+
+test('whoever comes next waits until the one before has been served, whose dialog stays until it is answered', async () => {
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?;70001=9?');
+  await press('Start');
+  await swipe('%B1?;70002=9?');
+  expect(checkIns()).toHaveLength(1);
+
+  await lastCheckIn().fail(185);
+  await press('Add Participant');
+  await pressBack();
+  await press('Close');
+  expect(screen.getByText('Refused')).toBeOnTheScreen();
+  await lastCheckIn().fail(185);
+  await pressBack();
+  await swipe('%B1?;70002=9?');
+  expect(lastCheckIn().input).toMatchObject({ entityId: '70002' });
+});
+
+test('an answer that comes behind another page waits there; after the desk has closed, it says whose it is', async () => {
+  const listeners: Record<string, () => void> = {};
+  const addListener = (event: string, listener: () => void) => {
+    listeners[event] = listener;
+    return () => {};
+  };
+  const isFocused = jest.fn(() => true);
+  await open(SwipeCardCheckInScreen, { addListener, isFocused });
+  await swipe('%B1?;70001=9?');
+  isFocused.mockReturnValue(false);
+  await act(async () => listeners.blur!());
+  await lastCheckIn().fail(185);
+  expect(screen.queryByText('Refused')).toBeNull();
+  isFocused.mockReturnValue(true);
+  await act(async () => listeners.focus!());
+  expect(screen.getByText('Refused')).toBeOnTheScreen();
+
+  await press('Add Participant');
+  const toast = jest.spyOn(ToastHelper, 'danger');
+  screen.unmount();
+  await lastCheckIn().fail(160);
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: '70001: Refused' }));
+});
+
+test('a card without an ID checks nobody in; what was said of it goes when the next one is asked about', async () => {
+  await open(SwipeCardCheckInScreen);
+  const said: (string | undefined)[] = [];
+  mountHost('toast', { show: ({ text }) => void said.push(text), hide: () => void said.splice(0) });
+  said.length = 0;
+  await swipe('%B1^X?;=9?');
+  expect(checkIns()).toEqual([]);
+  await act(async () => void jest.advanceTimersByTime(2000));
+  await swipe('%B1?;70001=9?');
+  expect(said).toEqual(['Card is invalid!']);
+  await lastCheckIn().fail(185);
+  expect(said).toEqual([]);
+});
+
+test('the card desk of reservations asks about the waitlist only once somebody stands on it', async () => {
+  await open(sessionCheckInScreen('reservation', 'swipe'));
+  await swipe('%B1?;70001=9?');
+  const checkIn = () => last('/v4/reservation/n1/session/checkinplayer');
+  expect(checkIn().input.checkinWaitlistMember).toBeUndefined();
+  await checkIn().fail(206);
+  await press('Add To Session');
+  expect(checkIn().input.checkinWaitlistMember).toBe(true);
+});
 
 test('a card checks in, and what the staff allows adds up', async () => {
   await open(SwipeCardCheckInScreen);
-  const swipe = (text: string) =>
-    act(async () => fireEvent(screen.getByLabelText('Swiping...'), 'submitEditing', { nativeEvent: { text } }));
   await swipe('%B1?;70001=9?');
   await swipe('%B1?;70002=9?');
   expect(checkIns()).toHaveLength(1);

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { FirstItemAd } from '@/ads/RowAds';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
@@ -8,7 +7,7 @@ import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { Icon, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Icon, Image, Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import type { ClassListItem, ClassListViewModel, SessionArea } from '../records';
 

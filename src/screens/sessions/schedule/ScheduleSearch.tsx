@@ -53,7 +53,7 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
           markedDates={markedDates}
           onSelectDate={controls.selectDay}
           onHeaderPress={controls.openMonth}
-          onDanteRangeChange={controls.showWeek}
+          onDateRangeChange={controls.showWeek}
         />
       )}
       <MonthWindow

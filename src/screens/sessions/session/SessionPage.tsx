@@ -73,7 +73,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
 
   actionHandlers = on(this.props.visit.slice, {
     loadViewModel: { error: this.handleTabError },
-    unregisterSesion: {
+    unregisterSession: {
       done: () => {
         this.say(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
         this.loadInfo();
@@ -159,7 +159,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     }
   };
   private askToLeave = (session: SessionInfo) => {
-    const leave = () => this.dispatch(this.slice.actions.unregisterSesionAsync(this.networkId, session.id));
+    const leave = () => this.dispatch(this.slice.actions.unregisterSessionAsync(this.networkId, session.id));
     showAlert(t(`${this.texts}.unregisterWarningTitle`), t(`${this.texts}.unregisterWarningMessage`), [
       { text: t(`${this.texts}.cancel`), style: 'cancel' },
       { text: t(`${this.texts}.yes`), onPress: leave },
@@ -208,7 +208,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
           <LoadingButton
             full
             danger
-            isLoading={this.progress('unregisterSesion')?.isExecuting}
+            isLoading={this.progress('unregisterSession')?.isExecuting}
             onPress={() => this.askToLeave(session)}
           >
             {t(isInWaitlist ? `${texts}.unregisterWaitlist` : `${texts}.unregisterSession`)}
@@ -241,7 +241,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     };
     const isBusy =
       this.progress('loadViewModel', selectedTab)?.isExecuting ||
-      this.progress('unregisterSesion')?.isExecuting ||
+      this.progress('unregisterSession')?.isExecuting ||
       CHANGES.some(change => this.progress(change)?.isExecuting);
     return (
       <Container grayBg>

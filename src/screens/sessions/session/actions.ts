@@ -72,7 +72,8 @@ export function sessionPageSlice(area: SessionArea) {
             ? { ...fileTabView(state, action), sessionInfo: action.data.sessionInfo }
             : state,
       }),
-      unregisterSesion: operation(unregister, {
+      unregisterSession: operation(unregister, {
+        types: `${prefix}.unregisterSesion`,
         changes: (_networkId, sessionId) => [`session:${sessionId}`],
         args: (_networkId, sessionId) => ({ sessionId }),
         done: (state: SessionPageState, { data, start }) =>

@@ -55,7 +55,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
   }
 
   actionHandlers = on(this.props.visit.slice, {
-    registerSesion: { done: () => this.openHome(), error: this.handleRefusal },
+    registerSession: { done: () => this.openHome(), error: this.handleRefusal },
     sendSidRequest: this.sidRequestHandler,
   });
 
@@ -76,9 +76,9 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
   private send = (inputs: SessionInputs, token: string | null = null) => {
     const { networkId, sessionId } = this.navParams;
     this.setState({ checked: null });
-    this.sendChanged('registerSesion', inputs, () =>
+    this.sendChanged('registerSession', inputs, () =>
       this.dispatch(
-        this.slice.actions.registerSesionAsync(networkId, sessionId, joinSessionRequest(sessionId, inputs, token)),
+        this.slice.actions.registerSessionAsync(networkId, sessionId, joinSessionRequest(sessionId, inputs, token)),
       ),
     );
   };
@@ -88,7 +88,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
       <LoadingButton
         full
         primary
-        isLoading={this.progress('registerSesion')?.isExecuting}
+        isLoading={this.progress('registerSession')?.isExecuting}
         onPress={onPress}
         style={{ flex: 1 }}
       >

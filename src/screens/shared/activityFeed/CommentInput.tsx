@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { KeyboardAvoidingView, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { Input, Modal } from '@/ui/kit';
 
 interface CommentInputProps {
@@ -13,7 +14,7 @@ export function CommentInput({ onSend, onClose }: CommentInputProps) {
   const [text, setText] = useState('');
   return (
     <Modal transparent onRequestClose={onClose}>
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={{ flex: 1 }}>
+      <AboveKeyboard>
         <Pressable onPress={onClose} aria-label={t('components.frame.close')} style={styles.outside} />
         <View style={styles.line}>
           <Input
@@ -26,7 +27,7 @@ export function CommentInput({ onSend, onClose }: CommentInputProps) {
             onSubmitEditing={() => onSend(text)}
           />
         </View>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </Modal>
   );
 }

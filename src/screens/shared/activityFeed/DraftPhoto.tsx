@@ -1,7 +1,6 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed, Spinner } from '@/ui/kit';
+import { Icon, Image, Pressed, Spinner } from '@/ui/kit';
 import type { PostActivityPhoto } from './records';
 
 interface DraftPhotoProps {

@@ -1,6 +1,5 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Image, Pressed } from '@/ui/kit';
 import { photoRows } from './photoRows';
 
 interface PhotoGridProps {

@@ -1,10 +1,12 @@
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { t } from '@/i18n';
+import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Container, Icon, Modal, Pressed, Switch, Text } from '@/ui/kit';
+import { IPhoneXHelper } from '@/ui/styles';
 import type { PostDraft } from './actions';
 import { DraftPhoto } from './DraftPhoto';
 
@@ -29,7 +31,7 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
   const close = () => onChange({ showPostActivityModal: false });
   return (
     <Modal animationType="fade" onRequestClose={close}>
-      <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={{ flex: 1 }}>
+      <AboveKeyboard endsWithRoom>
         <Container>
           <PageHeader
             title={t(`${TEXTS}.postActivity`)}
@@ -83,8 +85,9 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
             </LoadingButton>
           </View>
           <AdsUnit />
+          <View style={IPhoneXHelper.fitForFooter} />
         </Container>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </Modal>
   );
 }

@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { useMemo, useRef } from 'react';
 import { Animated, type NativeTouchEvent, PanResponder } from 'react-native';
+import { Image } from '@/ui/kit';
 
 const TAP = 6;
 const SWIPE = 50;

@@ -23,7 +23,7 @@ export function AccountDialog({ known, statuses, isSending, onCreate, onClose }:
     <TextRow label={label} value={account[name]} onChangeText={text => setAccount({ ...account, [name]: text })} />
   );
   return (
-    <Dialog visible tapOutsideCloseCallBack={onClose}>
+    <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
         <Text strong>{t(`${TEXTS}.CreateAccountForm`)}</Text>
       </Dialog.Header>

@@ -23,7 +23,7 @@ interface OfferDialogProps {
 export function OfferDialog({ title, message, ways, teams, isSending, onClose, ...props }: OfferDialogProps) {
   const [teamId, choose] = useState(props.teamId);
   return (
-    <Dialog visible tapOutsideCloseCallBack={onClose}>
+    <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
         <Text strong>{title}</Text>
       </Dialog.Header>

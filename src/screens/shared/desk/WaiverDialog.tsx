@@ -27,7 +27,7 @@ interface WaiverDialogProps {
 export function WaiverDialog({ content, notice, wasAccepted, isSending, onSend, onClose }: WaiverDialogProps) {
   const [isAccepted, setAccepted] = useState(wasAccepted);
   return (
-    <Dialog visible tapOutsideCloseCallBack={onClose}>
+    <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
         <Text strong>{t(`${TEXTS}.Waiver`)}</Text>
       </Dialog.Header>

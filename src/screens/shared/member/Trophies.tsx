@@ -1,8 +1,7 @@
-import { Image } from 'expo-image';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { Text } from '@/ui/kit';
+import { Image, Text } from '@/ui/kit';
 import { yearLabel } from './figures';
 import type { MemberStatsVm } from './records';
 import { StatsCard, type StatsTexts } from './StatsCard';

@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { Fragment, type ReactElement, useState } from 'react';
 import { View } from 'react-native';
 import { showAlert } from '@/core/prompts';
 import type { ExecutedAction } from '@/core/store/slice';
@@ -48,9 +48,13 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
     else props.onSearch(criteria, 1);
   };
   const select = (kind: Kind) => {
+    if (KINDS[kind] === criteria.searchBy) return;
     change({ searchBy: KINDS[kind] });
     props.onLeave();
   };
+
+  /** The pages of the old search would overtake the new one. */
+  const isSearchingAnew = search?.isExecuting && search.pageIndex === 1;
 
   const kinds = Object.keys(KINDS) as Kind[];
   // An answer may come when another kind of search is open by now.
@@ -85,9 +89,13 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
           </>
         }
         ListEmptyComponent={
-          shown ? props.renderNobody(shown.criteria) : <EmptyState text={t(`${texts}.pleaseSearchMember`)} />
+          shown ? (
+            <Fragment key={shown.searchNumber}>{props.renderNobody(shown.criteria)}</Fragment>
+          ) : (
+            <EmptyState text={t(`${texts}.pleaseSearchMember`)} />
+          )
         }
-        hasMore={!!shown && shown.totalCount > shown.memberList.length}
+        hasMore={!!shown && !isSearchingAnew && shown.totalCount > shown.memberList.length}
         loadingMore={search && search.pageIndex > 1 ? search : undefined}
         onLoadMore={() => shown && props.onSearch(shown.criteria, shown.pageIndex + 1)}
       />

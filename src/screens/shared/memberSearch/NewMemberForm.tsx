@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ToastHelper } from '@/core/ToastHelper';
 import { isEmail, isFilled } from '@/core/validators';
 import { t } from '@/i18n';
 import { CustomQuestions, markMissing } from '@/ui/components/inputs/CustomQuestions';
 import { TextRow } from '@/ui/components/inputs/TextRow';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
 import { BirthDate, BirthYear } from '../schoolForm/birth';
@@ -25,7 +25,7 @@ interface NewMemberFormProps {
   isSending?: boolean;
   onCreate: (account: ReturnType<typeof newMemberRequest>) => void;
   onCancel: () => void;
-  /** Further rows, above the waiver. */
+  /** Further rows, below the student ID. */
   children?: ReactNode;
 }
 
@@ -37,11 +37,9 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
   const change = (fields: Partial<NewMember>) => setMember(now => ({ ...now, ...fields }));
 
   const create = () => {
-    const problems = newMemberProblems(member, vm, texts);
     setChecked(true);
     change({ answers: markMissing(member.answers) });
-    if (problems.length) ToastHelper.danger({ text: problems.join('\n'), position: 'center', duration: 3000 });
-    else onCreate(newMemberRequest(member, vm));
+    if (!tellProblems(newMemberProblems(member, vm, texts))) onCreate(newMemberRequest(member, vm));
   };
   const field = (name: 'firstName' | 'lastName' | 'email' | 'sid', label: string, isValid = true) => (
     <TextRow
@@ -66,6 +64,7 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
       {field('lastName', t(`${texts}.lastName`), isFilled(member.lastName))}
       <GenderChoice
         label={t(`${texts}.gender`)}
+        leagueLabel={t(`${texts}.nonBinaryInfo`)}
         gender={member.gender}
         realGender={member.realGender}
         removeNonBinaryOption={vm.removeNonBinaryOption}
@@ -74,6 +73,7 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
       />
       {field('email', t(`${texts}.email`), isFilled(member.email) && isEmail(member.email))}
       {field('sid', vm.sidAlias)}
+      {children}
       {vm.showMonthday ? (
         <BirthDate
           label={t(`${texts}.birthDate`)}
@@ -102,7 +102,6 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
         placeholder={t(`${texts}.customQuestion`)}
         onChange={answers => change({ answers })}
       />
-      {children}
       <WaiverChoice
         texts={texts}
         value={member.waiverOption}

@@ -83,4 +83,6 @@ export interface MembersPage {
 export interface FoundMembers extends MembersPage {
   /** What was asked: further pages ask the same, whatever stands in the fields by now. */
   criteria: SearchCriteria;
+  /** Tells one search from the next. */
+  searchNumber: number;
 }

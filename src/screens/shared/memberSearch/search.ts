@@ -34,15 +34,14 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
       ApiService.post(pathOf(target), { ...target, ...criteria, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
     {
       args: (_target, criteria, pageIndex) => ({ criteria, pageIndex }),
-      done: (state: any, { data, start: { criteria, pageIndex } }) => ({
-        ...state,
-        found: {
-          ...data,
-          pageIndex,
-          criteria,
-          memberList: pageIndex > 1 ? [...(state.found?.memberList ?? []), ...data.memberList] : data.memberList,
-        },
-      }),
+      done: (state: any, { data, start: { criteria, pageIndex, runNumber } }) => {
+        const page = { ...data, pageIndex, criteria };
+        if (pageIndex === 1) return { ...state, found: { ...page, searchNumber: runNumber } };
+        const { found } = state;
+        // The search may have been left meanwhile.
+        if (found?.criteria !== criteria) return state;
+        return { ...state, found: { ...found, ...page, memberList: [...found.memberList, ...data.memberList] } };
+      },
     },
   );
 

@@ -14,13 +14,22 @@ export interface GenderFields {
 
 interface GenderChoiceProps extends GenderFields {
   label: string;
+  /** Asks whose leagues a non-binary person takes part in. */
+  leagueLabel?: string;
   removeNonBinaryOption?: boolean;
   isPreset?: boolean;
   onChange: (change: Partial<GenderFields>) => void;
 }
 
 /** As what somebody takes part. */
-export const GenderChoice = ({ gender, realGender, removeNonBinaryOption, onChange, ...choice }: GenderChoiceProps) => (
+export const GenderChoice = ({
+  gender,
+  realGender,
+  leagueLabel,
+  removeNonBinaryOption,
+  onChange,
+  ...choice
+}: GenderChoiceProps) => (
   <>
     <Choice
       {...choice}
@@ -38,6 +47,7 @@ export const GenderChoice = ({ gender, realGender, removeNonBinaryOption, onChan
           {t(`${TEXTS}.nonBinaryContent`)}
         </Text>
         <Choice
+          label={leagueLabel}
           value={realGender}
           onChange={next => onChange({ realGender: next })}
           options={[

@@ -56,3 +56,33 @@ test('a new player’s student ID that is not on the sheet is asked about', asyn
   await last('members/addnew').succeed();
   expect(screen.queryByText('Create and Add')).toBeNull();
 });
+
+test('every search that finds nobody begins a new form', async () => {
+  const nobody = { totalCount: 0, memberList: [] };
+  await last('searchmembers').succeed(nobody);
+  fireEvent.changeText(screen.getByLabelText('First Name'), 'Anna');
+  fireEvent.changeText(screen.getAllByPlaceholderText('Card')[0]!, '88888');
+  await press('Start Search');
+  await last('searchmembers').succeed({ ...nobody, studentInfoFromSso: { firstName: 'Ben', lastName: 'Ray' } });
+  await press('Create and Add');
+  const values = ['First Name', 'Last Name'].map(name => screen.getByLabelText(name).props.value);
+  expect(values).toEqual(['Ben', 'Ray']);
+  expect(screen.getAllByPlaceholderText('Card').map(field => field.props.value)).toEqual(['88888', '88888']);
+});
+
+test('whom the team takes as a nomad only is added once the staff have confirmed', async () => {
+  const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee', memberTeams: [] };
+  await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
+  await press('Add');
+  await answer('Add');
+  await press('Add');
+  await last('players/add').succeed({
+    ...{ notAllowJoinPlayers: [], ineligiblePlayers: [] },
+    joinAsNomadPlayers: [{ name: 'Ada Lee' }],
+  });
+  await press('Cancel');
+  expect(screen.queryByText('Added')).toBeNull();
+  await press('Add');
+  await last('players/add').succeed(null);
+  expect(screen.queryByText('Added')).toBeNull();
+});

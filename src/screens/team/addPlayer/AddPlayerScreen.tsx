@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { savedUnseen } from '@/core/api/ApiError';
 import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { type AlertButton, showAlert } from '@/core/prompts';
@@ -14,7 +15,7 @@ import { askAboutPayment } from '../../shared/memberSearch/paymentChecks';
 import type { MemberCandidate, SearchCriteria } from '../../shared/memberSearch/records';
 import { searchHandler } from '../../shared/memberSearch/search';
 import { AddDialog } from './AddDialog';
-import { type AddPlayerVO, addPlayer, type CreateMemberVO, isTakenIn } from './actions';
+import { type AddPlayerVO, addPlayer, type CreateMemberVO, isAnswer, isTakenIn } from './actions';
 import { JoinedTeams } from './JoinedTeams';
 import { NewPlayerForm } from './NewPlayerForm';
 
@@ -36,9 +37,10 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   private added = this.tell(() => t(`${TEXTS}.addPlayerSuccess`));
 
   private handleAdded = (adding: ExecutedAction, state: unknown) => {
-    const { ineligiblePlayers, notAllowJoinPlayers, joinAsNomadPlayers } = adding.data ?? {};
+    if (!isAnswer(adding.data)) return this.displayError(savedUnseen());
+    const { ineligiblePlayers, notAllowJoinPlayers, joinAsNomadPlayers } = adding.data;
     if (ineligiblePlayers?.length) this.askToGoOn(adding.vo, t(`${TEXTS}.ineligbleAlert`));
-    else if (isTakenIn(adding.data) && !joinAsNomadPlayers?.length) this.added.done?.(adding, state);
+    else if (isTakenIn(adding.data)) this.added.done?.(adding, state);
     else this.askToGoOn(adding.vo, notAllowJoinPlayers?.[0]?.errorMsg, joinAsNomadPlayers);
   };
 
@@ -84,14 +86,14 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
   }
   protected search(criteria: SearchCriteria, pageIndex: number) {
-    this.dispatch(actions.searchMemberAsync({ teamId: this.params.teamId }, criteria, pageIndex));
+    const { teamId, networkId } = this.params;
+    this.dispatch(actions.searchMemberAsync({ teamId, networkId }, criteria, pageIndex));
   }
   private send = (vo: AddPlayerVO) => this.dispatch(actions.addToTeamAsync(vo));
   private create = (vo: CreateMemberVO) => this.dispatch(actions.createMemberAsync(vo));
 
-  /** Asks whether the restrictions of the league are to be passed over. */
+  /** Asks whether the restrictions of the league are to be passed over; what was entered waits under the question. */
   private askToGoOn(vo: AddPlayerVO, markup?: string, nomads: { name: string }[] = []) {
-    this.closeDialog();
     this.modal.current?.show({
       showModalHeader: false,
       confirmButtonText: t(`${TEXTS}.add`),

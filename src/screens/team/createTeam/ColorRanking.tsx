@@ -1,4 +1,5 @@
 import { ImageBackground, StyleSheet } from 'react-native';
+import { pictureAddress } from '@/platform/pictureAddress';
 import { Text } from '@/ui/kit';
 import { Ranking } from '../Ranking';
 import type { RankTeamColor } from './actions';
@@ -15,7 +16,7 @@ export const ColorRanking = ({ colors, onChange }: ColorRankingProps) => (
     onChange={onChange}
     renderName={({ name, hexCode, blackFont, useImageBackground, backgroundImage }) => (
       <ImageBackground
-        source={useImageBackground ? { uri: backgroundImage } : undefined}
+        source={useImageBackground && backgroundImage ? { uri: pictureAddress(backgroundImage) } : undefined}
         style={[styles.swatch, { backgroundColor: hexCode }]}
       >
         <Text numberOfLines={1} style={{ color: blackFont ? '#000' : '#fff' }}>

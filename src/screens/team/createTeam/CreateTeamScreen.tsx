@@ -18,9 +18,9 @@ import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } f
 import { NoticePage } from '../../shared/signUp/NoticePage';
 import { detailProblems, questionProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
-import { TeamFormPage } from '../../shared/signUp/TeamFormPage';
 import { DivisionRanking } from '../DivisionRanking';
 import { JerseyNumber, RegistrationQuestions } from '../playerParts';
+import { TeamFormPage } from '../TeamFormPage';
 import { type CreatedTeam, type CreateTeamNavParams, type CreateTeamVm, createTeam } from './actions';
 import { ColorRanking } from './ColorRanking';
 import { type CreateTeamInputs, createTeamInputs, createTeamRequest } from './request';

@@ -15,8 +15,8 @@ import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } f
 import { NoticePage } from '../../shared/signUp/NoticePage';
 import { detailProblems, questionProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
-import { TeamFormPage } from '../../shared/signUp/TeamFormPage';
 import { JerseyNumber, RegistrationQuestions } from '../playerParts';
+import { TeamFormPage } from '../TeamFormPage';
 import { JOIN_STATUS, type JoinTeamNavParams, type JoinTeamView, type JoinTeamVm, joinTeam } from './actions';
 import { NomadDialog } from './NomadDialog';
 import { type JoinTeamInputs, joinTeamInputs, joinTeamRequest } from './request';

@@ -31,7 +31,7 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
       done: ({ data }) => void openExternal(`${data.url}&teamId=${encodeURIComponent(this.teamId)}`),
       error: this.showMessage,
     },
-    deleteMemberFormResponce: {
+    deleteMemberFormResponse: {
       done: () =>
         ToastHelper.success({ text: t(`${TEXTS}.DeleteResponseSuccess`), position: 'center', duration: 3000 }),
       error: this.showMessage,
@@ -64,13 +64,13 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
   private start = (formId: MemberForm['formId'], filledFormId?: string | null, sourceFormId?: string | null) =>
     void this.dispatch(actions.startFillFormAsync(formId, filledFormId, sourceFormId));
   private delete = ({ id }: MemberForm) =>
-    this.ask(`${TEXTS}.DeleteResponseTips`, () => this.dispatch(actions.deleteMemberFormResponceAsync(id!)));
+    this.ask(`${TEXTS}.DeleteResponseTips`, () => this.dispatch(actions.deleteMemberFormResponseAsync(id!)));
 
   private renderForm = ({ item: form }: { item: MemberForm }) => (
     <FormRow
       form={form}
       isOpening={this.progress('startFillForm', String(form.formId))?.isExecuting}
-      isDeleting={!!form.id && this.progress('deleteMemberFormResponce', form.id)?.isExecuting}
+      isDeleting={!!form.id && this.progress('deleteMemberFormResponse', form.id)?.isExecuting}
       onFill={() => this.fill(form)}
       onCopy={() => this.start(form.formId, null, form.id)}
       onDelete={() => this.delete(form)}

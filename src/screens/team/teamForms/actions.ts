@@ -48,11 +48,12 @@ export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
     },
     { plain: true, about: formId => String(formId) },
   ),
-  deleteMemberFormResponce: operation(
+  deleteMemberFormResponse: operation(
     (filledFormId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       ApiService.get('/v3/me/deletememberformresponce', { filledFormId }, onSuccess, onFailure),
     {
       plain: true,
+      types: 'screens.team.teamForms.deleteMemberFormResponce',
       about: filledFormId => filledFormId,
       done: (state: State, { start }) => {
         const memberForms = state.viewModel?.teamFormsVm.memberForms ?? [];

@@ -40,3 +40,12 @@ test('a time is picked by quarters of an hour, none before the earliest, and sta
   fireEvent.press(screen.getByText('Confirm'));
   expect(onConfirm.mock.lastCall[0]).toEqual(new Date(2030, 4, 24, 23, 15));
 });
+
+test('with another day the time moves on where it has passed, in sight', () => {
+  const earliest = new Date(2030, 4, 20, 14, 15);
+  const value = new Date(2030, 4, 24, 9, 0);
+  render(<DateDialog visible withTime value={value} minDate={earliest} onConfirm={onConfirm} onCancel={() => {}} />);
+  fireEvent.press(screen.getByText('20'));
+  expect(screen.getByText('14:15')).toBeTruthy();
+  expect(screen.queryByText('09:00')).toBeNull();
+});

@@ -47,14 +47,14 @@ function atTime(day: Dayjs, time: string): Dayjs {
 /** Mounted anew each time the dialog opens. */
 function DatePage({ value, title, withTime = false, startsWithYear, onConfirm, onCancel, ...limits }: DatePageProps) {
   const { minDate, maxDate } = limits;
-  const [date, setDate] = useState(() => dayjs(value ?? maxDate ?? undefined));
-
-  const pickDay = (day: Dayjs) => setDate(before => (withTime ? atTime(day, before.format(TIME)) : day));
-  const confirm = () => {
-    if (minDate && date.isBefore(minDate)) onConfirm(dayjs(minDate).toDate());
-    else if (maxDate && date.isAfter(maxDate)) onConfirm(dayjs(maxDate).toDate());
-    else onConfirm(date.toDate());
+  const within = (day: Dayjs) => {
+    if (minDate && day.isBefore(minDate)) return dayjs(minDate);
+    return maxDate && day.isAfter(maxDate) ? dayjs(maxDate) : day;
   };
+  const [date, setDate] = useState(() => within(dayjs(value ?? maxDate ?? undefined)));
+
+  const pickDay = (day: Dayjs) => setDate(before => within(withTime ? atTime(day, before.format(TIME)) : day));
+  const confirm = () => onConfirm(within(date).toDate());
 
   return (
     <>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Alert, Platform } from 'react-native';
+import { Alert, Platform, ScrollView } from 'react-native';
 import { type AlertRequest, mountHost } from '@/core/prompts';
 import { Button, H3, Text } from '@/ui/kit';
 import { Dialog } from './Dialog';
@@ -34,24 +34,26 @@ export function AlertHost() {
   };
   return (
     <Dialog visible closeWhenTapOutside={cancelable} tapOutsideCloseCallBack={cancelable ? close : undefined}>
-      <Dialog.Body style={{ padding: 20, gap: 8 }}>
-        {title ? <H3>{title}</H3> : null}
-        {message ? <Text style={{ lineHeight: 21 }}>{message}</Text> : null}
-      </Dialog.Body>
-      <Dialog.Footer style={isStacked && { flexDirection: 'column' }}>
-        {buttons.map(({ text, style, onPress }) => (
-          <Button
-            key={text}
-            full
-            light={style === 'cancel'}
-            danger={style === 'destructive'}
-            style={!isStacked && { flex: 1 }}
-            onPress={() => press(onPress)}
-          >
-            {text}
-          </Button>
-        ))}
-      </Dialog.Footer>
+      <ScrollView style={{ flexGrow: 0 }}>
+        <Dialog.Body style={{ padding: 20, gap: 8 }}>
+          {title ? <H3>{title}</H3> : null}
+          {message ? <Text style={{ lineHeight: 21 }}>{message}</Text> : null}
+        </Dialog.Body>
+        <Dialog.Footer style={isStacked && { flexDirection: 'column' }}>
+          {buttons.map(({ text, style, onPress }, place) => (
+            <Button
+              key={place}
+              full
+              light={style === 'cancel'}
+              danger={style === 'destructive'}
+              style={!isStacked && { flex: 1 }}
+              onPress={() => press(onPress)}
+            >
+              {text}
+            </Button>
+          ))}
+        </Dialog.Footer>
+      </ScrollView>
     </Dialog>
   );
 }

@@ -3,7 +3,7 @@ import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Logger } from '@/core/Logger';
 import { t } from '@/i18n';
 import { Icon, Modal, Pressed, Text } from '@/ui/kit';
-import { AppColors, AppSizes } from '@/ui/styles';
+import { AppColors, AppSizes, IPhoneXHelper } from '@/ui/styles';
 
 export interface BoardOption {
   icon: string;
@@ -30,6 +30,7 @@ export interface BulletinBoardProps {
 
 const ROW_HEIGHT = 105;
 const SLIDE = 200;
+const ROOM = IPhoneXHelper.fitForFooter.paddingBottom;
 
 export function boardHeightOf(props: BulletinBoardProps): number {
   const { boardHeight, topHeight = 45, bottomHeight = 45, optionList, maxItemPerRow = 4, title } = props;
@@ -46,16 +47,16 @@ export function boardHeightOf(props: BulletinBoardProps): number {
 /** A sheet that slides up from the bottom: a grid of options, or any content. */
 export class BulletinBoard extends Component<BulletinBoardProps, { isShown: boolean }> {
   state = { isShown: false };
-  private readonly offset = new Animated.Value(boardHeightOf(this.props));
+  private readonly offset = new Animated.Value(this.height);
 
   readonly show = () => {
     if (this.state.isShown) return this.slideIn();
-    this.offset.setValue(boardHeightOf(this.props));
+    this.offset.setValue(this.height);
     this.setState({ isShown: true });
   };
   readonly hide = () => {
     const easing = Easing.bezier(0.39, 0.575, 0.565, 1);
-    this.slide(boardHeightOf(this.props) + 30, easing, ({ finished }) => finished && this.setState({ isShown: false }));
+    this.slide(this.height + 30, easing, ({ finished }) => finished && this.setState({ isShown: false }));
   };
   readonly toggle = () => (this.state.isShown ? this.hide() : this.show());
 
@@ -71,6 +72,11 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
       this.setState({ isShown: false });
     }, 50);
   };
+
+  /** An iPhone's home indicator gets room below the sheet. */
+  private get height() {
+    return boardHeightOf(this.props) + ROOM;
+  }
 
   private slide(toValue: number, easing: (value: number) => number, done?: Animated.EndCallback) {
     Animated.timing(this.offset, { toValue, easing, duration: SLIDE, useNativeDriver: false }).start(done);
@@ -91,7 +97,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
 
   render() {
     const { title, topHeight = 45, optionList = [], maxItemPerRow = 4, children } = this.props;
-    const height = boardHeightOf(this.props);
+    const { height } = this;
     return (
       <Modal transparent visible={this.state.isShown} onRequestClose={this.hide} onShow={this.slideIn}>
         <View style={styles.page}>
@@ -147,7 +153,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, flexDirection: 'column-reverse' },
   dim: { flex: 1, backgroundColor: 'rgba(3,3,3,0.2)' },
   band: { backgroundColor: 'rgba(3,3,3,0.2)', justifyContent: 'flex-end', overflow: 'hidden' },
-  sheet: { backgroundColor: '#ffffff', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  sheet: { paddingBottom: ROOM, backgroundColor: '#ffffff', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   top: { ...rule, borderBottomWidth: 1, marginBottom: 5 },
   body: { flex: 1, marginHorizontal: 4 },
   bottom: { ...rule, borderTopWidth: 1 },

@@ -19,6 +19,17 @@ interface State extends CommonModalOptions {
   isShown: boolean;
 }
 
+const NO_OPTIONS: Record<keyof CommonModalOptions, undefined> = {
+  body: undefined,
+  showCancelButton: undefined,
+  confirmButtonText: undefined,
+  onConfirmButtonPress: undefined,
+  cancelButtonText: undefined,
+  showModalHeader: undefined,
+  headerSubject: undefined,
+  tapOutsideCloseCallBack: undefined,
+};
+
 /** A confirm dialog with a scrolling body; the screen that holds it opens it by `show(options)`. */
 export class CommonModal extends Component<{ visible?: boolean }, State> {
   state: State = { isShown: Boolean(this.props.visible) };
@@ -27,9 +38,8 @@ export class CommonModal extends Component<{ visible?: boolean }, State> {
     if (this.props.visible && !visible) this.setState({ isShown: true });
   }
 
-  /** Options stay from one call to the next, but for the callbacks, which belong to their own. */
-  readonly show = (options: CommonModalOptions = {}) =>
-    this.setState({ onConfirmButtonPress: undefined, tapOutsideCloseCallBack: undefined, ...options, isShown: true });
+  /** Each call says all that it needs: nothing stays from the one before. */
+  readonly show = (options: CommonModalOptions = {}) => this.setState({ ...NO_OPTIONS, ...options, isShown: true });
   readonly hide = () => this.setState({ isShown: false });
 
   private confirm = () => {

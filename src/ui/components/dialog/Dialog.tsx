@@ -1,16 +1,9 @@
 import { Component, createContext, type ReactNode, useContext } from 'react';
-import {
-  KeyboardAvoidingView,
-  type ModalProps,
-  Platform,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type ModalProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Modal, Pressed } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
+import { AboveKeyboard } from '../frame/AboveKeyboard';
 
 export interface DialogProps {
   animationType?: ModalProps['animationType'];
@@ -19,12 +12,14 @@ export interface DialogProps {
   /** Given, it alone decides whether the dialog is shown; without it `show()` and `hide()` do. */
   visible?: boolean;
   closeWhenTapOutside?: boolean;
+  /** What it has sent is on its way: it stays open until the answer is there. */
+  isSending?: boolean;
   /** Called when the dialog has closed itself: by a tap outside, its close button or the back key. */
   tapOutsideCloseCallBack?: () => void;
   children?: ReactNode;
 }
 
-const Closing = createContext<() => void>(() => {});
+const Closing = createContext<{ close: () => void; isSending?: boolean }>({ close: () => {} });
 
 /** A centred card over a dimmed page, as a rule with a `Dialog.Header`, a `Dialog.Body` and a `Dialog.Footer`. */
 export class Dialog extends Component<DialogProps, { isShown: boolean }> {
@@ -43,6 +38,7 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
   readonly toggle = () => this.setState(({ isShown }) => ({ isShown: !isShown }));
 
   private close = () => {
+    if (this.props.isSending) return;
     this.hide();
     this.props.tapOutsideCloseCallBack?.();
   };
@@ -52,10 +48,10 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
   };
 
   render() {
-    const { transparent = true, animationType = 'fade', children } = this.props;
+    const { transparent = true, animationType = 'fade', isSending, children } = this.props;
     return (
       <Modal transparent={transparent} animationType={animationType} visible={this.isShown} onRequestClose={this.close}>
-        <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+        <AboveKeyboard style={styles.page}>
           <View
             onStartShouldSetResponder={() => true}
             onResponderRelease={this.handleTapOutside}
@@ -64,9 +60,9 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
           />
           {/* The browser gives the focus to the card, not to its first button, which a card reader's return key would press. */}
           <View tabIndex={-1} style={[styles.card, transparent && styles.wide]}>
-            <Closing.Provider value={this.close}>{children}</Closing.Provider>
+            <Closing.Provider value={{ close: this.close, isSending }}>{children}</Closing.Provider>
           </View>
-        </KeyboardAvoidingView>
+        </AboveKeyboard>
       </Modal>
     );
   }
@@ -78,12 +74,18 @@ interface PartProps {
 }
 
 function DialogHeader({ showCloseButton = true, style, children }: PartProps & { showCloseButton?: boolean }) {
-  const close = useContext(Closing);
+  const { close, isSending } = useContext(Closing);
   return (
     <View style={[styles.header, style]}>
       <View style={styles.heading}>{children}</View>
       {showCloseButton && (
-        <Pressed onPress={close} hitSlop={14} aria-label={t('components.frame.close')}>
+        <Pressed
+          onPress={close}
+          disabled={isSending}
+          hitSlop={14}
+          aria-label={t('components.frame.close')}
+          style={isSending && { opacity: 0.3 }}
+        >
           <Icon name="close" muted xs />
         </Pressed>
       )}

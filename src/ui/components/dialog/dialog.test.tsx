@@ -84,7 +84,7 @@ describe('BulletinBoard', () => {
   });
 });
 
-test('CommonModal keeps its options from one show to the next, but not its callbacks', () => {
+test('a modal keeps nothing of what it was opened with before', () => {
   const modal = createRef<CommonModal>();
   const onConfirm = jest.fn();
   const onOutside = jest.fn();
@@ -100,7 +100,7 @@ test('CommonModal keeps its options from one show to the next, but not its callb
   pressBack();
   expect(onOutside).toHaveBeenCalledTimes(1);
   act(() => modal.current?.show({ body: 'second' }));
-  expect(screen.getByText('Cancel')).toBeTruthy();
+  expect(screen.queryByText('Cancel')).toBeNull();
   fireEvent.press(screen.getByText('OK'));
   expect(screen.queryByText('second')).toBeNull();
   act(() => modal.current?.show());

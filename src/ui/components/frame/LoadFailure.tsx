@@ -9,6 +9,11 @@ import { useReconnection } from './useReconnection';
 const NO_CODE = 1;
 const isRefusal = (error: Progress['error']) => error?.isDone === false || (error?.code ?? NO_CODE) !== NO_CODE;
 
+function pictureOf(error: Progress['error']) {
+  if (error?.isUnexpected) return 'torn';
+  return isRefusal(error) ? 'refused' : 'offline';
+}
+
 export interface LoadFailureProps {
   error?: Progress['error'];
   onRetry?: () => void;
@@ -22,7 +27,7 @@ export function LoadFailure({ error, onRetry, onBack, pictureSize }: LoadFailure
   useReconnection(() => !isRefusal(error) && onRetry?.());
   return (
     <View role="alert" style={styles.failure}>
-      <EmptyPicture name={isRefusal(error) ? 'refused' : 'offline'} size={pictureSize} />
+      <EmptyPicture name={pictureOf(error)} size={pictureSize} />
       <Text muted center style={{ lineHeight: 20 }}>
         {error?.message || t('components.frame.loadFailed')}
       </Text>

@@ -6,8 +6,8 @@ import { LoadFailure } from './LoadFailure';
 /** How a load or another operation goes: the record that a slice keeps of it. */
 export interface Progress {
   isExecuting: boolean;
-  /** A server that says no sends `isDone` along. */
-  error?: { message?: string; code?: number; isDone?: boolean } | null;
+  /** A server that says no sends `isDone` along; `isUnexpected` is what the app itself can't make out. */
+  error?: { message?: string; code?: number; isDone?: boolean; isUnexpected?: boolean } | null;
 }
 
 export interface LoadedProps {

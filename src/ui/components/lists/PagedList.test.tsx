@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { ScrollView } from 'react-native';
+import { RefreshControl, ScrollView } from 'react-native';
 import { PagedList, type PagedListProps } from './PagedList';
 
 // The list goes on measuring by timers after its test.
@@ -44,4 +44,12 @@ test('a page that was covered by another one shows the rows that it was left at'
   scroll(120); // where the list puts itself
   act(() => jest.advanceTimersByTime(1000));
   expect(scrollTo).toHaveBeenLastCalledWith(expect.objectContaining({ y: 900 }));
+});
+
+test('an iPhone shows no refresh sign on a list that can only be read', () => {
+  const list = (onRefresh?: () => void) => <PagedList data={[1]} renderItem={() => null} onRefresh={onRefresh} />;
+  const { rerender } = render(list());
+  expect(screen.UNSAFE_queryByType(RefreshControl)).toBeNull();
+  rerender(list(() => {}));
+  expect(screen.UNSAFE_getByType(RefreshControl)).toBeTruthy();
 });

@@ -1,5 +1,5 @@
-import type { ReactElement } from 'react';
-import { RefreshControl, type RefreshControlProps } from 'react-native';
+import { Fragment, type ReactElement } from 'react';
+import { Platform, RefreshControl, type RefreshControlProps } from 'react-native';
 
 export interface PullToRefreshProps {
   refreshing: boolean;
@@ -11,10 +11,14 @@ export interface PullToRefreshProps {
 }
 
 /**
- * Pulling a list down at its top loads it again. The control is there from the start: a scrolling part that is given
- * one later is built anew and forgets where it was.
+ * Pulling a list down at its top loads it again. Something is in the control's place from the start: a scrolling part
+ * that is given one later is built anew and forgets where it was. An iPhone's control can't be disabled.
  */
 export const PullToRefresh = ({ refreshing, onRefresh, top, children }: PullToRefreshProps) =>
   children(
-    <RefreshControl refreshing={refreshing} onRefresh={onRefresh} enabled={!!onRefresh} progressViewOffset={top} />,
+    onRefresh || Platform.OS !== 'ios' ? (
+      <RefreshControl refreshing={refreshing} onRefresh={onRefresh} enabled={!!onRefresh} progressViewOffset={top} />
+    ) : (
+      <Fragment />
+    ),
   );

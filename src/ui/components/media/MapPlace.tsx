@@ -1,8 +1,7 @@
-import { Image } from 'expo-image';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { openNativeMapApp } from '@/core/utils';
-import { Icon, Pressed } from '@/ui/kit';
+import { Icon, Image, Pressed } from '@/ui/kit';
 
 interface MapPlaceProps {
   lat?: number | string | null;

@@ -1,16 +1,8 @@
-import { Children, isValidElement, type ReactElement, type ReactNode, useRef, useState } from 'react';
-import { FlatList, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import { askHost } from '@/core/prompts';
+import { Children, isValidElement, type ReactElement, type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
-import { Container, Icon, ListItem, Modal, Pressed, Text } from '@/ui/kit';
-import { AppColors } from '@/ui/styles';
-import { PageHeader } from '../frame/PageHeader';
-
-export interface PickerItemProps {
-  label: string;
-  value: any;
-  color?: string;
-}
+import { Icon, Pressed, Text } from '@/ui/kit';
+import { type Option, OptionPage } from './OptionPage';
 
 export interface PickerProps {
   selectedValue?: any;
@@ -39,22 +31,11 @@ export function Picker({
   const [isOpen, setOpen] = useState(false);
   const title = props.iosHeader ?? t('common.common.selectOne');
   const prompt = props.placeholder ?? title;
-  const options = (Children.toArray(children).filter(isValidElement) as ReactElement<PickerItemProps>[]).map(
+  const options = (Children.toArray(children).filter(isValidElement) as ReactElement<Option>[]).map(
     option => option.props,
   );
-  const chosenIndex = options.findIndex(({ value }) => value === selectedValue);
-  const chosen = options[chosenIndex];
+  const chosen = options.find(({ value }) => value === selectedValue);
   const shown = chosen?.label ?? prompt;
-  const list = useRef<FlatList>(null);
-  /** A long list opens where the chosen option stands. */
-  const showChosen = () => {
-    if (chosen) list.current?.scrollToIndex({ index: chosenIndex, viewPosition: 0.5, animated: false });
-  };
-  const open = () => {
-    // What has brought the member here would cover the way back.
-    askHost('toast', toast => toast.hide());
-    setOpen(true);
-  };
   const choose = (value: any, index: number) => {
     setOpen(false);
     onValueChange?.(value, index);
@@ -67,7 +48,7 @@ export function Picker({
         aria-expanded={isOpen}
         aria-label={props.iosHeader && shown !== props.iosHeader ? `${props.iosHeader} ${shown}` : shown}
         disabled={!enabled}
-        onPress={open}
+        onPress={() => setOpen(true)}
         style={[styles.field, !enabled && styles.disabled, style]}
       >
         <Text numberOfLines={2} style={[styles.label, chosen?.value == null && styles.prompt, textStyle]}>
@@ -75,36 +56,20 @@ export function Picker({
         </Text>
         <Icon name="chevron-down" xs muted />
       </Pressed>
-      <Modal visible={isOpen} animationType="slide" onRequestClose={() => setOpen(false)} onShow={showChosen}>
-        <Container>
-          <PageHeader title={title} onBack={() => setOpen(false)} />
-          <FlatList
-            ref={list}
-            data={options}
-            keyExtractor={({ value }, index) => `${value}-${index}`}
-            initialNumToRender={Math.max(20, chosenIndex + 1)}
-            onScrollToIndexFailed={() => {}}
-            renderItem={({ item, index }) => (
-              <ListItem
-                role="option"
-                aria-selected={item.value === selectedValue}
-                onPress={() => choose(item.value, index)}
-              >
-                <Text style={[styles.option, { color: item.color ?? AppColors.textPrimary }]}>{item.label}</Text>
-                {item.value === selectedValue && (
-                  <Icon name="checkmark" xs style={{ color: AppColors.brand.primary }} />
-                )}
-              </ListItem>
-            )}
-          />
-        </Container>
-      </Modal>
+      <OptionPage
+        isOpen={isOpen}
+        title={title}
+        options={options}
+        selectedValue={selectedValue}
+        onChoose={choose}
+        onClose={() => setOpen(false)}
+      />
     </>
   );
 }
 
 /** One option; it draws nothing itself. */
-Picker.Item = (_props: PickerItemProps) => null;
+Picker.Item = (_props: Option) => null;
 
 /** Of the text that stands where nothing is chosen yet. */
 export const PROMPT_COLOR = '#8a9096';
@@ -114,5 +79,4 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   label: { flex: 1 },
   prompt: { color: PROMPT_COLOR },
-  option: { flex: 1 },
 });

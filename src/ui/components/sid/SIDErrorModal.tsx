@@ -78,7 +78,7 @@ export class SIDErrorModal extends Component<SIDErrorModalProps, State> {
     const label = sidVO?.label || 'Email ID';
     const request = t('components.general.sidErrorModal.sendSidRequest');
     return (
-      <Dialog visible={showSIDModal} tapOutsideCloseCallBack={isSending ? undefined : closeSIDModalFn}>
+      <Dialog visible={showSIDModal} isSending={isSending} tapOutsideCloseCallBack={closeSIDModalFn}>
         <Dialog.Header>
           <Text strong>{isRequesting ? request : t('components.general.sidErrorModal.error')}</Text>
         </Dialog.Header>

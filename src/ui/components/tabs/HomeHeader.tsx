@@ -1,11 +1,10 @@
-import { Image } from 'expo-image';
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import type { DisplayViewType } from '@/core/shownSchool';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { PageTitle } from '@/ui/components/frame/PageTitle';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
-import { Header, Left, Right, Segment, SegmentButton, Text, Thumbnail } from '@/ui/kit';
+import { Header, Image, Left, Right, Segment, SegmentButton, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import type { SmartViewProps } from './SmartView';
 

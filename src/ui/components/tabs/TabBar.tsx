@@ -1,5 +1,6 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
+import { SidewaysScroll } from './SidewaysScroll';
 
 export const TAB_BAR_HEIGHT = 44;
 
@@ -66,15 +67,9 @@ export const TabBar = ({
     );
   }
   return (
-    <ScrollView
-      horizontal
-      role="tablist"
-      showsHorizontalScrollIndicator={false}
-      style={{ flexGrow: 0, backgroundColor }}
-      contentContainerStyle={[bar, { flexGrow: 1 }]}
-    >
+    <SidewaysScroll role="tablist" contentContainerStyle={[bar, { flexGrow: 1 }]}>
       {cells}
-    </ScrollView>
+    </SidewaysScroll>
   );
 };
 

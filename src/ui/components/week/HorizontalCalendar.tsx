@@ -14,7 +14,7 @@ export interface HorizontalCalendarProps {
   onSelectDate?: (day: string) => void;
   onHeaderPress?: () => void;
   /** The strip shows another week now. */
-  onDanteRangeChange?: (monday: string, sunday: string) => void;
+  onDateRangeChange?: (monday: string, sunday: string) => void;
 }
 
 /** A week from Monday to Sunday; swipes and arrows lead to the next and the previous one. */
@@ -32,7 +32,7 @@ export function HorizontalCalendar({
   const showWeek = (next: Dayjs) => {
     setMonday(next);
     const [first, last] = daysOf(next, FORMAT);
-    props.onDanteRangeChange?.(first, last);
+    props.onDateRangeChange?.(first, last);
   };
   const weekAway = (weeks: number) => monday.add(weeks * 7, 'day');
   const turn = (weeks: number) => showWeek(weekAway(weeks));

@@ -13,7 +13,7 @@ test.each([
 
 test('after paging away, a day of the old week brings the strip back', () => {
   const onRange = jest.fn();
-  const strip = (day: string) => <HorizontalCalendar currentDate={day} onDanteRangeChange={onRange} />;
+  const strip = (day: string) => <HorizontalCalendar currentDate={day} onDateRangeChange={onRange} />;
   const { rerender } = render(strip('2026-12-23'));
   expect(onRange).not.toHaveBeenCalled();
   fireEvent.press(screen.getByLabelText('December 28 – January 3'));

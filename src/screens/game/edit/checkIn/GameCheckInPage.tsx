@@ -1,10 +1,9 @@
-import type { Read } from '@/checkin/MemberReader';
+import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import type { GameId, GameType } from '@/offline/gameKeys';
 import { CheckInPage } from '../../../shared/desk/CheckInPage';
@@ -59,7 +58,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   }
 
   protected offerFor(error: ApiError): Offer | undefined {
-    const { code, message = '' } = error;
+    const { code, message } = error;
     const permission = { isAddEligibleParticipants: true, checkIfNeedShowPaymentAlert: true };
     const addToTeam = { joinsTeam: true, text: t(`${TEXTS}.AddToTeam`), permission };
     switch (code) {
@@ -72,10 +71,11 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
     return usualOffer(error);
   }
 
-  protected otherWays({ entityId: studentId }: CheckInRequest): Way[] {
+  protected otherWays({ entityId, checkInTypeOption }: CheckInRequest): Way[] {
+    const studentId = checkInTypeOption === CheckInTypeOption.StudentId ? entityId : undefined;
     const addPlayer = (teamId: CheckInRequest['teamId']) => {
       const team = this.props.localState.viewModel?.teams?.find(({ id }) => id === teamId);
-      if (!team) return ToastHelper.danger({ text: t(`${TEXTS}.PlzSelectTeam`), position: 'center', duration: 5000 });
+      if (!team) return this.refuse(t(`${TEXTS}.PlzSelectTeam`));
       const search: AddPlayerNavParams = { teamId: team.id, teamName: team.name, tab: 1, studentId };
       this.leaveFor(teamRoutes.addPlayer, search);
     };

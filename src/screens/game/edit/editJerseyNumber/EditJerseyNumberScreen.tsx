@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -6,8 +7,8 @@ import { defineSlice, type ExecutedAction, emptySlice, on } from '@/core/store/s
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
 import { EditJerseyNumberService as service } from '@/offline/gameServices';
-import { Picker } from '@/ui/components/picker/Picker';
-import { Button } from '@/ui/kit';
+import { OptionPage } from '@/ui/components/picker/OptionPage';
+import { Button, Icon, Text } from '@/ui/kit';
 import { GameEditPage } from '../GameEditPage';
 import { type GameState, gameEdit, gameLoad } from '../gameSlice';
 import { MemberLine, memberName } from '../MemberLine';
@@ -15,8 +16,8 @@ import { TeamColumns } from '../TeamColumns';
 import { NumberDialog } from './NumberDialog';
 
 const TEXTS = 'screens.game.editJerseyNumber';
-const NUMBERS = Array.from({ length: 99 }, (_, number) => String(number));
 const TYPED = 'typed';
+const NUMBERS = Array.from({ length: 99 }, (_, number) => ({ label: `# ${number}`, value: String(number) }));
 
 const editJerseyNumber = defineSlice(TEXTS, emptySlice() as GameState, {
   loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
@@ -26,7 +27,8 @@ const editJerseyNumber = defineSlice(TEXTS, emptySlice() as GameState, {
 const { actions } = editJerseyNumber;
 
 interface State {
-  /** Whose number is being typed. */
+  /** Whose number is being chosen, or typed. */
+  choosing?: GameMember;
   typing?: GameMember;
 }
 
@@ -50,31 +52,25 @@ class EditJerseyNumber extends AuthorizedScreen<typeof editJerseyNumber, object,
   private load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, this.game.gameType));
   private refresh = this.refreshBy(this.load);
 
+  private choose = (member: GameMember, value: string) =>
+    value === TYPED ? this.setState({ choosing: undefined, typing: member }) : this.save(member, value);
   private save = ({ teamMemberId }: GameMember, jerseyNumber: string) => {
-    this.setState({ typing: undefined });
+    this.setState({ choosing: undefined, typing: undefined });
     this.dispatch(actions.updateJerseyNumberAsync({ teamMemberId, jerseyNumber, ...this.game }));
   };
 
   private renderMember = (member: GameMember) => (
-    <MemberLine key={member.teamMemberId} member={member} onPress={() => this.setState({ typing: member })}>
-      <Picker
-        iosHeader={memberName(member)}
-        selectedValue={member.jerseyNumber}
-        placeholder={`# ${member.jerseyNumber ?? ''}`}
-        onValueChange={value => (value === TYPED ? this.setState({ typing: member }) : this.save(member, value))}
-        style={{ minHeight: 32, paddingHorizontal: 0 }}
-      >
-        <Picker.Item label={t(`${TEXTS}.TypeInJerseyNum`)} value={TYPED} />
-        {NUMBERS.map(number => (
-          <Picker.Item key={number} label={`# ${number}`} value={number} />
-        ))}
-      </Picker>
+    <MemberLine key={member.teamMemberId} member={member} onPress={() => this.setState({ choosing: member })}>
+      <View style={styles.number}>
+        <Text style={{ flex: 1 }}>{`# ${member.jerseyNumber ?? ''}`}</Text>
+        <Icon name="chevron-down" xs muted />
+      </View>
     </MemberLine>
   );
 
   render() {
     const { viewModel } = this.props.localState;
-    const { typing } = this.state;
+    const { choosing, typing } = this.state;
     return (
       <GameEditPage
         game={viewModel}
@@ -96,6 +92,16 @@ class EditJerseyNumber extends AuthorizedScreen<typeof editJerseyNumber, object,
             renderMember={this.renderMember}
           />
         )}
+        {choosing && (
+          <OptionPage
+            isOpen
+            title={memberName(choosing)}
+            options={[{ label: t(`${TEXTS}.TypeInJerseyNum`), value: TYPED }, ...NUMBERS]}
+            selectedValue={choosing.jerseyNumber}
+            onChoose={value => this.choose(choosing, value)}
+            onClose={() => this.setState({ choosing: undefined })}
+          />
+        )}
         {typing && (
           <NumberDialog
             name={memberName(typing)}
@@ -107,5 +113,7 @@ class EditJerseyNumber extends AuthorizedScreen<typeof editJerseyNumber, object,
     );
   }
 }
+
+const styles = StyleSheet.create({ number: { flexDirection: 'row', alignItems: 'center', minHeight: 24 } });
 
 export const EditJerseyNumberScreen = connectScreen(editJerseyNumber, EditJerseyNumber);

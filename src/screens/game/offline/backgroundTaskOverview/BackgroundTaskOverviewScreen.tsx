@@ -5,6 +5,7 @@ import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { type BackgroundTask, type BackgroundTaskQueue, BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
+import { upToDate } from '@/offline/offlineData';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -52,8 +53,8 @@ export function BackgroundTaskOverviewScreen() {
   const [isDialogShown, setDialogShown] = useState(false);
   const refresh = () => setQueues(BackgroundTaskService.getCurrentExecutingData());
   useEffect(() => {
-    const read = () => setQueues(BackgroundTaskService.getCurrentExecutingData());
-    BackgroundTaskService.loaded.then(read);
+    const read = () => upToDate().then(() => setQueues(BackgroundTaskService.getCurrentExecutingData()));
+    read();
     const timer = setInterval(read, INTERVAL);
     return () => clearInterval(timer);
   }, []);

@@ -4,6 +4,7 @@ import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/
 import { t } from '@/i18n';
 import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType } from '@/offline/gameKeys';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
+import { upToDate } from '@/offline/offlineData';
 
 type GameHomeState = SliceState<OfflineGameRecord>;
 
@@ -13,7 +14,7 @@ const loadOfflineGame = (
   onSuccess: OnSuccess<OfflineGameRecord>,
   onFailure: OnFailure,
 ) =>
-  void OfflineStorageService.loaded.then(() => {
+  void upToDate().then(() => {
     const record = OfflineStorageService.getGame(gameId, gameType);
     if (record) onSuccess(record);
     else onFailure({ code: 1, message: t('screens.game.gameOfflineProcessor.noOfflineData') });

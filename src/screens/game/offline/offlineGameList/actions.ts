@@ -3,6 +3,7 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType, gameKey } from '@/offline/gameKeys';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
+import { upToDate } from '@/offline/offlineData';
 
 type GameListState = SliceState<OfflineGameRecord[]>;
 
@@ -10,7 +11,7 @@ const KEY = 'screens.offline.offlineGameList';
 const NEED_REFRESH_GAME_LIST = `${KEY}.needRefreshGameList`;
 
 const loadOfflineGameList = (onSuccess: OnSuccess<OfflineGameRecord[]>, _onFailure: OnFailure) =>
-  void OfflineStorageService.loaded.then(() => onSuccess(OfflineStorageService.getGameList()));
+  void upToDate().then(() => onSuccess(OfflineStorageService.getGameList()));
 
 const readAgain = (state: GameListState): GameListState => ({
   ...state,

@@ -1,22 +1,22 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showAlert } from '@/core/prompts';
+import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { TabBar } from '@/ui/components/tabs/TabBar';
 import { Body, Button, Container, Footer, Input, Modal, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { changeFilter, type MessageCenterState, messageCenter, type RecipientTab, withValue } from '../actions';
+import { changeFilter, type MessageCenterState, messageCenter, type RecipientTab } from '../actions';
 import { FilterPanel } from './FilterPanel';
 import { FilterRow } from './FilterRow';
 import { FoundMember, FoundTeam } from './FoundRow';
 import { filterRequest } from './filterRequest';
-import { byIndex, type Level, requestsAfter, type TabName } from './filterTab';
+import { byIndex, choose, type Level, requestsAfter, type TabName } from './filterTab';
 import type { FilterOption, MemberSearchItem, RecipientItem, TeamSearchItem } from './records';
 
 const TEXTS = 'screens.network.messageCenter';
@@ -44,15 +44,22 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
   const [person, setPerson] = useState({ firstName: '', lastName: '' });
   const [gender, setGender] = useState(byIndex(viewModel?.memberTabGenderDropdown));
 
-  const choose = (name: TabName) => (level: Level, option: FilterOption) => {
-    const change = withValue(tabs[name], level, option);
-    dispatch(changeFilter(name, change));
-    for (const request of requestsAfter(name, { ...tabs[name], ...change }, level, networkId)) {
+  const chooseIn = (name: TabName) => (level: Level, option: FilterOption) => {
+    const chosen = choose(name, tabs[name], level, option);
+    dispatch(changeFilter(name, chosen.tab));
+    for (const request of requestsAfter(name, chosen.tab, level, networkId)) {
       dispatch(actions.getDropDownAsync(request));
     }
+    const text = chosen.removed.map(key => t(`${TEXTS}.${key}`)).join('\n');
+    if (text) ToastHelper.danger({ text, position: 'center', duration: 5000 });
   };
 
+  /** Nobody is added by filters whose lists are still on their way. */
+  const isWaiting = Object.values(executedActions).some(
+    ({ type, isExecuting, vo }) => isExecuting && (type === types.addToList || vo?.forTab === tab),
+  );
   const submit = () => {
+    if (isWaiting) return;
     if (tab === 'email') {
       if (!emails.includes('@')) return refuse(t(`${TEXTS}.PleaseAddValidEmail`));
       return dispatch(actions.addToListAsync(tab, { emails, schoolID: networkId }));
@@ -114,7 +121,7 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
           name={tab}
           tab={tabs[tab]}
           vm={viewModel?.[`${tab}Tab`]}
-          onChoose={choose(tab)}
+          onChoose={chooseIn(tab)}
           onChange={change => dispatch(changeFilter(tab, change))}
         />
       </>
@@ -123,7 +130,6 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
 
   const found = tab === 'team' ? state.foundTeams : tab === 'member' ? state.foundMembers : null;
   const isSearch = tab === 'team' || tab === 'member';
-  const isRunning = (type: string) => Object.values(executedActions).some(one => one.type === type && one.isExecuting);
   const tabNames = [
     { name: 'all', text: t(`${TEXTS}.All`) },
     { name: 'team', text: t(`${TEXTS}.Teams`) },
@@ -176,14 +182,13 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
             }
             keyboardShouldPersistTaps="handled"
           />
-          {isRunning(types.getDropDown) && <LoadingIndicator />}
         </View>
         <Footer withPadding>
           <Body>
             <Button full light onPress={onClose}>
               {t(`${TEXTS}.Close`)}
             </Button>
-            <LoadingButton full primary isLoading={isRunning(types.addToList)} onPress={submit}>
+            <LoadingButton full primary isLoading={isWaiting} onPress={submit}>
               {t(isSearch ? `${TEXTS}.Search` : `${TEXTS}.AddToList`)}
             </LoadingButton>
           </Body>

@@ -1,3 +1,4 @@
+import { isEqual } from '@/core/utils';
 import type { FilterDropdown, FilterOption, RefineEntry, TabVm } from './records';
 
 export type TabName = 'all' | 'team' | 'fitness' | 'reservation';
@@ -30,8 +31,6 @@ export interface FilterTab {
   refineValues: Record<number, FilterOption | undefined>;
   /** The refines in use, in the order in which they were added. */
   added: number[];
-  /** Those that the chosen sport or league rules out. */
-  hidden: number[];
   start: string;
   end: string;
 }
@@ -54,16 +53,69 @@ export function buildTab(tab: TabVm = {}, now = new Date().toISOString()): Filte
   const refineDropdowns = Object.fromEntries(refines.map(dropdown => [Number(dropdown.refineVal), dropdown]));
   const refineValues = Object.fromEntries(refines.map(dropdown => [Number(dropdown.refineVal), byIndex(dropdown)]));
   const { refineMap = [] } = tab;
-  return { dropdowns, values, refineMap, refineDropdowns, refineValues, added: [], hidden: [], start: now, end: now };
+  return { dropdowns, values, refineMap, refineDropdowns, refineValues, added: [], start: now, end: now };
+}
+
+const isAll = ({ id }: FilterOption) => String(id).toLowerCase() === 'all';
+
+/** What belongs to a choice, from near to far. The season stays with another category as long as it is offered. */
+const BELOW: Partial<Record<Level, Level[]>> = {
+  category: ['sport', 'league', 'division'],
+  season: ['sport', 'league', 'division'],
+  sport: ['league', 'division'],
+  league: ['division'],
+  facility: ['surface'],
+  class: ['session'],
+};
+
+/** Nothing of an earlier choice remains below a level, whether or not its new lists ever come. */
+function startBelow(tab: FilterTab, level: Level): FilterTab {
+  const dropdowns = { ...tab.dropdowns };
+  const values = { ...tab.values };
+  for (const [distance, below] of (BELOW[level] ?? []).entries()) {
+    const options = dropdowns[below]?.options?.filter(isAll) ?? [];
+    dropdowns[below] = { ...dropdowns[below], options, ...(distance > 0 && { showMe: false }) };
+    values[below] = options[0];
+  }
+  return { ...tab, dropdowns, values };
+}
+
+/** The refines that need the support of the sport or the league, by what the server calls it. */
+const NEEDS = {
+  all: [
+    { level: 'sport', flag: 'enableClub', refine: 10, text: 'FormsFilterHasBeenRemoved' },
+    { level: 'league', flag: 'enableTeamPayment', refine: 5, text: 'TeamPaymentFilterHasBeenRemovedTeam' },
+    { level: 'league', flag: 'enablePlayerPayment', refine: 6, text: 'TeamPaymentFilterHasBeenRemovedPlayer' },
+  ],
+  team: [{ level: 'league', flag: 'enableTeamPayment', refine: 1, text: 'TeamPaymentFilterHasBeenRemovedTeam' }],
+  fitness: [],
+  reservation: [],
+} as const;
+
+const ruledOut = (name: TabName, { values }: FilterTab) =>
+  NEEDS[name].filter(({ level, flag }) => {
+    const chosen = values[level];
+    return chosen && !isAll(chosen) && chosen.extraInfoDic?.[flag] !== '1';
+  });
+
+/** Chooses a value. `removed` names the texts that tell which refines in use the new sport or league doesn't support. */
+export function choose(name: TabName, tab: FilterTab, level: Level, option: FilterOption) {
+  const chosen = startBelow({ ...tab, values: { ...tab.values, [level]: option } }, level);
+  const removed = ruledOut(name, chosen).filter(({ refine }) => tab.added.includes(refine));
+  const refineValues = { ...tab.refineValues };
+  for (const { refine } of removed) refineValues[refine] = undefined;
+  const added = tab.added.filter(refine => removed.every(one => one.refine !== refine));
+  return { tab: { ...chosen, refineValues, added }, removed: removed.map(({ text }) => text) };
 }
 
 /** What can be added still: not what is there or ruled out, nor what the server gives no choices for. */
-export const refinesToAdd = (name: TabName, { refineMap, added, hidden, refineDropdowns }: FilterTab): RefineEntry[] =>
-  refineMap.filter(({ id }) => {
-    const number = Number(id);
-    const hasChoices = number === DATE_REFINE[name] || refineDropdowns[number]?.options?.length;
-    return hasChoices && !added.includes(number) && !hidden.includes(number);
+export function refinesToAdd(name: TabName, tab: FilterTab): RefineEntry[] {
+  const taken = [...tab.added, ...ruledOut(name, tab).map(({ refine }) => refine)];
+  return tab.refineMap.filter(({ id }) => {
+    const hasChoices = Number(id) === DATE_REFINE[name] || tab.refineDropdowns[Number(id)]?.options?.length;
+    return hasChoices && !taken.includes(Number(id));
   });
+}
 
 const RequestDropDownType = { Season: 0, Sport: 1, League: 2, Division: 3, Surface: 4, FitnessSession: 5 } as const;
 
@@ -112,79 +164,40 @@ export function requestsAfter(
   }
 }
 
-/** By the type of a request: the level that it fills, the one it follows from, and those that fall back. */
-const ANSWERED: { level: Level; above: Level[]; fallBack: Level[]; hide: Level[]; isShown?: true }[] = [
-  { level: 'season', above: ['category'], fallBack: ['sport', 'league', 'division'], hide: ['league', 'division'] },
-  {
-    level: 'sport',
-    above: ['category', 'season'],
-    fallBack: ['sport', 'league', 'division'],
-    hide: ['league', 'division'],
-  },
-  { level: 'league', above: ['sport'], fallBack: ['league', 'division'], hide: ['division'], isShown: true },
-  { level: 'division', above: ['league'], fallBack: ['division'], hide: [], isShown: true },
-  { level: 'surface', above: ['facility'], fallBack: ['surface'], hide: [] },
-  { level: 'session', above: ['class'], fallBack: ['session'], hide: [], isShown: true },
+/** By the type of a request: the level that it fills, and the choices that ask for it. */
+const ANSWERED: { level: Level; above: Level[]; isShown?: true }[] = [
+  { level: 'season', above: ['category'] },
+  { level: 'sport', above: ['category', 'season'] },
+  { level: 'league', above: ['sport'], isShown: true },
+  { level: 'division', above: ['league'], isShown: true },
+  { level: 'surface', above: ['facility'] },
+  { level: 'session', above: ['class'], isShown: true },
 ];
-
-const isAll = ({ id }: FilterOption) => String(id).toLowerCase() === 'all';
-
-/** The refines that a sport or a league has to support, by what the server calls it. */
-const SUPPORT: Record<string, { sport: [string, number][]; league: [string, number][] }> = {
-  all: {
-    sport: [['enableClub', 10]],
-    league: [
-      ['enableTeamPayment', 5],
-      ['enablePlayerPayment', 6],
-    ],
-  },
-  team: { sport: [], league: [['enableTeamPayment', 1]] },
-};
 
 export interface DropdownReply {
   options?: FilterOption[];
   showMe?: boolean;
 }
 
-/** Takes the choices of a level. `removed` names what the new sport or league doesn't support any more. */
-export function receiveDropdown(
-  tab: FilterTab,
-  { forTab, originalItem, requestDropDownType }: DropdownRequest,
-  { options = [], showMe }: DropdownReply,
-): { tab: FilterTab; removed: string[] } {
-  const answered = ANSWERED[requestDropDownType];
-  // The reply belongs to a choice that has been changed since.
-  if (!answered?.above.some(level => tab.values[level]?.id === originalItem.id)) return { tab, removed: [] };
-  const { level, fallBack, hide, isShown } = answered;
+/** Takes the choices of a level, unless what they follow from has changed since. */
+export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply: DropdownReply): FilterTab {
+  const { forTab, originalItem, schoolId } = request;
+  const answered = ANSWERED[request.requestDropDownType];
+  const isAwaited = answered?.above.some(level =>
+    requestsAfter(forTab, tab, level, schoolId).some(one => isEqual(one, request)),
+  );
+  if (!answered || !isAwaited) return tab;
+  const { level, isShown = reply.showMe } = answered;
+  const { options = [] } = reply;
 
-  const dropdowns = { ...tab.dropdowns };
-  const show = (one: Level, isVisible: boolean) => {
-    if (dropdowns[one]) dropdowns[one] = { ...dropdowns[one], showMe: isVisible };
+  const needsOne = level === 'division' || (level === 'league' && forTab === 'all');
+  const dropdown = { ...tab.dropdowns[level], options, showMe: isShown && !(needsOne && isAll(originalItem)) };
+  const isKept = level === 'season' && options.some(({ id }) => id === tab.values.season?.id);
+  const received = {
+    ...tab,
+    dropdowns: { ...tab.dropdowns, [level]: dropdown },
+    values: { ...tab.values, [level]: isKept ? tab.values.season : byIndex(dropdown) },
   };
-  dropdowns[level] = { ...dropdowns[level], options, showMe: isShown ?? showMe };
-  for (const one of hide) show(one, false);
-  if (isAll(originalItem) && (level === 'division' || (level === 'league' && forTab === 'all'))) show(level, false);
-
-  const values = { ...tab.values };
-  // The season stays as long as it is offered.
-  const gone = options.some(({ id }) => id === values[level]?.id) ? fallBack : [level, ...fallBack];
-  for (const one of gone) values[one] = byIndex(dropdowns[one]);
-
-  const support = SUPPORT[forTab];
-  if (!support || level === 'surface') return { tab: { ...tab, dropdowns, values }, removed: [] };
-  const missing = (needs: [string, number][]) =>
-    isAll(originalItem) ? [] : needs.filter(([flag]) => originalItem.extraInfoDic?.[flag] !== '1');
-  const ruledOut = level === 'league' ? missing(support.sport) : level === 'division' ? missing(support.league) : [];
-  const numbers = ruledOut.map(([, refine]) => refine);
-  const kept = level === 'division' ? tab.hidden.filter(one => support.sport.some(([, refine]) => refine === one)) : [];
-  return {
-    tab: {
-      ...tab,
-      dropdowns,
-      values,
-      hidden: [...kept, ...numbers],
-      added: tab.added.filter(refine => !numbers.includes(refine)),
-    },
-    removed: ruledOut.filter(([, refine]) => tab.added.includes(refine)).map(([flag]) => flag),
-  };
+  // Leagues belong to a season.
+  return level === 'season' && !isKept ? startBelow(received, 'sport') : received;
 }

@@ -1,5 +1,13 @@
 import { filterRequest, filtersOfMessage } from './filterRequest';
-import { buildTab, type FilterTab, type Level, receiveDropdown, refinesToAdd, requestsAfter } from './filterTab';
+import {
+  buildTab,
+  choose,
+  type FilterTab,
+  type Level,
+  receiveDropdown,
+  refinesToAdd,
+  requestsAfter,
+} from './filterTab';
 import type { FilterOption, TabVm } from './records';
 
 const ALL = { id: 'all', name: 'All' };
@@ -32,15 +40,12 @@ const vm: TabVm = {
 };
 const tab = buildTab(vm);
 
-const choose = (from: FilterTab, level: Level, value: FilterOption) => ({
-  ...from,
-  values: { ...from.values, [level]: value },
-});
+const chosen = (from: FilterTab, level: Level, value: FilterOption) => choose('all', from, level, value).tab;
 /** Chooses a value and lets the server answer the last request that follows from it. */
 function pick(from: FilterTab, level: Level, value: FilterOption, ...offered: FilterOption[]) {
-  const chosen = choose(from, level, value);
-  const request = requestsAfter('all', chosen, level, 's1').at(-1)!;
-  return receiveDropdown(chosen, request, { options: [ALL, ...offered], showMe: true });
+  const { tab: waiting, removed } = choose('all', from, level, value);
+  const request = requestsAfter('all', waiting, level, 's1').at(-1)!;
+  return { tab: receiveDropdown(waiting, request, { options: [ALL, ...offered], showMe: true }), removed };
 }
 
 test('starts with the choices of the server', () => {
@@ -49,7 +54,7 @@ test('starts with the choices of the server', () => {
 });
 
 test('asks for what depends on a choice', () => {
-  const golf = choose(choose(tab, 'season', option('fall')), 'sport', option('golf'));
+  const golf = chosen(chosen(tab, 'season', option('fall')), 'sport', option('golf'));
   expect(requestsAfter('all', golf, 'category', 's1')).toMatchObject([
     { requestDropDownType: 0, category: 'club' },
     { requestDropDownType: 1, category: 'club', yearSeason: 'all', forTab: 'all', schoolId: 's1' },
@@ -75,28 +80,45 @@ test('a choice opens the next level and lets go of what was chosen below it', ()
   expect(filterRequest('all', everySport, 's1')).toMatchObject({ sportsId: 'all', leagueId: 'all', divisionId: 'all' });
 
   // the season stays as long as it is offered
-  const fall = choose(tab, 'season', option('fall'));
+  const fall = chosen(tab, 'season', option('fall'));
   const [seasons] = requestsAfter('all', fall, 'category', 's1');
-  expect(receiveDropdown(fall, seasons!, { options: [ALL, option('fall')] }).tab.values.season?.id).toBe('fall');
-  expect(receiveDropdown(fall, seasons!, { options: [ALL] }).tab.values.season?.id).toBe('all');
+  expect(receiveDropdown(fall, seasons!, { options: [ALL, option('fall')] }).values.season?.id).toBe('fall');
+  expect(receiveDropdown(fall, seasons!, { options: [ALL] }).values.season?.id).toBe('all');
+});
+
+test('nothing of an earlier choice is left while the new lists are on their way, or when they never come', () => {
+  const inLeague = pick(pick(tab, 'sport', option('golf'), option('open')).tab, 'league', option('open'), option('d1'));
+  const inDivision = chosen(inLeague.tab, 'division', option('d1'));
+  const judo = chosen(inDivision, 'sport', option('judo'));
+  expect(filterRequest('all', judo, 's1')).toMatchObject({ sportsId: 'judo', leagueId: 'all', divisionId: 'all' });
+  expect(judo.dropdowns.league?.options).toEqual([ALL]);
+  const club = chosen(inDivision, 'category', option('club'));
+  expect(filtersOfMessage(club)).toMatchObject({ categoryId: 'club', sport: 'all', league: 'all', division: 'all' });
 });
 
 test('a reply to a choice that has changed meanwhile stays away', () => {
-  const golf = choose(tab, 'sport', option('golf'));
+  const golf = chosen(tab, 'sport', option('golf'));
   const [request] = requestsAfter('all', golf, 'sport', 's1');
-  const judo = choose(golf, 'sport', option('judo'));
-  expect(receiveDropdown(judo, request!, { options: [option('golf league')] }).tab).toBe(judo);
+  const reply = { options: [option('golf league')] };
+  // Also where the sport is the same and the season above it another one.
+  const golfInFall = chosen(chosen(tab, 'season', option('fall')), 'sport', option('golf'));
+  for (const changed of [chosen(golf, 'sport', option('judo')), golfInFall]) {
+    expect(receiveDropdown(changed, request!, reply)).toBe(changed);
+  }
 });
 
 test('what a sport or a league does not support is taken out', () => {
   const added = { ...tab, added: [1, 10, 5, 6] };
   const sport = pick(added, 'sport', option('golf'), option('open'));
-  expect([sport.removed, sport.tab.added]).toEqual([['enableClub'], [1, 5, 6]]);
+  expect([sport.removed, sport.tab.added]).toEqual([['FormsFilterHasBeenRemoved'], [1, 5, 6]]);
   const league = pick(sport.tab, 'league', option('open', { enablePlayerPayment: '1' }));
-  expect([league.removed, league.tab.added]).toEqual([['enableTeamPayment'], [1, 6]]);
+  expect([league.removed, league.tab.added]).toEqual([['TeamPaymentFilterHasBeenRemovedTeam'], [1, 6]]);
   // 11 has no choices; 12, the dates, needs none
   expect(refinesToAdd('all', league.tab).map(({ id }) => id)).toEqual([12]);
-  expect(refinesToAdd('all', pick(league.tab, 'league', ALL).tab).map(({ id }) => id)).toEqual([5, 12]);
+  const everyLeague = pick(league.tab, 'league', ALL).tab;
+  expect(refinesToAdd('all', everyLeague).map(({ id }) => id)).toEqual([5, 12]);
+  // What was ruled out comes back without its value.
+  expect(filterRequest('all', { ...everyLeague, added: [5, 6] }, 's1')).toMatchObject({ paidTeams: undefined });
 });
 
 test('sends the refines in use, and the dates as the server reads them', () => {

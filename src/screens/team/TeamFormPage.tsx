@@ -6,7 +6,7 @@ import { showAlert } from '@/core/prompts';
 import type { SID_STATE } from '@/core/sidRequest';
 import type { ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { SignUpPage } from './SignUpPage';
+import { SignUpPage } from '../shared/signUp/SignUpPage';
 
 /** What creating a team and joining one have in common: a quiz may come first. */
 export abstract class TeamFormPage<

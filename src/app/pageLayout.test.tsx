@@ -1,0 +1,80 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, screen } from '@testing-library/react-native';
+import { ApiService } from '@/core/api/ApiService';
+import { Logger } from '@/core/Logger';
+import { NavigationAction, NavigationService, navigationRef } from '@/core/navigation/NavigationService';
+import { Routes } from '@/core/navigation/Routes';
+import { BaseScreen } from '@/core/screens/BaseScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { defineSlice, emptySlice, loading, type ServiceCall } from '@/core/store/slice';
+import { calls, last, openPage, press } from '@/testing/page';
+import { Text } from '@/ui/kit';
+import { pageLayout } from './pageLayout';
+
+const { app } = Routes;
+const loadTeam: ServiceCall<[id: string], { name: { first: string } }> = (id, ...answer) =>
+  ApiService.get('team', { id }, ...answer);
+const team = defineSlice('team', emptySlice<{ name: { first: string } }>(), {
+  load: loading(loadTeam, {
+    done: (state, { data }) => ({ ...state, viewModel: data }),
+  }),
+});
+const Team = connectScreen(
+  team,
+  class extends BaseScreen<typeof team> {
+    routeName = app.team.self;
+    componentDidMount() {
+      super.componentDidMount();
+      this.dispatch(team.actions.loadAsync(this.navParams.id));
+    }
+    render() {
+      const { viewModel } = this.props.localState;
+      return viewModel && <Text>{viewModel.name.first}</Text>;
+    }
+  },
+);
+
+const Stack = createNativeStackNavigator();
+const Start = () => <Text>start</Text>;
+const report = jest.spyOn(Logger, 'throw').mockImplementation(() => {});
+const go = (step: () => void) => act(async () => step());
+
+beforeEach(async () => {
+  // React tells the console too.
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await openPage(
+    <NavigationContainer ref={navigationRef}>
+      <Stack.Navigator screenLayout={pageLayout} screenOptions={{ headerShown: false }}>
+        <Stack.Screen name={app.main.self} component={Start} />
+        <Stack.Screen name={app.team.self} component={Team} />
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+});
+
+test('a page that can not be drawn says so, is reported, and begins anew when asked', async () => {
+  await go(() => NavigationService.navigateToPage(app.team.self, { id: 't1' }));
+  await last('team').succeed({});
+  expect(report).toHaveBeenCalledTimes(1);
+  await press('Try Again');
+  await last('team').succeed({ name: { first: 'Falcons' } });
+  expect(screen.getByText('Falcons')).toBeTruthy();
+
+  await go(() => NavigationService.navigateToPage(app.team.self, { id: 't2' }));
+  await last('team').succeed({});
+  await go(() => NavigationService.navigateToPage(app.team.self, { id: 't3' }));
+  await last('team').succeed({ name: { first: 'Lynx' } });
+  expect(screen.getByText('Lynx')).toBeTruthy();
+  expect(calls.map(({ input }) => input.id)).toEqual(['t1', 't1', 't2', 't3']);
+});
+
+test.each([
+  ['opened over another one', () => NavigationService.navigateToPage(app.team.self)],
+  ['that the app was led to', () => NavigationService.navigateByAction(NavigationAction.RESET, app.team.self)],
+])('a way back leads out of a failed page %s', async (_case, open) => {
+  await go(open);
+  await last('team').succeed({});
+  await press('Back');
+  expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toEqual([app.main.self]);
+});

@@ -1,0 +1,75 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { ApiService } from '@/core/api/ApiService';
+
+jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn() } }));
+jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn(() => 'somebody') } }));
+jest.mock('@/platform/windows', () => jest.requireActual('@/platform/windows.web'));
+const replay = jest.mocked(ApiService.replayAjaxCall);
+
+/** The browser's own locks: of all windows one works at a time under a name. */
+const held = new Map<string, Promise<unknown>>();
+const locks = {
+  request(name: string, ...rest: any[]) {
+    const work = rest.pop();
+    if (rest[0]?.ifAvailable && held.has(name)) return Promise.resolve(work(null));
+    const turn = Promise.resolve(held.get(name)).then(() => work({}));
+    held.set(name, turn);
+    return turn.finally(() => held.get(name) === turn && held.delete(name));
+  },
+};
+Object.defineProperty(globalThis, 'navigator', { value: { locks }, configurable: true });
+
+/** Opens the app in another window of the same browser. */
+function openWindow() {
+  let opened: any;
+  jest.isolateModules(() => {
+    opened = {
+      ...require('./gameServices'),
+      ...require('./BackgroundTaskService'),
+      ...require('./OfflineStorageService'),
+      ...require('./offlineData'),
+    };
+  });
+  return opened as typeof import('./gameServices') &
+    typeof import('./BackgroundTaskService') &
+    typeof import('./OfflineStorageService') &
+    typeof import('./offlineData');
+}
+type Window = ReturnType<typeof openWindow>;
+
+const score = async ({ LiveScoreSheetService }: Window, deltaValue: number) => {
+  const stats = [{ statId: 'points', statType: 1, addedPoints: 1, deltaValue }] as any;
+  const request = { gameId: 5, gameType: 0, teamId: 1, stats };
+  return new Promise<any>((done, fail) => LiveScoreSheetService.saveTeamStats('s', request, done, fail));
+};
+const sent = () => replay.mock.calls.map(([, , request]: any) => request.stats[0].deltaValue).sort();
+
+test('two windows of a browser add to the same game, and each edit is sent once', async () => {
+  jest.useFakeTimers();
+  replay.mockImplementation(() => new Promise(done => setTimeout(done, 100)));
+  const [one, other] = [openWindow(), openWindow()];
+  const game = { gameId: 5, gameType: 0, schoolId: 's', team1Id: 1, team2Id: 2, team1Name: '', team2Name: '' };
+  one.OfflineStorageService.saveGame(5, 0, { ...game, isSportAdmin: true });
+  await one.saved();
+  // Both begin to show the game, and nobody reloads it.
+  await other.upToDate();
+
+  await score(one, 3);
+  // At the same moment in both.
+  expect(await Promise.all([score(other, 2), score(one, 1)])).toMatchObject([{}, {}]);
+  await Promise.all([one.saved(), other.saved()]);
+  const stored = JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '');
+  expect(stored['5@0'].data.team1Score).toBe('6');
+
+  // The window with the last edit closes; those that stay open send what is owed.
+  const third = openWindow();
+  for (const { BackgroundTaskService } of [one, third]) BackgroundTaskService.startProcessing();
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(sent()).toEqual([1, 2, 3]);
+  await score(one, 4);
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(sent()).toEqual([1, 2, 3, 4]);
+  expect(third.BackgroundTaskService.getCurrentTaskCount()).toBe(0);
+  for (const { BackgroundTaskService } of [one, third]) BackgroundTaskService.stopProcessing();
+  jest.useRealTimers();
+});

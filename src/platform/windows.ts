@@ -1,0 +1,8 @@
+/** The windows of a browser share what is stored. An app on a phone has it for itself. */
+export const windows = {
+  areMany: false,
+  /** Of all windows one works at a time. */
+  inTurn: <Result>(_name: string, work: () => Promise<Result>): Promise<Result> => work(),
+  /** Leaves the work to the window that is at it already. */
+  unlessBusy: (_name: string, work: () => Promise<void>): Promise<void> => work(),
+};

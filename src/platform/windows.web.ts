@@ -1,0 +1,10 @@
+/** Old browsers have no locks, nor have pages that did not come over https. */
+const { locks } = navigator as { locks?: LockManager };
+
+export const windows = {
+  areMany: true,
+  inTurn: async <Result>(name: string, work: () => Promise<Result>): Promise<Result> =>
+    locks ? locks.request(name, work) : work(),
+  unlessBusy: async (name: string, work: () => Promise<void>): Promise<void> =>
+    locks ? locks.request(name, { ifAvailable: true }, async lock => (lock ? work() : undefined)) : work(),
+};

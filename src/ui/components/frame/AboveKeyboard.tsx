@@ -1,0 +1,17 @@
+import { KeyboardAvoidingView, Platform, type ViewProps } from 'react-native';
+import { IPhoneXHelper } from '@/ui/styles';
+
+interface AboveKeyboardProps extends ViewProps {
+  /** The view ends with room for the home indicator, which the keyboard covers. */
+  endsWithRoom?: boolean;
+}
+
+/** A view that ends where an iPhone's keyboard begins. On Android every page does. */
+export const AboveKeyboard = ({ endsWithRoom, ...view }: AboveKeyboardProps) => (
+  <KeyboardAvoidingView
+    behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+    keyboardVerticalOffset={endsWithRoom ? -IPhoneXHelper.fitForFooter.paddingBottom : 0}
+    style={{ flex: 1 }}
+    {...view}
+  />
+);

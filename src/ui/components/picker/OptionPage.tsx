@@ -1,0 +1,59 @@
+import { useEffect, useRef } from 'react';
+import { FlatList } from 'react-native';
+import { askHost } from '@/core/prompts';
+import { Container, Icon, ListItem, Modal, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+import { PageHeader } from '../frame/PageHeader';
+
+export interface Option {
+  label: string;
+  value: any;
+  color?: string;
+}
+
+interface OptionPageProps {
+  isOpen: boolean;
+  title: string;
+  options: Option[];
+  selectedValue?: any;
+  onChoose: (value: any, index: number) => void;
+  onClose: () => void;
+}
+
+/** All options of a choice, on a page of their own. */
+export function OptionPage({ isOpen, title, options, selectedValue, onChoose, onClose }: OptionPageProps) {
+  const chosenIndex = options.findIndex(({ value }) => value === selectedValue);
+  const list = useRef<FlatList>(null);
+  useEffect(() => {
+    // What has brought the member here would cover the way back.
+    if (isOpen) askHost('toast', toast => toast.hide());
+  }, [isOpen]);
+  /** A long list opens where the chosen option stands. */
+  const showChosen = () => {
+    if (chosenIndex >= 0) list.current?.scrollToIndex({ index: chosenIndex, viewPosition: 0.5, animated: false });
+  };
+  return (
+    <Modal visible={isOpen} animationType="slide" onRequestClose={onClose} onShow={showChosen}>
+      <Container>
+        <PageHeader title={title} onBack={onClose} />
+        <FlatList
+          ref={list}
+          data={options}
+          keyExtractor={({ value }, index) => `${value}-${index}`}
+          initialNumToRender={Math.max(20, chosenIndex + 1)}
+          onScrollToIndexFailed={() => {}}
+          renderItem={({ item, index }) => (
+            <ListItem
+              role="option"
+              aria-selected={item.value === selectedValue}
+              onPress={() => onChoose(item.value, index)}
+            >
+              <Text style={{ flex: 1, color: item.color ?? AppColors.textPrimary }}>{item.label}</Text>
+              {item.value === selectedValue && <Icon name="checkmark" xs style={{ color: AppColors.brand.primary }} />}
+            </ListItem>
+          )}
+        />
+      </Container>
+    </Modal>
+  );
+}
