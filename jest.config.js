@@ -13,6 +13,6 @@ module.exports = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/jest.setup.ts'],
   transformIgnorePatterns: expo.transformIgnorePatterns.map(pattern =>
-    pattern.replace('(?!(', '(?!(redux|react-redux|redux-thunk|@shopify|'),
+    pattern.replace('(?!(', '(?!(redux|react-redux|redux-thunk|@shopify|@noble|'),
   ),
 };

@@ -7,18 +7,24 @@ async function openGame(page: Page) {
   await page.getByText('Schedule', { exact: true }).click();
   await page.getByText('Midnight Herons').first().click();
 }
+async function signIn(page: Page) {
+  await page.goto('/');
+  await page.getByPlaceholder('Email').fill('official@demo.test');
+  await page.getByPlaceholder('Password').fill('sandbox');
+  await page.getByPlaceholder('Password').press('Enter');
+}
+async function openTools(page: Page) {
+  await openGame(page);
+  await page.getByText('Admin/Ref', { exact: true }).click();
+}
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true');
 
 test('an official enters the score without a connection; it survives a restart and reaches everybody', async ({
   page,
   context,
 }) => {
-  await page.goto('/');
-  await page.getByPlaceholder('Email').fill('official@demo.test');
-  await page.getByPlaceholder('Password').fill('sandbox');
-  await page.getByPlaceholder('Password').press('Enter');
-  await openGame(page);
-  await page.getByText('Admin/Ref', { exact: true }).click();
+  await signIn(page);
+  await openTools(page);
   await page.getByText('Live Scoresheet', { exact: true }).click();
   // A second try finds the game ended.
   await expect(page.getByText(/^(00:(0[1-9]|1\d):\d\d|Game Over)$/)).toBeVisible();
@@ -40,4 +46,35 @@ test('an official enters the score without a connection; it survives a restart a
   await openGame(page);
   await expect(page.getByText(`${score} : 68`).first()).toBeVisible();
   await expect(page.getByText('Final', { exact: true }).locator('visible=true')).toBeVisible();
+});
+
+test('what is entered in two windows without a connection is sent by the one that stays open', async ({
+  page,
+  context,
+}) => {
+  const sent: string[] = [];
+  context.on('requestfinished', request => {
+    if (request.url().includes('saveplayersattendance')) sent.push(request.postData()!);
+  });
+  await signIn(page);
+  await openTools(page);
+  const other = await context.newPage();
+  await other.goto('/');
+  await openTools(other);
+  for (const window of [page, other]) {
+    await window.getByText('EditAttendance', { exact: true }).click();
+    await window.getByRole('checkbox').nth(3).waitFor();
+  }
+  await context.setOffline(true);
+  for (const [index, window] of [page, other].entries()) {
+    await window.addLocatorHandler(window.getByText('Disconnected'), () => button(window, 'Cancel').last().click());
+    await window
+      .getByRole('checkbox')
+      .nth(2 + index)
+      .click();
+  }
+  await other.close();
+  await context.setOffline(false);
+  await expect.poll(() => new Set(sent).size).toBe(2);
+  expect(sent).toHaveLength(2);
 });

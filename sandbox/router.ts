@@ -1,7 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import { CODES } from '../src/core/AppConstants';
 import { ApiProblem } from './ApiProblem';
-import type { SentFile } from './multipart';
 import { school } from './school';
 import type { Member, Network } from './school/records';
 import type { Session } from './sessions';
@@ -51,8 +50,6 @@ export class Context {
     /** Query and body together, their keys in camelCase whichever way they were sent. */
     readonly input: Record<string, any>,
     readonly session: Session | null,
-    /** The files of a multipart form. */
-    readonly files: SentFile[] = [],
   ) {}
 
   /** The signed-in member; null for a guest or nobody. */

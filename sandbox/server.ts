@@ -3,7 +3,6 @@ import { URL, URLSearchParams } from 'node:url';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
 import { convertSnakeCaseKeysToCamelCase } from '../src/core/utils/keyCase';
-import { readMultipart, type SentFile } from './multipart';
 import { ApiProblem, Context, createRouter, RawReply, type Route, rawJson, toJson } from './router';
 import { type Session, sessionOf } from './sessions';
 import { sendWebApp } from './webApp';
@@ -29,7 +28,7 @@ async function readBody(request: IncomingMessage): Promise<Buffer> {
 }
 
 /** A key that comes more than once becomes a list, as does one written with brackets. */
-function fieldsOf(entries: Iterable<[string, string]>): Record<string, unknown> {
+function fieldsOf(entries: Iterable<[string, string | File]>): Record<string, unknown> {
   const fields: Record<string, unknown> = {};
   for (const [name, value] of entries) {
     const key = name.replace(/\[\]$/, '');
@@ -44,12 +43,11 @@ async function readInput(request: IncomingMessage, query: URLSearchParams) {
   const type = request.headers['content-type'] ?? '';
   const body = await readBody(request);
   let sent: unknown = {};
-  let files: SentFile[] = [];
   try {
     if (type.startsWith('multipart/form-data')) {
-      const form = readMultipart(body, type);
-      files = form.files;
-      sent = fieldsOf(form.fields);
+      // The types are those of the app's own forms, which can't be read.
+      const form: any = await new Response(body as any, { headers: { 'content-type': type } }).formData();
+      sent = fieldsOf(form);
     } else if (type.startsWith('application/x-www-form-urlencoded')) {
       sent = fieldsOf(new URLSearchParams(body.toString()));
     } else if (body.length > 0) sent = JSON.parse(body.toString());
@@ -57,7 +55,7 @@ async function readInput(request: IncomingMessage, query: URLSearchParams) {
     throw refusal(400, 1, 'The request body cannot be read.');
   }
   const fields = Array.isArray(sent) ? { list: sent } : (sent as object);
-  return { input: convertSnakeCaseKeysToCamelCase({ ...fieldsOf(query), ...fields }), files };
+  return convertSnakeCaseKeysToCamelCase({ ...fieldsOf(query), ...fields });
 }
 
 /** The caller's session. An access token that is unknown or has expired is answered with 403, which the app renews. */
@@ -102,8 +100,8 @@ async function answer(findRoute: FindRoute, request: IncomingMessage, url: URL):
     return refusal(404, 1, `The sandbox has no endpoint for ${request.method} ${url.pathname}.`);
   }
   const session = admit(request, found.route);
-  const { input, files } = await readInput(request, url.searchParams);
-  const context = new Context(request, url.origin, found.params, input, session, files);
+  const input = await readInput(request, url.searchParams);
+  const context = new Context(request, url.origin, found.params, input, session);
   const reply = await runOnce(found.route.handler, context);
   return reply instanceof RawReply ? reply : envelope(reply, url.origin);
 }

@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import { studentIdInCode } from '../../src/checkin/studentIdRules';
 import { DEMO_SCHOOL_ID, school } from '../school';
 import { TestClient } from '../testClient';
 
@@ -39,6 +40,26 @@ it('finds nobody by an empty ID, which many members have', async () => {
   ];
   memberships[0] = own;
   expect(codes).toEqual([404, 404, 404]);
+});
+
+it('has a card for every question of a desk, which can be answered, and reads its own printed codes', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const fitness = school.sessions.all.find(({ classId }) => school.classes.get(classId).kind === 'fitness')!;
+  const checkIn = async (entityId: string, allowed = {}) => {
+    const card = { entityId, checkInTypeOption: 1, isAddEligibleParticipants: true, eventId: fitness.id, ...allowed };
+    return (await client.call('POST', `/v4/fitness/${DEMO_SCHOOL_ID}/session/checkinplayer`, staff, card)).body;
+  };
+  for (const [studentId, code, permission] of [
+    ['80001', 100, 'isCreateAccounts'],
+    ['70207', 101, 'isAddAnyway'],
+    ['70208', 210, 'ignoreNotMostRecentWaiver'],
+    ['70209', 302, 'isCheckInAnyway'],
+  ] as const) {
+    expect((await checkIn(studentId)).code).toBe(code);
+    expect((await checkIn(studentId, { [permission]: true })).code).not.toBe(code);
+  }
+  const { scanCodeRule } = school.networks.get(DEMO_SCHOOL_ID);
+  expect(['TM70001', '70001'].map(code => studentIdInCode(code, scanCodeRule))).toEqual(['70001', '70001']);
 });
 
 it('reads student IDs by the rule that was saved last', async () => {

@@ -6,16 +6,22 @@ import { screenView } from '../screenView';
 import { mayEdit, shownGame } from './game';
 import { gameEditView } from './gameEdit';
 import { membershipIn } from './memberSearch';
-import { checkInView, createExpected, EXPECTED, findMember, greeting, noAccountYet } from './sessionCheckIn';
+import {
+  checkInView,
+  createExpected,
+  doubtAbout,
+  EXPECTED,
+  findMember,
+  greeting,
+  mayCreate,
+  noAccountYet,
+} from './sessionCheckIn';
 import { ownEvent } from './sportEventEditors';
 import { seat } from './teamSignUp';
 
 /** Staff and officials check the players of games and sport events in. */
 
 const notFound = () => refuse(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
-const noAccount = ({ input }: Context) =>
-  refuse(CODES.ACCOUNT_NOT_EXIST, `${EXPECTED[input.entityId]!.firstName} has no account yet.`);
-const mayCreate = ({ input }: Context) => input.isCreateAccounts || input.isAutomaticallyCreateAccounts;
 const mayAdd = ({ input }: Context) => input.isAddEligibleParticipants || input.isAutomaticallyAddEligibleParticipants;
 
 const whichTeam = () => refuse(CODES.REQUIE_VALID_TEAM, 'Which team?');
@@ -46,6 +52,8 @@ function join({ input }: Context, teamId: string, member: Member) {
 }
 
 function checkInToGame(context: Context, game: Game, member: Member) {
+  const doubt = doubtAbout(context, member, networkOf(game));
+  if (doubt) return doubt;
   const teamIds = [game.team1Id, game.team2Id];
   if (!teamIds.some(teamId => playerOf(member.id, teamId)?.isConfirmed)) {
     if (!mayAdd(context)) return refuse(CODES.NOT_GAME_MEMBER, `${nameOf(member)} plays for neither team. Add them?`);
@@ -62,6 +70,8 @@ function checkInToGame(context: Context, game: Game, member: Member) {
 function checkInToEvent(context: Context, event: SportEvent, member: Member) {
   const start = event.starts?.find(({ id }) => String(id) === String(context.input.startTimeId));
   if (event.starts && !start) throw new ApiProblem(1, 'This start time does not exist.');
+  const doubt = doubtAbout(context, member, sportOf(school.leagues.get(event.leagueId)).networkId);
+  if (doubt) return doubt;
   const { teamIds } = start ?? event;
   if (!teamIds.some(teamId => playerOf(member.id, teamId)?.isConfirmed)) {
     if (!mayAdd(context)) return refuse(CODES.NOT_EVENT_MEMBER, `${nameOf(member)} does not take part. Add them?`);
@@ -90,8 +100,7 @@ export const playerCheckIn = [
     const member = findMember(context, networkOf(game));
     if (member) return checkInToGame(context, game, member);
     if (!EXPECTED[context.input.entityId]) return notFound();
-    if (!mayCreate(context)) return noAccount(context);
-    return teamOf(context, game) ? noAccountYet(context) : whichTeam();
+    return mayCreate(context) && !teamOf(context, game) ? whichTeam() : noAccountYet(context);
   }),
   post('/v4/games/createandcheckinplayer', context => {
     const game = ownGame(context);
@@ -110,7 +119,7 @@ export const playerCheckIn = [
     if (member) return checkInToEvent(context, event, member);
     const known = EXPECTED[context.input.entityId];
     if (!known) return notFound();
-    if (!mayCreate(context)) return noAccount(context);
+    if (!mayCreate(context)) return noAccountYet(context);
     context.input.createAccountInfo = { ...known, gender: 'female', status: 1 };
     return checkInToEvent(context, event, createExpected(context, networkId));
   }),

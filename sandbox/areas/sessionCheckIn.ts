@@ -39,6 +39,20 @@ export function findMember({ input }: Context, networkId: string): Member | unde
   return school.members.all.find(member => belongsTo(member, networkId, input.entityId));
 }
 
+/** Asks about a member whom no desk checks in just like that. */
+export function doubtAbout({ input }: Context, member: Member, networkId: string) {
+  const membership = member.memberships.find(one => one.networkId === networkId);
+  if (membership?.doubt === 'inactive' && !input.isAddAnyway && !input.isCheckInAnyway) {
+    return refuse(CODES.INACTIVE_ACCOUNT, `${nameOf(member)} has left the school.`);
+  }
+  if (membership?.doubt === 'oldWaiver' && !input.ignoreNotMostRecentWaiver) {
+    return refuse(CODES.NOT_MOST_RECENT_WAIVER, `${nameOf(member)} has signed an older waiver.`);
+  }
+  if (membership?.doubt === 'requirements' && !input.isCheckInAnyway) {
+    return refuse(CODES.CHECK_REQUIREMENTS_TIPS, 'The safety course is missing.||The medical form has expired.');
+  }
+}
+
 /** Lets a member in to whom the session is new, once the staff has allowed it. */
 function admit({ input }: Context, session: ClassSession, member: Member) {
   const { fee, networkId } = classOf(session);
@@ -65,7 +79,9 @@ function admit({ input }: Context, session: ClassSession, member: Member) {
 }
 
 function checkIn(context: Context, session: ClassSession, member: Member) {
-  const refusal = session.memberIds.includes(member.id) ? undefined : admit(context, session, member);
+  const refusal =
+    doubtAbout(context, member, classOf(session).networkId) ??
+    (session.memberIds.includes(member.id) ? undefined : admit(context, session, member));
   if (refusal) return refusal;
   if (!session.checkedInIds.includes(member.id)) session.checkedInIds.push(member.id);
   return greeting(member);
@@ -82,12 +98,15 @@ export const greeting = (member: Member) => ({
   },
 });
 
-export const noAccountYet = ({ input }: Context) =>
-  refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', {
-    ...EXPECTED[input.entityId],
-    gender: 'female',
-    status: 1,
-  });
+export const mayCreate = ({ input }: Context) => input.isCreateAccounts || input.isAutomaticallyCreateAccounts;
+
+/** The staff allows an account first, and then fills it in. */
+export function noAccountYet(context: Context) {
+  const known = EXPECTED[context.input.entityId]!;
+  if (!mayCreate(context)) return refuse(CODES.ACCOUNT_NOT_EXIST, `${known.firstName} has no account yet.`);
+  const account = { ...known, gender: 'female', status: 1 };
+  return refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', account);
+}
 
 /** Makes the account that the desk has filled in. */
 export function createExpected(context: Context, networkId: string): Member {

@@ -27,7 +27,11 @@ const attendingTeam = (event: SportEvent) => (teamId: string) => {
 /** What was entered of a result; numbers below zero stand for "not chosen". */
 function enteredResult({ resultType }: SportEvent, sent: EventResult = {}): EventResult | undefined {
   const { hours = -1, minutes = -1, seconds = -1, score, position = -1 } = sent;
-  if (resultType === 0) return Math.min(hours, minutes, seconds) < 0 ? undefined : { hours, minutes, seconds };
+  if (resultType === 0) {
+    if (Math.max(hours, minutes, seconds) < 0) return undefined;
+    if (Math.min(hours, minutes, seconds) < 0) throw new ApiProblem(1, 'A time has hours, minutes and seconds.');
+    return { hours, minutes, seconds };
+  }
   if (resultType === 1) return score ? { score: String(score) } : undefined;
   return position > 0 ? { position } : undefined;
 }

@@ -17,11 +17,10 @@ const SIGNATURES: [type: string, ending: string, test: (body: Buffer) => boolean
 export const refuse = (message: string) => rawJson({ IsDone: false, Data: null, Message: message });
 
 /** Keeps a picture under a name of its own and answers with its address and its path on the server. */
-export function storePicture({ member, files, origin }: Context, networkId?: string) {
+export async function storePicture({ member, input, origin }: Context, networkId?: string) {
   if (!member) return refuse('Please sign in first.');
-  const [file] = files;
-  if (!file) return refuse('No file was sent.');
-  const { body } = file;
+  if (!(input.filedata instanceof File)) return refuse('No file was sent.');
+  const body = Buffer.from(await input.filedata.arrayBuffer());
   if (body.length > LARGEST_PICTURE) return refuse('The picture is too large.');
   const kind = SIGNATURES.find(([, , test]) => test(body));
   if (!kind) return refuse('Only pictures can be uploaded.');

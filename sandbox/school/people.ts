@@ -3,7 +3,7 @@ import { hashPassword } from '../passwords';
 import { dayAt } from './dates';
 import { bannerPicture, initialsPicture } from './pictures';
 import { between, pick } from './random';
-import type { Member, Network } from './records';
+import type { Member, Network, SchoolMembership } from './records';
 import { school } from './tables';
 
 export const DEMO_SCHOOL_ID = '5a1d0000000000000000000000000001';
@@ -19,7 +19,7 @@ const KINDS = ['University', 'College', 'State College', 'Institute'];
 
 const schoolIdOf = (number: number) => `5a1d${String(number).padStart(28, '0')}`;
 
-/** The student ID stands between ";" and "=" on a card, and is the whole of a printed code. */
+/** The student ID stands between ";" and "=" on a card, and at the end of a printed code. */
 const STUDENT_ID_RULES = {
   swipeCardRule: {
     swipeCardRuleType: 1,
@@ -29,7 +29,7 @@ const STUDENT_ID_RULES = {
   scanCodeRule: {
     scanCodeRuleType: 0,
     scanCodeRuleEndType: 0,
-    scanCodeRuleDetails: { start: '0', length: '5', fromEnd: '0' },
+    scanCodeRuleDetails: { start: '5', length: '5', fromEnd: '1' },
   },
 };
 
@@ -188,6 +188,13 @@ function buyPackage(memberId: string) {
   school.payments.add({ id, memberId, item: 'semester', name: 'Semester Pass', amount: 20, paidOn: dayAt(-20) });
 }
 
+/** The last students' cards bring up what else a desk may ask; 80001 is the card of somebody without an account. */
+const DOUBTS: Record<string, SchoolMembership['doubt']> = {
+  '70207': 'inactive',
+  '70208': 'oldWaiver',
+  '70209': 'requirements',
+};
+
 function addStudents() {
   for (let number = 0; number < 200; number++) {
     const firstName = FIRST_NAMES[number % FIRST_NAMES.length]!;
@@ -206,6 +213,7 @@ function addStudents() {
           ...membershipOf(DEMO_SCHOOL_ID, 10 + number),
           isOffSheet: number % 12 === 5,
           unsignedWaivers: number % 12 === 3 ? ['participation'] : undefined,
+          doubt: DOUBTS[70_010 + number],
         },
       ],
     });

@@ -92,6 +92,8 @@ export interface SchoolMembership {
   answers?: Record<string, string>;
   /** What a newcomer has yet to sign. */
   unsignedWaivers?: string[];
+  /** What a desk asks about before it checks the member in. */
+  doubt?: 'inactive' | 'oldWaiver' | 'requirements';
 }
 
 export interface Member {

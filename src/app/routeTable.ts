@@ -109,7 +109,7 @@ export const SCREENS: Record<LaterRoute, () => ComponentType<any>> = {
   [network.widgets.announcements.detail]: () =>
     require('@/screens/network/widgets/announcements/AnnouncementScreen').AnnouncementScreen,
   [network.widgets.weblinkModule.self]: () =>
-    require('@/screens/network/widgets/weblinkmodule/WeblinkModuleScreen').WeblinkModuleScreen,
+    require('@/screens/network/widgets/weblinkModule/WeblinkModuleScreen').WeblinkModuleScreen,
   [app.me.self]: () => require('@/screens/me/MeScreen').MeScreen,
   [app.me.setting]: () => require('@/screens/me/setting/MeSettingScreen').MeSettingScreen,
   [app.me.notification]: () => require('@/screens/me/notification/NotificationScreen').NotificationScreen,

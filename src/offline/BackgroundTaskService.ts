@@ -3,9 +3,12 @@ import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
+import { announceChanges } from '@/core/store/changes';
+import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 import { windows } from '@/platform/windows';
-import { type GameId, type GameType, gameKey, informGamePendingTaskCountChange, taskKey } from './gameKeys';
+import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
+import { waitingCallsChanged } from './news';
 import type { OfflineGameRecord } from './OfflineStorageService';
 import { games, newQueue, queues, saved, upToDate } from './offlineData';
 
@@ -39,7 +42,6 @@ const INTERVAL = 5000;
 
 const now = () => new Date().toISOString();
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
 const tasksOf = (all: Queues) => Object.values(all).flatMap(({ queueList }) => queueList);
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */
@@ -51,8 +53,8 @@ const isFinalScore: IsMeant = ({ data }) => !!data?.replayData?.apiUrl.endsWith(
 class TaskReplay {
   private timer?: ReturnType<typeof setInterval>;
   private isReplaying = false;
-  /** How many calls the pages know to wait, by the game's key. */
-  private told: Record<string, number> = {};
+  /** How many calls of each game the pages know of. */
+  private told: Record<string, NamedGame & { count: number }> = {};
 
   startProcessing(): void {
     this.timer ??= setInterval(this.replayAll, INTERVAL);
@@ -86,7 +88,7 @@ class TaskReplay {
 
   /** Whether a call waits for another member than the one who is signed in: nobody's edits go out under another name. */
   isOfAnother = ({ userId }: { userId?: string }): boolean =>
-    userId !== undefined && !isSame(userId, SessionValues.get('userId'));
+    userId !== undefined && String(userId) !== String(SessionValues.get('userId'));
 
   /** Gives up the call that is shown at a place, unless another one stands there by now. */
   removeTaskByIndex(key: string, index: number, task: BackgroundTask): void {
@@ -96,7 +98,7 @@ class TaskReplay {
   }
 
   removeAllTaskOfOneGame(gameId: GameId, gameType: GameType): void {
-    this.giveUp(task => isSame(task.gameId, gameId) && isSame(task.gameType, gameType));
+    this.giveUp(task => isSameGame(task, { gameId, gameType }));
   }
 
   clearAllTask(): void {
@@ -135,9 +137,15 @@ class TaskReplay {
   private tellCounts(): void {
     const before = this.told;
     this.told = {};
-    for (const { key } of tasksOf(queues.entries)) this.told[key] = (this.told[key] ?? 0) + 1;
-    for (const key of Object.keys({ ...before, ...this.told })) {
-      if (before[key] !== this.told[key]) informGamePendingTaskCountChange(key);
+    for (const { gameId, gameType } of tasksOf(queues.entries)) {
+      const key = gameKey(gameId, gameType);
+      this.told[key] = { gameId, gameType, count: (this.told[key]?.count ?? 0) + 1 };
+    }
+    for (const [key, { gameId, gameType }] of Object.entries({ ...before, ...this.told })) {
+      if (before[key]?.count === this.told[key]?.count) continue;
+      StoreManager.getStore().dispatch(waitingCallsChanged({ gameId, gameType }));
+      // Once the server has heard of the last edit, pages show what came of it.
+      if (!this.told[key]) announceChanges([`game:${gameType}:${gameId}`]);
     }
   }
 

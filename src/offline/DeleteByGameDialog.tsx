@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { showAlert } from '@/core/prompts';
 import { Dialog } from '@/ui/components/dialog/Dialog';
-import { DropDown } from '@/ui/components/inputs/DropDown';
+import { Picker } from '@/ui/components/picker/Picker';
 import { Button, Text } from '@/ui/kit';
 import type { BackgroundTask } from './BackgroundTaskService';
 
@@ -61,21 +61,31 @@ export function DeleteByGameDialog({ tasks, texts, visible, onClose, onDelete }:
       </Dialog.Header>
       <Dialog.Body style={{ gap: 8 }}>
         <Text muted>{texts.chooseGameType}</Text>
-        <DropDown
-          items={[texts.regularGame, texts.playoffGame].map((name, id) => ({ id, name }))}
-          value={gameType}
-          onChange={({ id }) => {
-            setGameType(id);
+        <Picker
+          selectedValue={gameType}
+          onValueChange={type => {
+            setGameType(type);
             setGameId(null);
           }}
-        />
+          iosHeader={texts.chooseGameType}
+          style={field}
+        >
+          {[texts.regularGame, texts.playoffGame].map((name, type) => (
+            <Picker.Item key={name} label={name} value={type} />
+          ))}
+        </Picker>
         <Text muted>{texts.chooseGameId}</Text>
-        <DropDown
-          items={[...new Set(games)].map(id => ({ id, name: id }))}
-          value={gameId}
-          placeholder={texts.chooseGameId}
-          onChange={({ id }) => setGameId(id)}
-        />
+        <Picker
+          selectedValue={gameId}
+          onValueChange={setGameId}
+          iosHeader={texts.chooseGameId}
+          enabled={games.length > 0}
+          style={field}
+        >
+          {[...new Set(games)].map(id => (
+            <Picker.Item key={id} label={id} value={id} />
+          ))}
+        </Picker>
       </Dialog.Body>
       <Dialog.Footer>
         <Button full light onPress={close} style={{ flex: 1 }}>
@@ -88,3 +98,5 @@ export function DeleteByGameDialog({ tasks, texts, visible, onClose, onDelete }:
     </Dialog>
   );
 }
+
+const field = { flexGrow: 0, paddingHorizontal: 10, borderWidth: 1, borderColor: '#E1E1E1', borderRadius: 6 };

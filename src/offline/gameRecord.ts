@@ -70,8 +70,9 @@ export interface GameOption {
   value: number | string;
   text: string;
 }
+/** The option that a value of the server means, however it is written. */
 export const optionOf = (options: GameOption[] = [], value: unknown) =>
-  options.find(option => String(option.value) === String(value));
+  options.find(option => String(option.value).toLowerCase() === String(value).toLowerCase());
 
 /** Where a game's clock stands. */
 export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;
@@ -142,7 +143,7 @@ export interface GameEditScoreVm {
   _currentPeriodIndex?: number;
   /** One of `GamePlayingState`. */
   currentGameActions?: number;
-  /** When the clock was started last, in local time. */
+  /** When the clock was started last. Without an offset it is the time of this device. */
   lastStartTime?: string;
   /** In seconds, of the current period, until `lastStartTime`. */
   passedPlayedTime?: number;

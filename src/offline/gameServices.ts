@@ -1,4 +1,3 @@
-import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { SessionValues } from '@/core/session/SessionValues';
 import { editGame, type GameChange, type GameRequest, type GameView, keepingGame, loadGame } from './editGame';
@@ -6,14 +5,14 @@ import * as clock from './edits/clock';
 import { saveFinalScore } from './edits/finalScore';
 import * as roster from './edits/roster';
 import * as stats from './edits/stats';
-import type { GameId, GameType } from './gameKeys';
+import { entityTypeOf, type GameId, type GameType } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 
 /** The endpoints of game editing. A load shows the game as it stands on this device; an edit works without a connection. */
 
 export const gameEntity = (gameId: GameId, gameType: GameType) => ({
   entityId: gameId,
-  entityType: Number(gameType) === 0 ? ENTITY_TYPE.REGULARGAME : ENTITY_TYPE.PLAYOFFGAME,
+  entityType: entityTypeOf(gameType),
 });
 
 type Load<View> = (gameId: GameId, gameType: GameType, onSuccess: OnSuccess<View>, onFailure: OnFailure) => void;

@@ -24,7 +24,7 @@ export async function uploadPhoto(
   };
   try {
     ApiService[upload](await photoForm(photo, fields), 0, 0, take, onFailure);
-  } catch (error) {
-    fail((error as Error).message);
+  } catch {
+    fail();
   }
 }

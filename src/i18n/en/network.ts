@@ -199,6 +199,7 @@ export const network = {
     male: 'Man',
     female: 'Woman',
     pleaseSearchMember: 'Please search for members you would like to add to current team.',
+    nobodyFound: 'Nobody was found.',
     all: 'All',
     byEmail: 'By Email',
     byId: 'By ID',

@@ -199,6 +199,7 @@ export const network = {
     male: '男性',
     female: '女性',
     pleaseSearchMember: '请搜索你想要添加到当前团队的成员。',
+    nobodyFound: '没有找到任何人。',
     all: '所有',
     byEmail: '通过邮箱添加',
     byId: '通过ID添加',

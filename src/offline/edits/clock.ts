@@ -30,7 +30,7 @@ export const actionTime = () => dayjs().format('YYYY-MM-DDTHH:mm:ss.SSSZ');
 /** Whole seconds. Two devices' clocks differ a little: what another one has just started is not yet to come. */
 const secondsBetween = (from = '', to = ''): number => Math.max(Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0, 0);
 
-/** How long the current period has been played. Times without an offset are those of this device. */
+/** How long the current period has been played. */
 export function playedSeconds(game: GameEditScoreVm, at = actionTime()): number {
   const { passedPlayedTime = 0, lastStartTime, currentGameActions } = game;
   return passedPlayedTime + (isRunning(currentGameActions) ? secondsBetween(lastStartTime, at) : 0);

@@ -6,7 +6,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-import { informGamePendingTaskCountChange } from '@/offline/gameKeys';
+import { waitingCallsChanged } from '@/offline/news';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { scoreAnswered } from '../shared/news';
 import { GameScreen } from './GameScreen';
@@ -128,7 +128,10 @@ test('an official has the game on the device, and sees which edits the server ha
   jest.spyOn(BackgroundTaskService, 'countOfGame').mockImplementation(() => waitingEdits);
   const send = (count: number) => {
     waitingEdits = count;
-    act(() => informGamePendingTaskCountChange('GAME|57@0'));
+    act(() => {
+      store.dispatch(waitingCallsChanged({ gameId: 57, gameType: 0 }));
+      if (count === 0) announceChanges(['game:0:57']);
+    });
   };
   const official = { isSportAdmin: false, isOfficialCanEdit: true };
   answerTab('home', official);

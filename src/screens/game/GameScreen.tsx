@@ -5,12 +5,12 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { entityTypeOf } from '@/offline/gameKeys';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -37,7 +37,7 @@ import { FooterRoom, GameFooter } from './GameFooter';
 import { GameHeader, GameLine } from './GameHeader';
 import { GameHomeView, type GameHomeVm } from './GameHomeView';
 import { pendingButton, reportEnds } from './offline/pendingChanges';
-import { entityTypeOf, type GameInfo, type GameNavParams } from './records';
+import type { GameInfo, GameNavParams } from './records';
 import { SupportBar } from './SupportBar';
 import type { GameConversation } from './service';
 import { GameStatsView } from './stats/GameStatsView';
@@ -86,12 +86,6 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     const { gameId, gameType } = this.game;
     this.loadTab(this.props.localState.selectedTab);
     this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
-  }
-
-  componentDidUpdate(before: Readonly<ScreenProps<typeof gameDefault>>) {
-    super.componentDidUpdate(before);
-    // Once the server has heard of the last edit, the page shows what came of it.
-    if (before.localState.pendingTaskCount > 0 && this.props.localState.pendingTaskCount === 0) this.outdate();
   }
 
   shows = (): Thing[] => [`game:${this.game.gameType}:${this.game.gameId}`];

@@ -2,8 +2,9 @@ import { commonView } from '@/core/commonView';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, loading, operation } from '@/core/store/slice';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
-import { GAME_PENDING_TASK_COUNT_CHANGE } from '@/offline/gameKeys';
+import { isSameGame } from '@/offline/gameKeys';
 import { LiveScoreSheetService } from '@/offline/gameServices';
+import { waitingCallsChanged } from '@/offline/news';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import {
   changeTabView,
@@ -16,7 +17,7 @@ import {
 import { answeringForGame } from '../shared/member/service';
 import { attendanceAnswered, scoreAnswered } from '../shared/news';
 import type { GameHomeVm } from './GameHomeView';
-import { type GameInfo, isSameGame } from './records';
+import type { GameInfo } from './records';
 import { GameDefaultService, type GameFlags } from './service';
 
 export interface GameState extends TabsState, GameFlags {
@@ -109,17 +110,15 @@ export const gameDefault = defineSlice(
   {
     ...tabHandlers<GameState>(prefix),
     [UPDATE_ACTIVITY_VIEW_MODEL]: (state, { data }) => changeTabView(state, 'activity', () => data),
-    [GAME_PENDING_TASK_COUNT_CHANGE]: state => ({ ...state, pendingTaskCount: countPending(state.gameInfo!) }),
+    ...waitingCallsChanged.heard((state: GameState, game) =>
+      state.gameInfo && isSameGame(state.gameInfo, game)
+        ? { ...state, pendingTaskCount: countPending(state.gameInfo) }
+        : state,
+    ),
     ...scoreAnswered.heard(takeScore),
     ...attendanceAnswered.heard(takeAnswer),
   },
-  {
-    prefix,
-    isAbout: ({ gameInfo }, action: any) => {
-      const about = { ...action.data, ...action };
-      return about.gameId === undefined ? undefined : !!gameInfo && isSameGame(gameInfo, about);
-    },
-  },
+  { prefix },
 );
 
 export const { switchTab, forgetOtherTabs, handleSectionLayoutUpdated } = tabActions(prefix);

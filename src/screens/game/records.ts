@@ -1,4 +1,4 @@
-import { ACTIVITY_TAG_TYPE, ENTITY_TYPE, type EntityType } from '@/core/AppConstants';
+import { ACTIVITY_TAG_TYPE } from '@/core/AppConstants';
 
 /** 0 a regular game, any other value one of a playoff. */
 export type GameType = number;
@@ -9,17 +9,9 @@ export interface GameNavParams {
   gameType: GameType;
 }
 
-const isRegularGame = (gameType: GameType | string) => Number(gameType) === 0;
-export const entityTypeOf = (gameType: GameType): EntityType =>
-  isRegularGame(gameType) ? ENTITY_TYPE.REGULARGAME : ENTITY_TYPE.PLAYOFFGAME;
-
 /** What a game's posts are tagged with. */
 export const activityTagOf = (gameType: GameType) =>
-  isRegularGame(gameType) ? ACTIVITY_TAG_TYPE.SPORT_GAME : ACTIVITY_TAG_TYPE.PLAYOFF_GAME;
-
-/** Whether two notions of a game mean the same one: ids come as numbers and as texts. */
-export const isSameGame = (one: GameNavParams, other: GameNavParams) =>
-  String(one.gameId) === String(other.gameId) && String(one.gameType) === String(other.gameType);
+  Number(gameType) === 0 ? ACTIVITY_TAG_TYPE.SPORT_GAME : ACTIVITY_TAG_TYPE.PLAYOFF_GAME;
 
 export interface GameTeam {
   id: string;

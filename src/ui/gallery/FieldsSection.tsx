@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { DropDown } from '@/ui/components/inputs/DropDown';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Card, CheckBox, Form, Icon, Input, Item, Label, ListItem, Radio, Switch, Text } from '@/ui/kit';
@@ -41,7 +40,6 @@ export function FieldsSection() {
           </Picker>
         </Item>
       </Form>
-      <DropDown items={SPORTS} value={sport} onChange={({ id }) => setSport(id)} />
       <ListItem onPress={toggle}>
         <CheckBox checked={isOn} onPress={toggle} aria-label="Substitute" />
         <Text>Play as a substitute</Text>

@@ -5,7 +5,6 @@ import type { GameInfo } from '../records';
 /** Something that happened in a game. */
 export interface LiveActivityRecord {
   action: number;
-  /** Local time. */
   updateOn: string;
   /** A `LiveActivityData` as JSON text. */
   data: string;

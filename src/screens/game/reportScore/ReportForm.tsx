@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import type { GameOption } from '@/offline/gameRecord';
+import { type GameOption, optionOf } from '@/offline/gameRecord';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Picker } from '@/ui/components/picker/Picker';
 import { wholeNumber } from '../edit/numbers';
 import { periodLabel } from '../edit/periods';
 import { ScoreRow } from '../edit/ScoreRow';
 import type { ReportScoreVm, ReportScoreVO } from './actions';
-import { optionOf } from './report';
 
 const TEXTS = 'screens.game.reportScore';
 const textOf = (score: unknown) => String(score ?? '');

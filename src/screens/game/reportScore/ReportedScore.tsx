@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { optionOf } from '@/offline/gameRecord';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Text } from '@/ui/kit';
 import { periodLabel } from '../edit/periods';
 import type { ReportScoreVm } from './actions';
-import { forfeitAnswer, optionOf } from './report';
+import { forfeitAnswer } from './report';
 
 const TEXTS = 'screens.game.reportScore';
 

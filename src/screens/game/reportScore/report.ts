@@ -1,11 +1,4 @@
-import type { GameOption } from '@/offline/gameRecord';
 import type { ReportScoreVm, ReportScoreVO } from './actions';
-
-const lower = (value: unknown) => String(value ?? '').toLowerCase();
-
-/** The option that a value of the server means, however it is written. */
-export const optionOf = (options: GameOption[], value: unknown) =>
-  options.find(option => lower(option.value) === lower(value));
 
 /** What a member starts to report from: what the server knows already. */
 export const reportOf = ({ winner, winByForfeit, gamePeriods, ...score }: ReportScoreVm): ReportScoreVO => ({
@@ -19,5 +12,5 @@ export const reportOf = ({ winner, winByForfeit, gamePeriods, ...score }: Report
 /** Whether the other side says that it was won by forfeit. */
 export function forfeitAnswer(winByForfeit: ReportScoreVm['winByForfeit']): 'none' | 'yes' | 'no' {
   if (!winByForfeit) return 'none';
-  return lower(winByForfeit) === 'true' ? 'yes' : 'no';
+  return String(winByForfeit).toLowerCase() === 'true' ? 'yes' : 'no';
 }

@@ -15,17 +15,19 @@ import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { EventTeams } from '../event/EventTeams';
 import { MatchLine } from '../event/MatchLine';
 import { OpenGame } from '../event/OpenGame';
+import { withoutEmptyScores } from '../event/picks';
 import { ResultCard } from '../event/ResultCard';
+import { isHalfTime } from '../event/results';
 import type { ResultVm } from '../event/service';
-import { hasTeams } from '../event/teams';
+import { hasTeams, teamsOf } from '../event/teams';
 import { changeScreenState, changeTeamResult, editResult } from './actions';
 
 const { actions } = editResult;
 const TEXTS = 'screens.league.editSportEventResult';
 const SHOWN = 3000;
 
-/** Digits alone, without leading zeros. A score that was never entered has no text at all. */
-const isScore = (text?: string | null) => text == null || /^(0|[1-9]\d*)$/.test(text);
+/** Digits alone, without leading zeros; nothing where no score is entered. */
+const isScore = (text?: string | null) => !text || /^(0|[1-9]\d*)$/.test(text);
 
 /** How an event ended: what each team has reached, or who has won the games of its contest. */
 class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
@@ -57,8 +59,15 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
   };
 
   private findProblems = () => {
-    const { homescorekey, awayscorekey } = this.props.visit.state.screenState.pickemWinnerDic;
-    return isScore(homescorekey) && isScore(awayscorekey) ? [] : [t(`${TEXTS}.PleaseInputNumber`)];
+    const { viewModel, screenState } = this.props.visit.state;
+    const vm = viewModel!;
+    if (vm.isPickEmSport) {
+      const { homescorekey, awayscorekey } = screenState.pickemWinnerDic;
+      return isScore(homescorekey) && isScore(awayscorekey) ? [] : [t(`${TEXTS}.PleaseInputNumber`)];
+    }
+    return teamsOf(vm)
+      .filter(({ teamResult }) => isHalfTime(teamResult, vm.resultType))
+      .map(({ teamName }) => `${teamName}: ${t('screens.team.reportEventTeamResult.pleaseInputValidResult')}`);
   };
 
   private save = () => {
@@ -66,7 +75,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
     const { viewModel, screenState } = this.props.visit.state;
     const { eventTeamList, staggeredStartTimes, isPickEmSport } = viewModel!;
     const result = { leagueId, sportEventId, eventTeamList, staggeredStartTimes };
-    const pickEmGameWinner = screenState.pickemWinnerDic;
+    const pickEmGameWinner = withoutEmptyScores(screenState.pickemWinnerDic);
     this.dispatch(actions.saveSportEventResultAsync(isPickEmSport ? { ...result, pickEmGameWinner } : result));
   };
 
@@ -74,14 +83,14 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
     <EventTeams
       {...vm}
       startText={t(`${TEXTS}.staggerTime`)}
-      renderTeam={team => (
+      renderTeam={(team, startId) => (
         <ResultCard
           key={team.teamId}
           team={team}
           resultType={vm.resultType}
           texts={TEXTS}
-          none={{ position: 0 }}
-          onChange={fields => this.dispatch(changeTeamResult(team.teamId, fields))}
+          noPosition={0}
+          onChange={fields => this.dispatch(changeTeamResult(team.teamId, startId, fields))}
         />
       )}
     />

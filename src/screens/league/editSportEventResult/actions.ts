@@ -11,8 +11,6 @@ interface EditResultState extends SliceState<ResultVm> {
 const KEY = 'screens.league.editSportEventResult';
 const initialState: EditResultState = { ...emptySlice<ResultVm>(), screenState: { pickemWinnerDic: {} } };
 
-const args = (vo: object) => ({ vo });
-
 export const editResult = defineSlice(
   KEY,
   initialState,
@@ -25,24 +23,31 @@ export const editResult = defineSlice(
         screenState: { pickemWinnerDic: lowerCaseKeys(enterResultVm.pickEmGameGroupsWinnerDic) },
       }),
     }),
-    saveSportEventResult: operation(EditSportEventResultService.saveResult, { args }),
+    saveSportEventResult: operation(EditSportEventResultService.saveResult, {
+      args: vo => ({ vo }),
+      changes: ({ sportEventId }) => [`sportEvent:${sportEventId}`],
+    }),
   },
   {
-    [`${KEY}.changeTeamResult`]: (state, { teamId, newData }) => ({
+    [`${KEY}.changeTeamResult`]: (state, { teamId, startId, newData }) => ({
       ...state,
       viewModel:
         state.viewModel &&
-        changeTeams(state.viewModel, (team: EventTeam) =>
-          team.teamId === teamId ? { ...team, teamResult: { ...team.teamResult, ...newData } } : team,
+        changeTeams(state.viewModel, (team: EventTeam, start) =>
+          team.teamId === teamId && (startId === undefined || startId === start)
+            ? { ...team, teamResult: { ...team.teamResult, ...newData } }
+            : team,
         ),
     }),
     [`${KEY}.changeScreenState`]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),
   },
 );
 
-export const changeTeamResult = (teamId: Id, newData: Partial<EventTeamResult>) => ({
+/** Where teams start one after the other, a result belongs to a start. */
+export const changeTeamResult = (teamId: Id, startId: Id | undefined, newData: Partial<EventTeamResult>) => ({
   type: `${KEY}.changeTeamResult`,
   teamId,
+  startId,
   newData,
 });
 export const changeScreenState = (data: EditResultState['screenState']) => ({

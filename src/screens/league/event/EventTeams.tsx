@@ -1,21 +1,22 @@
 import { Fragment, type ReactNode } from 'react';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
+import type { StaggeredStartTime } from './records';
 import type { TeamLists } from './teams';
 
 interface EventTeamsProps<Team> extends TeamLists<Team> {
   /** Stands before each start. */
   startText: string;
-  renderTeam: (team: Team) => ReactNode;
+  renderTeam: (team: Team, startId?: StaggeredStartTime['id']) => ReactNode;
 }
 
 /** The teams of an event, under their starts where these are staggered. */
 export function EventTeams<Team>(props: EventTeamsProps<Team>) {
   const { eventTeamList, staggeredStartTimes, startText, renderTeam } = props;
-  if (eventTeamList?.length) return eventTeamList.map(renderTeam);
+  if (eventTeamList?.length) return eventTeamList.map(team => renderTeam(team));
   return staggeredStartTimes?.map(({ id, startTime, staggeredTimeTeamList }) => (
     <Fragment key={id}>
       <ListHeader text={`${startText}: ${startTime.date}, ${startTime.time}`} />
-      {staggeredTimeTeamList?.map(renderTeam)}
+      {staggeredTimeTeamList?.map(team => renderTeam(team, id))}
     </Fragment>
   ));
 }

@@ -12,15 +12,15 @@ interface ResultCardProps {
   /** A `SportEventResultType`. */
   resultType?: number;
   texts: ResultTexts;
-  /** Stands for "not chosen": a position's first entry has it, and each part of a time where it is given. */
-  none: { position: number; time?: number };
+  /** The value of a position that is not chosen. */
+  noPosition: number;
   onChange: (fields: Partial<EventTeamResult>) => void;
 }
 
 /** A team of an event, and what it has reached. */
 export const ResultCard = ({ team, ...input }: ResultCardProps) => (
   <View style={styles.card}>
-    <View style={styles.line}>
+    <View style={[styles.line, { gap: 8 }]}>
       <Thumbnail source={team.teamLogo} style={AppStyles.smallAvatarBorder} />
       <Text strong numberOfLines={2} style={{ flex: 1 }}>
         {team.teamName}
@@ -32,7 +32,7 @@ export const ResultCard = ({ team, ...input }: ResultCardProps) => (
 
 type ResultInputProps = Omit<ResultCardProps, 'team'> & { result: EventTeamResult };
 
-function ResultInput({ result, resultType, texts, none, onChange }: ResultInputProps) {
+function ResultInput({ result, resultType, texts, noPosition, onChange }: ResultInputProps) {
   if (resultType === SportEventResultType.TIME) {
     const label = t(`${texts}.time`);
     const part = (field: 'hours' | 'minutes' | 'seconds', unit: string, options: number[] = []) => (
@@ -44,9 +44,7 @@ function ResultInput({ result, resultType, texts, none, onChange }: ResultInputP
           onValueChange={value => onChange({ [field]: value })}
           style={{ flex: 1 }}
         >
-          {none.time !== undefined && (
-            <Picker.Item label={t('screens.team.reportEventTeamResult.select1')} value={none.time} />
-          )}
+          <Picker.Item label={t('screens.team.reportEventTeamResult.select1')} value={-1} />
           {options.map(option => (
             <Picker.Item key={option} label={String(option)} value={option} />
           ))}
@@ -86,11 +84,11 @@ function ResultInput({ result, resultType, texts, none, onChange }: ResultInputP
       <Picker
         iosHeader={label}
         placeholder={t(`${texts}.select`)}
-        selectedValue={result.position ?? none.position}
+        selectedValue={result.position ?? noPosition}
         onValueChange={position => onChange({ position })}
         style={{ flex: 1 }}
       >
-        <Picker.Item label={t(`${texts}.select`)} value={none.position} />
+        <Picker.Item label={t(`${texts}.select`)} value={noPosition} />
         {result.positionData?.map(position => (
           <Picker.Item key={position} label={String(position)} value={position} />
         ))}
@@ -101,5 +99,5 @@ function ResultInput({ result, resultType, texts, none, onChange }: ResultInputP
 
 const styles = StyleSheet.create({
   card: { gap: 4, marginBottom: 6, padding: 12, backgroundColor: '#fff' },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
 });

@@ -5,6 +5,13 @@ import type { PickEmGame, Picks, ViewSportEventVm } from './records';
 export const lowerCaseKeys = (picks?: Picks | null): Picks =>
   Object.fromEntries(Object.entries(picks ?? {}).map(([key, value]) => [key.toLowerCase(), value]));
 
+/** A score whose field is empty again was not entered. */
+export const withoutEmptyScores = ({ homescorekey, awayscorekey, ...winners }: Picks): Picks => ({
+  ...winners,
+  ...(homescorekey && { homescorekey }),
+  ...(awayscorekey && { awayscorekey }),
+});
+
 /** The games of the whole contest. */
 export const gamesOf = ({ pickEmGameGroups }: ViewSportEventVm): PickEmGame[] =>
   (pickEmGameGroups ?? []).flatMap(group => group.gameList);

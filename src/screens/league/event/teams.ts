@@ -17,11 +17,15 @@ export const teamsOf = <Team>({ eventTeamList, staggeredStartTimes }: TeamLists<
     ? eventTeamList
     : (staggeredStartTimes ?? []).flatMap(start => start.staggeredTimeTeamList ?? []);
 
-export const changeTeams = <Team, Vm extends TeamLists<Team>>(vm: Vm, change: (team: Team) => Team): Vm => ({
+/** A team that starts twice stands there twice: `change` is told at which start. */
+export const changeTeams = <Team, Vm extends TeamLists<Team>>(
+  vm: Vm,
+  change: (team: Team, startId?: StaggeredStartTime['id']) => Team,
+): Vm => ({
   ...vm,
-  eventTeamList: vm.eventTeamList?.map(change),
+  eventTeamList: vm.eventTeamList?.map(team => change(team)),
   staggeredStartTimes: vm.staggeredStartTimes?.map(start => ({
     ...start,
-    staggeredTimeTeamList: start.staggeredTimeTeamList?.map(change),
+    staggeredTimeTeamList: start.staggeredTimeTeamList?.map(team => change(team, start.id)),
   })),
 });

@@ -7,7 +7,8 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { ResultCard } from '../event/ResultCard';
-import { changeTeamResult, isComplete, type ReportedEvent, reportResult } from './actions';
+import { isComplete } from '../event/results';
+import { changeTeamResult, type ReportedEvent, reportResult } from './actions';
 
 const { actions } = reportResult;
 const TEXTS = 'screens.team.reportEventTeamResult';
@@ -63,7 +64,7 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
             team={report.eventTeam}
             resultType={this.event.resultType}
             texts={TEXTS}
-            none={{ position: -1, time: -1 }}
+            noPosition={-1}
             onChange={fields => this.dispatch(changeTeamResult(fields))}
           />
         )}

@@ -1,7 +1,7 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { CommonService } from '@/core/session/CommonService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { type EventTeam, type EventTeamResult, type Id, SportEventResultType } from '../event/records';
+import type { EventTeam, EventTeamResult, Id } from '../event/records';
 import { EditSportEventResultService, type TeamResultRequest } from '../event/service';
 
 /** What the event's page hands over. */
@@ -57,11 +57,3 @@ export const reportResult = defineSlice(
 );
 
 export const changeTeamResult = (newData: Partial<EventTeamResult>) => ({ type: `${KEY}.changeTeamResult`, newData });
-
-/** Whether everything has been entered that the event measures. */
-export function isComplete(result: EventTeamResult | null | undefined, resultType?: number): boolean {
-  const { hours, minutes, seconds, score, position } = result ?? {};
-  const isEntered = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== -1;
-  if (resultType === SportEventResultType.TIME) return [hours, minutes, seconds].every(isEntered);
-  return isEntered(resultType === SportEventResultType.SCORE ? score : position);
-}

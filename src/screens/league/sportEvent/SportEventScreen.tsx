@@ -5,6 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -34,6 +35,8 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   private load = () =>
     this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE, this.navParams.id));
   private refresh = this.refreshBy(this.load);
+  shows = (): Thing[] => [`sportEvent:${this.navParams.id}`];
+  reload = this.load;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private confirm = (text: string) => ToastHelper.success({ text, position: 'center', duration: 1000 });

@@ -50,7 +50,7 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
   }
 
   protected offerFor(error: ApiError): Offer | undefined {
-    const { code, message = '' } = error;
+    const { code, message } = error;
     switch (code) {
       case CODES.NOT_EVENT_MEMBER:
         return { message, text: t(`${TEXTS}.AddParticipant`), permission: { isAddEligibleParticipants: true } };

@@ -1,8 +1,9 @@
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { DropDown } from '@/ui/components/inputs/DropDown';
-import { Text, Thumbnail } from '@/ui/kit';
-import { AppColors, AppSizes } from '@/ui/styles';
+import { Dialog } from '@/ui/components/dialog/Dialog';
+import { Apart, Icon, Pressed, Text, Thumbnail, Title } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import { type EventSelectorEntry, EventSelectorType } from './actions';
 
 interface EventSelectorProps {
@@ -11,36 +12,58 @@ interface EventSelectorProps {
   onSelect: (entry: EventSelectorEntry) => void;
 }
 
-const keyOf = ({ type, id = '' }: EventSelectorEntry) => `${type}-${id}`;
+const isSame = (one: EventSelectorEntry, other: EventSelectorEntry) =>
+  one.type === other.type && (one.id ?? '') === (other.id ?? '');
+const nameOf = ({ type, name }: EventSelectorEntry) =>
+  type === EventSelectorType.ALL ? t('screens.member.games.ViewAll') : (name ?? '');
 
 /** Narrows the calendar to one school or team. */
 export function EventSelector({ entries, selected, onSelect }: EventSelectorProps) {
-  const items = entries.map(entry => ({
-    id: keyOf(entry),
-    name: entry.type === EventSelectorType.ALL ? t('screens.member.games.ViewAll') : (entry.name ?? ''),
-    entry,
-  }));
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  const choose = (entry: EventSelectorEntry) => {
+    close();
+    onSelect(entry);
+  };
   return (
-    <DropDown
-      onDark
-      items={items}
-      value={keyOf(selected)}
-      onChange={({ entry }) => onSelect(entry)}
-      renderItem={({ entry, name }, isSelected) => <Row entry={entry} name={name} isSelected={isSelected} />}
-      style={styles.field}
-      listStyle={styles.list}
-    />
+    <>
+      <Pressed role="combobox" aria-expanded={isOpen} onPress={() => setOpen(true)} style={styles.field}>
+        <Title numberOfLines={1} style={{ flexShrink: 1 }}>
+          {nameOf(selected)}
+        </Title>
+        <Icon name="chevron-down" white xs />
+      </Pressed>
+      <Dialog visible={isOpen} closeWhenTapOutside tapOutsideCloseCallBack={close}>
+        <Apart>
+          <ScrollView>
+            {entries.map(entry => {
+              const isSelected = isSame(entry, selected);
+              return (
+                <Pressed
+                  key={`${entry.type}-${entry.id}`}
+                  role="option"
+                  aria-selected={isSelected}
+                  onPress={() => choose(entry)}
+                  style={[styles.row, isSelected && { backgroundColor: AppColors.brand.webBlue }]}
+                >
+                  <Entry entry={entry} isSelected={isSelected} />
+                </Pressed>
+              );
+            })}
+          </ScrollView>
+        </Apart>
+      </Dialog>
+    </>
   );
 }
 
-function Row({ entry, name, isSelected }: { entry: EventSelectorEntry; name: string; isSelected?: boolean }) {
+function Entry({ entry, isSelected }: { entry: EventSelectorEntry; isSelected: boolean }) {
   const { type, logo, leagueName, sportName, schoolName } = entry;
-  const background = isSelected && { backgroundColor: AppColors.brand.webBlue };
   if (type === EventSelectorType.ALL) {
     return (
-      <View style={[styles.row, styles.all, background]}>
-        <Text white={isSelected}>{name}</Text>
-      </View>
+      <Text center white={isSelected} style={{ flex: 1 }}>
+        {nameOf(entry)}
+      </Text>
     );
   }
   const note =
@@ -48,31 +71,22 @@ function Row({ entry, name, isSelected }: { entry: EventSelectorEntry; name: str
       ? t('screens.member.games.Network')
       : [leagueName, sportName, schoolName].join('/');
   return (
-    <View style={[styles.row, background]}>
+    <>
       <Thumbnail source={logo} style={styles.logo} />
       <View style={{ flex: 1 }}>
         <Text numberOfLines={1} white={isSelected}>
-          {name}
+          {nameOf(entry)}
         </Text>
         <Text xs muted={!isSelected} white={isSelected} numberOfLines={1}>
           {note}
         </Text>
       </View>
-    </View>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  field: { width: '100%', borderWidth: 0 },
-  list: {
-    left: 20,
-    width: AppSizes.screen.width - 40,
-    // The list allows for Android's status bar, which the field's place in the page contains already.
-    marginTop: -(StatusBar.currentHeight ?? 0),
-    borderRadius: 8,
-    overflow: 'hidden',
-  },
+  field: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, height: 44, maxWidth: '100%' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, height: 60, paddingHorizontal: 12 },
-  all: { justifyContent: 'center' },
   logo: { width: 34, height: 34, borderRadius: 17 },
 });

@@ -9,7 +9,7 @@ import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Footer, Text } from '@/ui/kit';
 import type { RuleSlice } from './actions';
-import { canReadFromEnd, type Draft, draftOf, lacksCharacter, type RuleName, resultOf, ruleOf } from './draft';
+import { canReadFromEnd, type Draft, draftOf, type RuleName, resultOf, ruleOf, uselessField } from './draft';
 import { RuleFields } from './RuleFields';
 
 /** How long the word of a success stands before the page closes. */
@@ -63,9 +63,13 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));
 
   private save = (draft: Draft) => {
-    if (lacksCharacter(draft)) {
-      ToastHelper.danger({ text: t(`${this.texts}.PleaseEnterTheChar`), position: 'center', duration: 5000 });
-      return;
+    const field = uselessField(draft);
+    if (field) {
+      const text =
+        field === 'TheChar'
+          ? t(`${this.texts}.PleaseEnterTheChar`)
+          : `${t(`${this.texts}.${field}`)}: ${t('screens.registerDetail.pleaseSelect')}`;
+      return ToastHelper.danger({ text, position: 'center', duration: 5000 });
     }
     const saved = this.props.localState.viewModel?.[this.name];
     this.dispatch(this.slice.actions.saveRuleAsync(this.navParams.networkId, ruleOf(this.name, saved, draft)));
@@ -104,7 +108,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     const { draft, isSaved } = this.state;
     return (
       <ScreenFrame
-        title={this.props.localState.viewModel?.network.name ?? this.title}
+        title={this.props.localState.viewModel?.network?.name ?? this.title}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}

@@ -79,10 +79,18 @@ export const resultOf = (draft: Draft) =>
     swipeCardRuleDetails: { ...draft.details, ...switches(draft) },
   });
 
-/** A character that the rule goes by has yet to be named. */
-export const lacksCharacter = (draft: Draft) =>
-  (draft.startType === RuleStartType.ByChar && !draft.details[startField(draft)!]) ||
-  (draft.endType === RuleEndType.ByChar && !draft.details[endField(draft)!]);
+/** The field, by the name of its label, that keeps the rule from finding an ID in any text at all. */
+export function uselessField(draft: Draft): 'TheChar' | 'Length' | 'Start' | undefined {
+  const { startType, endType, isFromEnd, details } = draft;
+  const textIn = (field?: keyof RuleDetails) => String((field && details[field]) ?? '');
+  const [start, end] = [textIn(startField(draft)), textIn(endField(draft))];
+  if (startType === RuleStartType.ByChar && start.length !== 1) return 'TheChar';
+  if (endType === RuleEndType.ByChar && end.length !== 1) return 'TheChar';
+  if (endType !== RuleEndType.ByLength) return;
+  if (numberOf(end) <= 0) return 'Length';
+  // Counted from the end, the last character is number 1.
+  if (startType === RuleStartType.ByPosition && isFromEnd && start === '0') return 'Start';
+}
 
 /** The rule to save: as it was, but for what the chosen kinds read. */
 export function ruleOf(name: RuleName, saved: RuleRecord | null | undefined, draft: Draft): RuleRecord {

@@ -3,7 +3,7 @@ import { ToastHelper } from '@/core/ToastHelper';
 import { calls, last, openPage, press } from '@/testing/page';
 import { ScanCodeRuleScreen } from '../scanCodeRule/ScanCodeRuleScreen';
 import { SwipeCardRuleScreen } from '../swipeCardRule/SwipeCardRuleScreen';
-import { detailsOfSelection, draftOf } from './draft';
+import { type Draft, detailsOfSelection, draftOf, uselessField } from './draft';
 
 jest.useFakeTimers();
 
@@ -21,6 +21,22 @@ test.each([
 
 test('a selection at the start has no character before it', () =>
   expect(detailsOfSelection(draftOf('scanCodeRule'), 'X12', 0, 1)).toMatchObject({ theChar: '', endOnChar: '1' }));
+
+const character = { startType: 1, endType: 2 };
+test.each<[string, Partial<Draft>, ReturnType<typeof uselessField>]>([
+  ['nothing chosen', {}, 'Length'],
+  ['no characters', { details: { start: '3', length: '0' } }, 'Length'],
+  ['the other kind’s length', { startType: 1, details: { theChar: ';', length: '5' } }, 'Length'],
+  ['from the first character on', { details: { length: '5' } }, undefined],
+  ['from the end, and nothing before it', { isFromEnd: true, details: { start: '0', length: '5' } }, 'Start'],
+  ['no character', character, 'TheChar'],
+  ['two characters', { ...character, details: { theChar: 'AB' } }, 'TheChar'],
+  ['one character', { ...character, details: { theChar: ';' } }, undefined],
+  ['two characters at the end', { endType: 1, details: { endOnChar: '=;' } }, 'TheChar'],
+  ['a track’s own fields', { isByTrack: true, details: { length: '5' } }, 'Length'],
+])('a rule that can never find an ID is known by its field: %s', (_name, change, field) =>
+  expect(uselessField({ ...draftOf('swipeCardRule'), ...change })).toBe(field),
+);
 
 describe('a rule that is tried and saved', () => {
   const toast = jest.spyOn(ToastHelper, 'danger');

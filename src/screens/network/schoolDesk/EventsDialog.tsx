@@ -24,6 +24,9 @@ const TickRow = ({ label, isTicked, onToggle, children }: TickRowProps) => (
   </Pressed>
 );
 
+/** Games, sessions and events may be numbered alike. */
+const keyOf = ({ id, checkInTargetOption }: CheckinEvent) => `${checkInTargetOption} ${id}`;
+
 interface EventsDialogProps {
   member: MemberCheckinEvents;
   isSending?: boolean;
@@ -35,11 +38,11 @@ interface EventsDialogProps {
 /** What a member has today. They are checked in to all of it, but for what the staff leaves out. */
 export function EventsDialog({ member, isSending, onCheckIn, onClose }: EventsDialogProps) {
   const events = member.checkinEvents ?? [];
-  const [leftOut, leaveOut] = useState<CheckinEvent['id'][]>([]);
-  const chosen = events.filter(({ id }) => !leftOut.includes(id));
+  const [leftOut, leaveOut] = useState<string[]>([]);
+  const chosen = events.filter(event => !leftOut.includes(keyOf(event)));
   const hasAll = chosen.length === events.length;
-  const toggle = (id: CheckinEvent['id']) =>
-    leaveOut(leftOut.includes(id) ? leftOut.filter(one => one !== id) : [...leftOut, id]);
+  const toggle = (key: string) =>
+    leaveOut(leftOut.includes(key) ? leftOut.filter(one => one !== key) : [...leftOut, key]);
 
   return (
     <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
@@ -55,25 +58,30 @@ export function EventsDialog({ member, isSending, onCheckIn, onClose }: EventsDi
           <TickRow
             label={t(`${TEXTS}.GamesAndSessions`)}
             isTicked={hasAll}
-            onToggle={() => leaveOut(hasAll ? events.map(({ id }) => id) : [])}
+            onToggle={() => leaveOut(hasAll ? events.map(keyOf) : [])}
           >
             <Text strong style={{ flex: 1 }}>
               {t(`${TEXTS}.GamesAndSessions`)}
             </Text>
           </TickRow>
         )}
-        {events.map(({ id, subject, startDate, facilityName, surfaceName }, index) => (
-          <TickRow key={`${id}-${index}`} label={subject} isTicked={!leftOut.includes(id)} onToggle={() => toggle(id)}>
+        {events.map((event, index) => (
+          <TickRow
+            key={`${keyOf(event)} ${index}`}
+            label={event.subject}
+            isTicked={chosen.includes(event)}
+            onToggle={() => toggle(keyOf(event))}
+          >
             <View style={styles.event}>
-              <Text numberOfLines={3}>{subject}</Text>
+              <Text numberOfLines={3}>{event.subject}</Text>
               <Text note numberOfLines={1}>
-                {startDate}
+                {event.startDate}
               </Text>
             </View>
             <View style={styles.place}>
-              <Text numberOfLines={1}>{facilityName}</Text>
+              <Text numberOfLines={1}>{event.facilityName}</Text>
               <Text note numberOfLines={1}>
-                {surfaceName}
+                {event.surfaceName}
               </Text>
             </View>
           </TickRow>

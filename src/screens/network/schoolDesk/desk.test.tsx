@@ -21,7 +21,8 @@ const event = (id: string, subject: string, checkInTargetOption: number) => ({
   ...{ id, subject, checkInTargetOption },
   ...{ startDate: '5:00 PM', facilityName: 'Mark Hall', surfaceName: 'Court 1' },
 });
-const ADA = { id: 'm1', name: 'Ada Lee', checkinEvents: [event('a', 'Yoga', 1), event('b', 'Final', 2)] };
+// Games and sessions may be numbered alike.
+const ADA = { id: 'm1', name: 'Ada Lee', checkinEvents: [event('b', 'Yoga', 1), event('b', 'Final', 2)] };
 const VIEW = {
   network: { name: 'Hill' },
   enableSwipeCard: true,
@@ -141,4 +142,8 @@ test('whoever has neither is searched', async () => {
   await press('Check In');
   await last('bymemberid').succeed(ADA);
   expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(3);
+  await press('Cancel');
+  await press('Start Search');
+  await last('searchmembers').succeed({ pageIndex: 1, pageSize: 10, totalCount: 0, memberList: [] });
+  expect(screen.getByText('Nobody was found.')).toBeOnTheScreen();
 });

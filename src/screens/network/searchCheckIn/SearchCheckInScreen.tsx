@@ -42,7 +42,7 @@ class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
             onCheckIn={() => this.lookUp({ entityId: member.memberId, checkInTypeOption: CheckInTypeOption.MemberId })}
           />
         )}
-        renderNobody={() => <EmptyState text={t(`${TEXTS}.pleaseSearchMember`)} />}
+        renderNobody={() => <EmptyState text={t(`${TEXTS}.nobodyFound`)} />}
       />
     );
   }

@@ -1,6 +1,6 @@
 import { convertSnakeCaseKeysToCamelCase } from '@/core/utils';
 import { valueIn } from './customGrid/columns';
-import { isPdf, webAddressOf } from './weblinkmodule/address';
+import { isPdf, webAddressOf } from './weblinkModule/address';
 
 test.each(['First_Name', 'Column 2', 'MEETINGPoint'])('finds the value of the column "%s" in a reply', id => {
   const reply = convertSnakeCaseKeysToCamelCase({ [id]: 'Ada' });

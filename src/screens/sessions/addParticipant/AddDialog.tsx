@@ -25,7 +25,7 @@ export function AddDialog({ area, member, hasWaitlist, sending, onAdd, onClose }
   const [waiverOption, setWaiverOption] = useState<number>(WaiverOption.Acceptable);
   const style = !hasWaitlist && { flex: 1 };
   return (
-    <Dialog visible tapOutsideCloseCallBack={onClose}>
+    <Dialog visible isSending={!!sending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
         <Text>{t(`${texts}.areYouSureToAdd`)}</Text>
         {hasWaitlist && (

@@ -57,7 +57,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   }
 
   protected offerFor(error: ApiError): Offer | undefined {
-    const { code, message = '' } = error;
+    const { code, message } = error;
     const addAnyway = t(`${TEXTS}.addAnyway`);
     const add = { isAddEligibleParticipants: true, checkIfNeedShowPaymentAlert: true };
     switch (code) {

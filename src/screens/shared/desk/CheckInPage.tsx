@@ -119,7 +119,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   }
 
   private resultOf(error: ApiError, request: CheckInRequest): CheckInResult | undefined {
-    const { code, message = '', data } = error;
+    const { code, message, data } = error;
     if (code === CODES.REQUIRE_ACCEPT_TERM) return { kind: 'waiver', request };
     if (code === CODES.NOT_MOST_RECENT_WAIVER) return { kind: 'waiver', request, notice: message };
     if (code === CODES.NEED_CREATE_NEW_ACCOUNT && this.createAccount) return { kind: 'account', request, known: data };

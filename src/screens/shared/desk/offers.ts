@@ -10,7 +10,7 @@ const asList = (message: string) => {
 };
 
 /** What the staff can allow after a refusal, whatever the member is checked in to. */
-export function usualOffer({ code, message = '' }: ApiError): Offer | undefined {
+export function usualOffer({ code, message }: ApiError): Offer | undefined {
   const requirements = { title: t(`${TEXTS}.requirementsCheck`), text: t(`${TEXTS}.checkInAnyway`) };
   switch (code) {
     case CODES.ACCOUNT_NOT_EXIST:

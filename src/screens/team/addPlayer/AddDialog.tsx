@@ -24,7 +24,7 @@ export function AddDialog({ vm, member, isSending, onAdd, onClose }: AddDialogPr
   const [waiverOption, setWaiverOption] = useState<number>(WaiverOption.Acceptable);
   const [jerseyNumber, setJerseyNumber] = useState('');
   return (
-    <Dialog visible tapOutsideCloseCallBack={onClose}>
+    <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
         <Text>{t(`${TEXTS}.areYouSureRoAdd`)}</Text>
       </Dialog.Header>

@@ -1,56 +1,115 @@
-import type { CalendarProps, DateData } from 'react-native-calendars';
-// The package's own entry would bring all its other calendars along.
-import Calendar from 'react-native-calendars/src/calendar';
-import BasicDay, { type BasicDayProps } from 'react-native-calendars/src/calendar/day/basic';
-// @ts-expect-error The package brings no types.
-import XDate from 'xdate';
+import dayjs, { type Dayjs } from 'dayjs';
+import { useEffect, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
-import { Icon } from '@/ui/kit';
+import { Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
+import { FORMAT, named } from '../week/weeks';
 import { dayNames, monthNames } from './names';
 
-XDate.locales[''] = { monthNames, monthNamesShort: monthNames, dayNames, dayNamesShort: dayNames };
+interface DayMark {
+  marked?: boolean;
+  dotColor?: string;
+}
 
-export interface MonthCalendarProps extends Omit<CalendarProps, 'onDayPress' | 'onMonthChange'> {
+export interface MonthCalendarProps {
   /** The selected day, as "YYYY-MM-DD" like every day here. */
   selected?: string;
+  /** A day of the month that is shown first; without it the selected day's. */
+  current?: string;
+  markedDates?: Record<string, DayMark | undefined>;
+  /** The day that a week begins with, from 0 for Sunday on. */
+  firstDay?: number;
   onSelect?: (day: string) => void;
   /** Another month is shown; it gets its first day. */
   onMonthChange?: (firstDay: string) => void;
+  style?: StyleProp<ViewStyle>;
 }
 
-/** One month with marks; `markedDates` has an entry per day. */
-export function MonthCalendar({ selected, onSelect, onMonthChange, markedDates, ...props }: MonthCalendarProps) {
-  const { primary, warning } = AppColors.brand;
-  const marks = { ...markedDates };
-  if (selected) marks[selected] = { ...marks[selected], selected: true, selectedColor: primary };
+/** One month with the ends of its neighbours, and a dot under every marked day. */
+export function MonthCalendar({ selected, markedDates = {}, firstDay = 1, onSelect, ...props }: MonthCalendarProps) {
+  const given = dayjs(props.current || selected || undefined)
+    .startOf('month')
+    .format(FORMAT);
+  const [shown, show] = useState(given);
+  useEffect(() => show(given), [given]);
+
+  const month = named(shown);
+  const start = month.subtract((month.day() - firstDay + 7) % 7, 'day');
+  const dayCount = Math.ceil(month.add(1, 'month').diff(start, 'day') / 7) * 7;
+
+  const turn = (months: number) => {
+    const next = month.add(months, 'month').format(FORMAT);
+    show(next);
+    props.onMonthChange?.(next);
+  };
   return (
-    <Calendar
-      current={selected}
-      firstDay={1}
-      dayComponent={Day}
-      markedDates={marks}
-      onDayPress={({ dateString }) => onSelect?.(dateString)}
-      onMonthChange={({ year, month }) => onMonthChange?.(`${year}-${String(month).padStart(2, '0')}-01`)}
-      renderArrow={direction => (
-        <Icon
-          xs
-          name={direction === 'left' ? 'chevron-back' : 'chevron-forward'}
-          label={t(`screens.league.takeQuiz.${direction === 'left' ? 'previous' : 'next'}`)}
-          style={{ color: primary }}
-        />
-      )}
-      theme={{ todayTextColor: primary, dotColor: warning, selectedDayBackgroundColor: primary }}
-      {...props}
-    />
+    <View style={[styles.calendar, props.style]}>
+      <View style={styles.header}>
+        <Pressed onPress={() => turn(-1)} aria-label={t('screens.member.games.prev')} style={styles.arrow}>
+          <Icon xs name="chevron-back" style={{ color: AppColors.brand.primary }} />
+        </Pressed>
+        <Text>{`${monthNames[month.month()]} ${month.year()}`}</Text>
+        <Pressed onPress={() => turn(1)} aria-label={t('screens.member.games.next')} style={styles.arrow}>
+          <Icon xs name="chevron-forward" style={{ color: AppColors.brand.primary }} />
+        </Pressed>
+      </View>
+      <View style={styles.days}>
+        {dayNames.map((_name, index) => (
+          <Text key={index} xs center muted style={styles.cell}>
+            {dayNames[(index + firstDay) % 7]}
+          </Text>
+        ))}
+        {Array.from({ length: dayCount }, (_, index) => {
+          const day = start.add(index, 'day');
+          const key = day.format(FORMAT);
+          return (
+            <DayCell
+              key={key}
+              day={day}
+              isOutside={!day.isSame(month, 'month')}
+              isSelected={key === selected}
+              mark={markedDates[key]}
+              onPress={() => onSelect?.(key)}
+            />
+          );
+        })}
+      </View>
+    </View>
   );
 }
 
-const WEEKEND = [0, 6];
+interface DayCellProps {
+  day: Dayjs;
+  isOutside: boolean;
+  isSelected: boolean;
+  mark?: DayMark;
+  onPress: () => void;
+}
 
-/** The calendar's own day, in grey on a weekend. */
-const Day = ({ date, theme, ...day }: Omit<BasicDayProps, 'date'> & { date?: DateData }) => {
-  const isWeekend = date && WEEKEND.includes(new Date(date.year, date.month - 1, date.day).getDay());
-  const colors = isWeekend ? { ...theme, dayTextColor: AppColors.brand.webTies } : theme;
-  return <BasicDay {...day} date={date?.dateString} theme={colors} />;
-};
+function DayCell({ day, isOutside, isSelected, mark, onPress }: DayCellProps) {
+  const { primary, warning, webTies } = AppColors.brand;
+  const isToday = day.isSame(dayjs(), 'day');
+  const isWeekend = day.day() % 6 === 0;
+  const color = isSelected ? '#fff' : isToday ? primary : isWeekend ? webTies : AppColors.textPrimary;
+  return (
+    <Pressed aria-label={day.format('dddd, MMMM D')} aria-selected={isSelected} onPress={onPress} style={styles.cell}>
+      <View style={[styles.day, isSelected && { backgroundColor: primary }, isOutside && { opacity: 0.4 }]}>
+        <Text style={{ color }}>{day.date()}</Text>
+        <View
+          style={[styles.dot, mark?.marked && { backgroundColor: isSelected ? '#fff' : (mark.dotColor ?? warning) }]}
+        />
+      </View>
+    </Pressed>
+  );
+}
+
+const styles = StyleSheet.create({
+  calendar: { padding: 5, backgroundColor: '#fff' },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  arrow: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  days: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
+  cell: { width: `${99.9 / 7}%`, alignItems: 'center' },
+  day: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+  dot: { width: 4, height: 4, borderRadius: 2, marginTop: 1 },
+});

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { MemberPicture } from '@/images/MemberPicture';
 import { Text, Thumbnail } from '@/ui/kit';
@@ -9,10 +10,13 @@ interface AvatarProps {
   size?: number;
 }
 
-/** A member's photo, else the initials, else a stand-in. */
+/** A member's photo; without one, or where it can't be loaded, the initials or a stand-in. */
 export function Avatar({ photo, initials, size = 32 }: AvatarProps) {
+  const [missing, setMissing] = useState<string>();
   const round = { width: size, height: size, borderRadius: size / 2 };
-  if (photo) return <Thumbnail source={photo} style={round} />;
+  if (photo && photo !== missing) {
+    return <Thumbnail source={photo} onError={() => setMissing(photo)} style={round} />;
+  }
   if (!initials) return <MemberPicture size={size} />;
   return (
     <View style={[round, { alignItems: 'center', justifyContent: 'center', backgroundColor: AppColors.brand.primary }]}>

@@ -3,6 +3,8 @@ import { createRef } from 'react';
 import { Svg } from 'react-native-svg';
 import { type AlertRequest, mountHost } from '@/core/prompts';
 import * as photos from '@/platform/photos';
+import { Thumbnail } from '@/ui/kit';
+import { Avatar } from './Avatar';
 import { ImagePickerHelper } from './ImagePickerHelper';
 import { SignatureView } from './SignatureView';
 
@@ -83,4 +85,13 @@ test('a signature is saved once something is drawn, and again after a reset', ()
   sign();
   fireEvent.press(screen.getByText('Save'));
   expect(onSave).toHaveBeenCalledTimes(2);
+});
+
+test('initials stand in for a photo that can’t be loaded', () => {
+  render(<Avatar photo="https://school.test/a.jpg" initials="AL" />);
+  expect(screen.queryByText('AL')).toBeNull();
+  act(() => screen.UNSAFE_getByType(Thumbnail).props.onError());
+  expect(screen.getByText('AL')).toBeOnTheScreen();
+  screen.rerender(<Avatar photo="https://school.test/b.jpg" initials="AL" />);
+  expect(screen.queryByText('AL')).toBeNull();
 });

@@ -2,6 +2,7 @@ import { Component, type ReactNode } from 'react';
 import { Animated, type LayoutChangeEvent, Platform, type ScrollView, StyleSheet, View } from 'react-native';
 import { AppSizes } from '@/ui/styles';
 import { PullToRefresh } from '../lists/PullToRefresh';
+import { CollapsedHeader, OpenHeader } from './CollapsingHeader';
 import type { SmartViewProps } from './SmartView';
 import { StuckBand } from './StuckBand';
 import { inOrder, stuckCount, visibleGroups } from './sections';
@@ -189,20 +190,17 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
   }
 
   render() {
-    const { collapsableHeaderHeight, headerBackgroundColor = '#000', contentBackgroundColor = '#fff' } = this.props;
-    const { renderHeaderBackground, renderCollapsableHeader, renderStickyHeader, renderFixedHeader } = this.props;
-    const { fadeOutcollapsableHeader = true, sections, renderSection, onRefresh, renderTabContent } = this.props;
+    const { renderFixedHeader, contentBackgroundColor = '#fff', renderTabContent } = this.props;
+    const { sections, renderSection, onRefresh } = this.props;
     const { active, visited, viewHeight, stuck, refreshing } = this.state;
     const max = Math.max(this.maxCollapse, 1);
     const barsHeight = (this.props.tabs?.length ? TAB_BAR_HEIGHT : 0) + this.childBarHeight;
-    const follow = (inputRange: number[], outputRange: number[]) =>
-      this.scrollY.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
-    const opacity = fadeOutcollapsableHeader ? follow([0, max * 0.5, max * 0.75, max], [1, 0.3, 0.1, 0]) : 1;
+    const header = { frame: this.props, collapse: this.scrollY, max };
 
     return (
       <View style={styles.frame} onLayout={this.handleLayout}>
         {/* Read first, and above what follows. */}
-        <View pointerEvents="box-none" style={[styles.pinned, { zIndex: 1 }]}>
+        <View pointerEvents="box-none" style={[styles.pinned, { zIndex: 2 }]}>
           {renderFixedHeader?.()}
         </View>
         <PullToRefresh refreshing={refreshing} onRefresh={onRefresh && this.refresh}>
@@ -222,12 +220,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
               })}
             >
               <Animated.View style={[styles.above, this.pinnedAfter(max)]}>
-                <View style={{ height: collapsableHeaderHeight, backgroundColor: headerBackgroundColor }}>
-                  <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
-                  <Animated.View style={{ height: collapsableHeaderHeight, opacity }}>
-                    {renderCollapsableHeader?.()}
-                  </Animated.View>
-                </View>
+                <OpenHeader {...header} />
                 {this.renderBars()}
                 <View style={styles.under}>
                   <StuckBand
@@ -253,18 +246,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
             </Animated.ScrollView>
           )}
         </PullToRefresh>
-        {renderStickyHeader && (
-          <Animated.View
-            pointerEvents="box-none"
-            aria-hidden
-            style={[
-              styles.pinned,
-              { height: this.stickyHeight, backgroundColor: headerBackgroundColor, opacity: follow([0, max], [0, 1]) },
-            ]}
-          >
-            {renderStickyHeader()}
-          </Animated.View>
-        )}
+        <CollapsedHeader {...header} pointerEvents="box-none" />
       </View>
     );
   }
@@ -274,7 +256,6 @@ const styles = StyleSheet.create({
   // Browsers would scroll on by themselves when a tab's content arrives.
   scroll: { overflowAnchor: 'none' } as object,
   frame: { flex: 1 },
-  clipped: { overflow: 'hidden' },
   hidden: { display: 'none' },
   above: { zIndex: 1 },
   under: { position: 'absolute', top: '100%', left: 0, right: 0 },

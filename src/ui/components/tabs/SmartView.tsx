@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { AppSizes } from '@/ui/styles';
 import { PullToRefresh } from '../lists/PullToRefresh';
+import { CollapsedHeader, OpenHeader } from './CollapsingHeader';
 import { StuckBand } from './StuckBand';
 import { inOrder, type StickySection, stuckCount, visibleGroups } from './sections';
 import { TAB_BAR_HEIGHT, TabBar, type TabDescriptor } from './TabBar';
@@ -236,16 +237,17 @@ export class SmartView extends Component<SmartViewProps, State> {
   }
 
   private renderScrolling() {
-    const { collapsableHeaderHeight, headerBackgroundColor = '#000', contentBackgroundColor = '#fff' } = this.props;
-    const { renderHeaderBackground, renderCollapsableHeader, renderStickyHeader, renderFixedHeader } = this.props;
-    const { fadeOutcollapsableHeader = true, onRefresh, children } = this.props;
+    const { collapsableHeaderHeight, contentBackgroundColor = '#fff' } = this.props;
+    const { renderFixedHeader, onRefresh, children } = this.props;
     const { viewHeight, isCollapsed, refreshing } = this.state;
     const max = Math.max(this.maxCollapse, 1);
     const headerHeight = collapsableHeaderHeight + this.barsHeight;
-    const follow = (inputRange: number[], outputRange: number[]) =>
-      this.collapse.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
-    const translateY = follow([0, max], [0, -max]);
-    const opacity = fadeOutcollapsableHeader ? follow([0, max * 0.5, max * 0.75, max], [1, 0.3, 0.1, 0]) : 1;
+    const header = { frame: this.props, collapse: this.collapse, max };
+    const translateY = this.collapse.interpolate({
+      inputRange: [0, max],
+      outputRange: [0, -max],
+      extrapolate: 'clamp',
+    });
 
     return (
       <>
@@ -254,33 +256,11 @@ export class SmartView extends Component<SmartViewProps, State> {
           {renderFixedHeader?.()}
         </View>
         <Animated.View {...this.drag} style={[styles.pinned, { zIndex: 1, transform: [{ translateY }] }]}>
-          <View style={{ height: collapsableHeaderHeight, backgroundColor: headerBackgroundColor }}>
-            <View style={[StyleSheet.absoluteFill, styles.clipped]}>{renderHeaderBackground?.()}</View>
-            <Animated.View
-              pointerEvents={isCollapsed ? 'none' : 'auto'}
-              style={{ height: collapsableHeaderHeight, opacity }}
-            >
-              {renderCollapsableHeader?.()}
-            </Animated.View>
-          </View>
+          <OpenHeader {...header} pointerEvents={isCollapsed ? 'none' : 'auto'} />
           {this.renderBars()}
           {this.renderBand()}
         </Animated.View>
-        {renderStickyHeader && (
-          <Animated.View
-            {...this.drag}
-            pointerEvents={isCollapsed ? 'box-none' : 'none'}
-            // It repeats what the open header has said.
-            aria-hidden
-            style={[
-              styles.pinned,
-              { zIndex: 1, height: this.stickyHeight, backgroundColor: headerBackgroundColor },
-              { opacity: follow([0, max], [0, 1]) },
-            ]}
-          >
-            {renderStickyHeader()}
-          </Animated.View>
-        )}
+        <CollapsedHeader {...header} {...this.drag} pointerEvents={isCollapsed ? 'box-none' : 'none'} />
         <PullToRefresh refreshing={refreshing} onRefresh={onRefresh && this.refresh} top={headerHeight}>
           {refreshControl => (
             <ScrollView

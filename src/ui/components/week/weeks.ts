@@ -5,14 +5,15 @@ import { isChinese } from '@/i18n';
 export type Day = string | Date | Dayjs;
 export const FORMAT = 'YYYY-MM-DD';
 
-/**
- * The Monday of a day's week: a Sunday belongs to the week that began before it. The days counted from it name
- * themselves in the app's language.
- */
-export const mondayOf = (day: Day): Dayjs => {
-  const date = dayjs(day)
+/** A day that names itself in the app's language, as do the days counted from it. */
+export const named = (day: Day): Dayjs =>
+  dayjs(day)
     .startOf('day')
     .locale(isChinese() ? 'zh-cn' : 'en');
+
+/** The Monday of a day's week: a Sunday belongs to the week that began before it. */
+export const mondayOf = (day: Day): Dayjs => {
+  const date = named(day);
   return date.subtract((date.day() + 6) % 7, 'day');
 };
 

@@ -58,7 +58,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   }
 
   protected offerFor(error: ApiError): Offer | undefined {
-    const { code, message = '' } = error;
+    const { code, message } = error;
     const permission = { isAddEligibleParticipants: true, checkIfNeedShowPaymentAlert: true };
     const addToTeam = { joinsTeam: true, text: t(`${TEXTS}.AddToTeam`), permission };
     switch (code) {

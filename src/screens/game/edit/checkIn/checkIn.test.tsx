@@ -1,13 +1,24 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ComponentType } from 'react';
+import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { calls, last, openPage, press } from '@/testing/page';
+import { ScanCheckInScreen } from '../scanCheckIn/ScanCheckInScreen';
 import { SwipeCardCheckInScreen } from '../swipeCardCheckIn/SwipeCardCheckInScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
+let scan: ((code: string) => void) | undefined;
+jest.mock('@/platform/codeCamera', () => ({
+  useCameraAccess: () => [{ granted: true, status: 'granted' }],
+  CodeCamera: ({ onRead }: any) => {
+    scan = onRead;
+    return null;
+  },
+}));
 
 const GAME = {
   ...{ gameId: 5, gameType: 0, schoolId: 's', isSportAdmin: true },
@@ -28,9 +39,9 @@ const GAME = {
 };
 const PARAMS = { gameId: 5, gameType: 0, title: 'Owls VS Bees' };
 
-async function open(isConnected: boolean, navigation?: object) {
+async function open(isConnected: boolean, navigation?: object, Screen: ComponentType<any> = SwipeCardCheckInScreen) {
   StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected }));
-  await openPage(<SwipeCardCheckInScreen navigation={navigation} route={{ params: { navParams: PARAMS } }} />);
+  await openPage(<Screen navigation={navigation} route={{ params: { navParams: PARAMS } }} />);
 }
 const swipe = (studentId: string) =>
   act(async () => {
@@ -77,6 +88,18 @@ test('a chosen team goes with the member through every question, and is forgotte
   const search = { teamId: 't1', teamName: 'Owls', tab: 1, studentId: '70008' };
   expect(navigate).toHaveBeenCalledWith('APP_TEAM_ADD_PLAYER', search);
   expect(screen.queryByText(/ID read as/)).toBeNull();
+});
+
+test('a member’s own code is no student ID to search the member by', async () => {
+  AppConfig.SITE_BASE = 'https://demo.test';
+  OfflineStorageService.saveGame(5, 0, GAME);
+  await open(true, undefined, ScanCheckInScreen);
+  await act(async () => scan!('{"buildFrom":"demo.test","id":"m9"}'));
+  await lastCheckIn().fail(404);
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await choose('Owls');
+  await press('Add Another Way');
+  expect(navigate).toHaveBeenCalledWith('APP_TEAM_ADD_PLAYER', { teamId: 't1', teamName: 'Owls', tab: 1 });
 });
 
 test('without a connection this device checks the players in and owes the server the call', async () => {

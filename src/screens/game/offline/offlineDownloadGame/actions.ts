@@ -2,8 +2,8 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { gamesDownloaded } from '@/offline/news';
 import { now, OfflineStorageService } from '@/offline/OfflineStorageService';
-import { informOfflineGameListRefresh } from '../offlineGameList/actions';
 
 const downloadOfflineGames = (
   start: string,
@@ -25,6 +25,6 @@ export const offlineDownloadGame = defineSlice('screens.offline.offlineDownloadG
   downloadGameData: operation(downloadOfflineGames, {
     plain: true,
     args: (start, end) => ({ start, end }),
-    received: (_games, dispatch) => void dispatch(informOfflineGameListRefresh()),
+    news: () => gamesDownloaded(null),
   }),
 });

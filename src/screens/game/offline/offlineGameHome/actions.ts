@@ -2,7 +2,8 @@ import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType } from '@/offline/gameKeys';
+import { type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
+import { waitingCallsChanged } from '@/offline/news';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
 import { upToDate } from '@/offline/offlineData';
 
@@ -34,13 +35,10 @@ export const offlineGameHome = defineSlice(
   },
   {
     // The game was edited on a page above this one, or the server has heard of an edit.
-    [GAME_PENDING_TASK_COUNT_CHANGE]: state => {
-      const game = state.viewModel?.data;
-      return game ? { ...state, viewModel: OfflineStorageService.getGame(game.gameId, game.gameType) } : state;
-    },
-  },
-  {
-    isAbout: ({ viewModel }, { data }: any) =>
-      data?.gameId === undefined ? undefined : String(viewModel?.data.gameId) === String(data.gameId),
+    ...waitingCallsChanged.heard((state: GameHomeState, game) =>
+      state.viewModel && isSameGame(state.viewModel.data, game)
+        ? { ...state, viewModel: OfflineStorageService.getGame(game.gameId, game.gameType) }
+        : state,
+    ),
   },
 );

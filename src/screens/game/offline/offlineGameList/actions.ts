@@ -1,14 +1,12 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { GAME_PENDING_TASK_COUNT_CHANGE, type GameId, type GameType, gameKey } from '@/offline/gameKeys';
+import { isSameGame, type NamedGame } from '@/offline/gameKeys';
+import { gamesDownloaded, waitingCallsChanged } from '@/offline/news';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
 import { upToDate } from '@/offline/offlineData';
 
 type GameListState = SliceState<OfflineGameRecord[]>;
-
-const KEY = 'screens.offline.offlineGameList';
-const NEED_REFRESH_GAME_LIST = `${KEY}.needRefreshGameList`;
 
 const loadOfflineGameList = (onSuccess: OnSuccess<OfflineGameRecord[]>, _onFailure: OnFailure) =>
   void upToDate().then(() => onSuccess(OfflineStorageService.getGameList()));
@@ -19,16 +17,15 @@ const readAgain = (state: GameListState): GameListState => ({
 });
 
 /** Each tap on the live score sheet comes by here: the other games stay as they are. */
-const readGameAgain = (state: GameListState, { data }: { data: { gameId: GameId; gameType: GameType } }) => {
-  const changed = OfflineStorageService.getGame(data.gameId, data.gameType);
-  const isChanged = ({ data: game }: OfflineGameRecord) =>
-    gameKey(game.gameId, game.gameType) === gameKey(data.gameId, data.gameType);
-  const viewModel = state.viewModel?.map(record => (changed && isChanged(record) ? changed : record)) ?? null;
+const readGameAgain = (state: GameListState, game: NamedGame): GameListState => {
+  const changed = OfflineStorageService.getGame(game.gameId, game.gameType);
+  const viewModel =
+    state.viewModel?.map(record => (changed && isSameGame(record.data, game) ? changed : record)) ?? null;
   return { ...state, viewModel };
 };
 
 export const offlineGameList = defineSlice(
-  KEY,
+  'screens.offline.offlineGameList',
   emptySlice() as GameListState,
   {
     loadScreenView: commonView(),
@@ -38,8 +35,5 @@ export const offlineGameList = defineSlice(
     }),
     reportOfflineProblem: operation(OfflineStorageService.reportProblem),
   },
-  { [GAME_PENDING_TASK_COUNT_CHANGE]: readGameAgain, [NEED_REFRESH_GAME_LIST]: readAgain },
+  { ...waitingCallsChanged.heard(readGameAgain), ...gamesDownloaded.heard(readAgain) },
 );
-
-/** Other games are stored now than the list shows. */
-export const informOfflineGameListRefresh = () => ({ type: NEED_REFRESH_GAME_LIST });

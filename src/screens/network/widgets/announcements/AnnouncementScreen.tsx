@@ -8,7 +8,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Content, Icon, Text } from '@/ui/kit';
 import { Section } from '../Section';
-import type { AnnouncementVO } from './AnnouncementVO';
+import type { AnnouncementVO } from './records';
 
 const announcement = defineSlice('screens.network.widgets.announcements.detail', emptySlice(), {});
 

@@ -3,7 +3,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { widgetPage } from '../../widgetPage';
-import type { AnnouncementVO } from './AnnouncementVO';
+import type { AnnouncementVO } from './records';
 
 interface AnnouncementsHomeVm {
   announcementsList: AnnouncementVO[] | null;

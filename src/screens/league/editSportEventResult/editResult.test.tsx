@@ -1,0 +1,62 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { calls, last, openPage, press } from '@/testing/page';
+import { SportEventScreen } from '../sportEvent/SportEventScreen';
+import { EditSportEventResultScreen } from './EditSportEventResultScreen';
+
+const editor = <EditSportEventResultScreen route={{ params: { navParams: { leagueId: 'l7', sportEventId: 4 } } }} />;
+const takeBack = async (part: string) => {
+  await act(async () => fireEvent.press(screen.getAllByRole('combobox', { name: `Time ${part}` })[0]!));
+  await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Select' })));
+};
+
+test('a time has all its parts or none, at the start where it stands; the event’s page then loads again', async () => {
+  await openPage(
+    <>
+      <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />
+      {editor}
+    </>,
+  );
+  const time = { hours: 1, minutes: 0, seconds: 30 };
+  const teamResult = { ...time, hourData: [0, 1], timeData: [0, 30] };
+  const staggeredTimeTeamList = [{ teamId: 't1', teamName: 'Owls', teamResult }];
+  const staggeredStartTimes = [1, 2].map(id => ({
+    id,
+    startTime: { date: 'Today', time: `${id}` },
+    staggeredTimeTeamList,
+  }));
+  await last('enterresult').succeed({ enterResultVm: { eventSubject: 'Run', resultType: 0, staggeredStartTimes } });
+
+  await takeBack('1');
+  await press('Save Result');
+  expect(last('saveresult')).toBeUndefined();
+  await takeBack('0');
+  await takeBack('30');
+  await press('Save Result');
+  const sent = last('saveresult').input.staggeredStartTimes.map(
+    (start: any) => start.staggeredTimeTeamList[0].teamResult,
+  );
+  expect(sent).toEqual([
+    expect.objectContaining({ hours: -1, minutes: -1, seconds: -1 }),
+    expect.objectContaining(time),
+  ]);
+  const views = () => calls.filter(({ path }) => path === '/v4/views/mobile/leagues/sportevent').length;
+  expect(views()).toBe(1);
+  await last('saveresult').succeed();
+  expect(views()).toBe(2);
+});
+
+test('a tiebreaker’s score is a whole number, or absent once it has been deleted', async () => {
+  await openPage(editor);
+  const gameList = [{ id: 'g1', home: 'Cats', away: 'Dogs', isTiebreaker: true }];
+  const pickEmGameGroups = [{ gameDate: 'Today', gameTime: 'Noon', gameList }];
+  await last('enterresult').succeed({ enterResultVm: { eventSubject: 'Run', isPickEmSport: true, pickEmGameGroups } });
+  const enter = (name: string, score: string) =>
+    act(async () => fireEvent.changeText(screen.getByLabelText(name), score));
+  await enter('Home Score', '3');
+  await enter('Away Score', '05');
+  await press('Save Result');
+  expect(last('saveresult')).toBeUndefined();
+  await enter('Away Score', '');
+  await press('Save Result');
+  expect(last('saveresult').input.pickEmGameWinner).toEqual({ homescorekey: '3' });
+});
