@@ -29,7 +29,7 @@ test('a member signs up for a class, pays its fee at the second try and leaves i
   await shown(page, 'Next').click();
   await Promise.all([answerPayment(page, 'Cancel'), shown(page, 'Sign Up').click()]);
   await shown(page, 'Back').click();
-  await Promise.all([answerPayment(page, 'Pay'), shown(page, 'Pay').click()]);
+  await Promise.all([answerPayment(page, 'Pay'), shown(page, '$4.00').click()]);
   await shown(page, 'Continue').click();
 
   await expect(shown(page, 'Casey Noor')).toBeVisible();

@@ -26,20 +26,15 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
     successNavObj: { routeName: 'APP_TEAM', needReset: true },
     failNavObj: { routeName: 'APP_LEAGUE' },
   };
-  const page = (complete?: string) => (
-    <Provider store={store}>
-      <MakePaymentScreen
-        route={{
-          params: {
-            navParams,
-            params: complete && {
-              refreshParams: { callUpParam: { fromVoruDeVuz: true, callUpType: 3, orderId: '7', complete } },
-            },
-          },
-        }}
-      />
-    </Provider>
-  );
+  const page = (complete?: string) => {
+    const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '7', complete };
+    const params = { navParams, params: { refreshParams: complete ? { callUpParam } : {} } };
+    return (
+      <Provider store={store}>
+        <MakePaymentScreen route={{ params }} />
+      </Provider>
+    );
+  };
   const { rerender } = render(page());
   expect(open.mock.calls).toEqual([['https://pay.test']]);
   const link = (complete: string) => act(async () => rerender(page(complete)));
