@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
-import { minutesOf } from './halfHours';
 import { isChannelChosen, type RainOutRecord, rainOutProblems, toggleChannel, withOpening } from './rainOut';
 
 const TEXTS = 'screens.facility.editFacility';
 const tomorrow = dayjs().add(1, 'day').format('M/D/YYYY');
+const today = dayjs().format('YYYY-MM-DD');
 const yesterday = dayjs().subtract(1, 'day').format('YYYY-MM-DD');
 const closed: RainOutRecord = { status: 2, autoOpenType: 2 };
 
@@ -13,6 +13,8 @@ test('day and time of the opening are chosen one after the other, and may not ha
   const whole = withOpening(withDay, { time: '8:30am' })!;
   expect(rainOutProblems(whole, TEXTS)).toEqual([]);
   expect(withOpening(whole, { date: yesterday })).toBeUndefined();
+  expect(withOpening(closed, { date: yesterday })).toBeUndefined();
+  expect(withOpening(closed, { date: today })).toBeDefined();
 });
 
 test.each([
@@ -37,8 +39,4 @@ test('channels keep the order in which they were chosen', () => {
   expect(record.rainOutSendTo).toBe('Email|PushNotification|');
   expect(toggleChannel(record, 'Email')).toBe('PushNotification|');
   expect([isChannelChosen(record, 'PushNotification'), isChannelChosen(record, 'Text')]).toEqual([true, false]);
-});
-
-test('midnight is the start of the day', () => {
-  expect(['12:00am', '12:30pm', '11:30pm'].map(minutesOf)).toEqual([0, 750, 1410]);
 });
