@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   },
   picture: { width: 62, height: 62, borderRadius: 31 },
   dots: { height: DOTS, flexDirection: 'row', justifyContent: 'center' },
-  turn: { width: 32, alignItems: 'center', justifyContent: 'center' },
+  turn: { width: 24, alignItems: 'center', justifyContent: 'center' },
   dot: { backgroundColor: AppColors.textWhite54 },
   shownDot: { backgroundColor: '#fff' },
 });
