@@ -7,6 +7,7 @@ import { openExternal } from '@/platform/openExternal';
 import { MenuCard, type MenuCardProps } from '@/ui/components/lists/MenuCard';
 import { ListItem, Text } from '@/ui/kit';
 import { MemberRecord } from '../shared/member/MemberRecord';
+import { NO_GAMES } from '../shared/member/records';
 import type { MemberBasicInfoReply } from './service';
 
 const { app } = Routes;
@@ -28,7 +29,7 @@ export function MeMenu({ member, onSignOut, onGoBackToAdmin }: MeMenuProps) {
   return (
     <View style={styles.menu}>
       <View style={styles.record}>
-        <MemberRecord standing={member.memberStanding} texts={TEXTS} />
+        <MemberRecord standing={member.memberStanding ?? NO_GAMES} texts={TEXTS} />
       </View>
       {!isReviewed && (
         <MenuCard

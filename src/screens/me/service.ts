@@ -33,7 +33,7 @@ export interface MemberBasicInfo {
 /** The signed-in member's own record. */
 export interface MemberBasicInfoReply {
   memberBasicInfo: MemberBasicInfo;
-  memberStanding: MemberStanding;
+  memberStanding?: MemberStanding | null;
   unreadAppPushMessageCount?: number;
   /** The member administers at least one school. */
   isAnyAdmin?: boolean;

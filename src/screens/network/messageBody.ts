@@ -4,11 +4,12 @@ export function writeBody(text: string, images: string[]): string {
   return `<div><p>${text}</p><div>${images.map(path => `<img alt="" src="${path}" >`).join('')}</div></div>`;
 }
 
-export function readBody(body = ''): { text: string; images: string[] } {
+export function readBody(written?: string | null): { text: string; images: string[] } {
+  const body = written ?? '';
   const [, text = body, markup = ''] = /^<div><p>(.*)<\/p><div>((?:<img [^>]*>)+)<\/div><\/div>$/s.exec(body) ?? [];
   return { text, images: Array.from(markup.matchAll(/src="([^"]*)"/g), ([, path = '']) => path) };
 }
 
 /** The body as a page: typed text keeps its lines, while markup has its own. */
-export const bodyHtml = (body = ''): string =>
-  /<[a-z]/i.test(readBody(body).text) ? body : body.replaceAll('\n', '<br>');
+export const bodyHtml = (body?: string | null): string =>
+  (/<[a-z]/i.test(readBody(body).text) ? body : body?.replaceAll('\n', '<br>')) ?? '';

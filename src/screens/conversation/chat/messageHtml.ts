@@ -29,8 +29,8 @@ function attribute(attributes: string, name: string): string {
 }
 
 /** The pieces of a message's markup. */
-export function piecesOf(markup: string): Piece[] {
-  const html = markup.trim();
+export function piecesOf(markup?: string | null): Piece[] {
+  const html = (markup ?? '').trim();
   const pieces: Piece[] = [];
   const look = { isBold: false, isItalic: false, href: undefined as string | undefined };
   const add = (text: string, src?: string) => {
@@ -59,7 +59,7 @@ export function piecesOf(markup: string): Piece[] {
 }
 
 /** A message as text alone, emoji as characters. */
-export const plainText = (html: string): string =>
+export const plainText = (html?: string | null): string =>
   piecesOf(html)
     .map(({ text }) => text)
     .join('');

@@ -17,7 +17,7 @@ interface ConversationRowProps {
 }
 
 export function ConversationRow({ row, onDelete, isDeleting }: ConversationRowProps) {
-  const { conversationId, subject, avatar, createdDate, lastestMessage = '' } = row;
+  const { conversationId, subject, avatar, createdDate, lastestMessage } = row;
   const item = (
     <ListItem
       onPress={() => NavigationService.navigateToPage(Routes.app.conversation.chat, { conversationId, subject })}

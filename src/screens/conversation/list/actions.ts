@@ -14,8 +14,8 @@ export interface ConversationRowVO {
   createdDate: string;
   /** Who may delete the conversation. */
   createdBy: string;
-  /** Markup; so spelt by the server. */
-  lastestMessage?: string;
+  /** Markup; so spelt by the server. A new conversation has none. */
+  lastestMessage?: string | null;
 }
 
 interface ConversationListVm {

@@ -19,7 +19,7 @@ export interface MadnessMemberStanding {
   avatarName?: string;
   memberPhoto?: string | null;
   /** Who the member thinks wins it all; struck out in markup once that team has lost. */
-  champion?: string;
+  champion?: string | null;
   totalPoints: number;
   /** A share of all picks, from 0 to 1. */
   predictProgress: number;

@@ -1,5 +1,6 @@
 /** The server strikes out a team that can no longer win. */
-export function championOf(champion = ''): { name: string; isOut: boolean } {
+export function championOf(named?: string | null): { name: string; isOut: boolean } {
+  const champion = named ?? '';
   const name = champion.replace(/<strike>(.*)<\/strike>/g, '$1');
   return { name, isOut: name !== champion };
 }

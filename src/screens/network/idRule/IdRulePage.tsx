@@ -108,7 +108,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     const { draft, isSaved } = this.state;
     return (
       <ScreenFrame
-        title={this.props.localState.viewModel?.network.name ?? this.title}
+        title={this.props.localState.viewModel?.network?.name ?? this.title}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}

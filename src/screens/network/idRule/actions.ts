@@ -3,7 +3,7 @@ import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/
 import { viewAt } from '@/core/viewAt';
 import type { RuleName, RuleRecord } from './draft';
 
-type RuleView = { network: { name: string } } & { [Name in RuleName]?: RuleRecord | null };
+type RuleView = { network?: { name: string } } & { [Name in RuleName]?: RuleRecord | null };
 
 const SAVES = { swipeCardRule: 'saveSwipeCardRule', scanCodeRule: 'saveScanCodeRule' };
 

@@ -9,7 +9,7 @@ export type DeskTexts =
 
 /** What a desk of the school needs to know; each is told its own part. */
 export interface DeskView {
-  network: { name: string };
+  network?: { name: string };
   enableSwipeCard?: boolean;
   swipeCardRule?: SwipeCardRule | null;
   scanCodeRule?: ScanCodeRule | null;

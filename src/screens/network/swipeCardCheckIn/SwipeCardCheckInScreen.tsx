@@ -11,7 +11,7 @@ import { SchoolDeskPage } from '../schoolDesk/SchoolDeskPage';
 const TEXTS = 'screens.network.swipeCardCheckIn';
 const slice = readerDeskSlice('swipeCardCheckIn', '/v4/views/mobile/network/loadcheckinscreen');
 
-const disabledText = ({ network }: DeskView) => t(`${TEXTS}.SchoolSwipeCardFeatureDisabled`, { name: network.name });
+const disabledText = ({ network }: DeskView) => t(`${TEXTS}.SchoolSwipeCardFeatureDisabled`, { name: network?.name });
 
 /** The school's desk, with a card reader. */
 class SwipeCardCheckIn extends SchoolDeskPage {

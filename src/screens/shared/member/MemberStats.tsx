@@ -5,7 +5,7 @@ import { DonutChart } from '@/ui/components/charts/DonutChart';
 import { gameShares, performances } from './figures';
 import { MemberRecord } from './MemberRecord';
 import { Performance } from './Performance';
-import type { MemberStatsVm } from './records';
+import { type MemberStatsVm, NO_GAMES } from './records';
 import { StatsCard, type StatsTexts } from './StatsCard';
 import { Trophies } from './Trophies';
 
@@ -18,14 +18,15 @@ interface MemberStatsProps {
 
 /** A member's statistics: record, trophies, performance, and how their sports compare. */
 export function MemberStats({ stats, texts, ad }: MemberStatsProps) {
+  const standing = stats.memberStanding ?? NO_GAMES;
   const sports = stats.memberSportStandingList ?? [];
   return (
     <>
       <StatsCard title={t(`${texts}.record`)}>
-        <MemberRecord standing={stats.memberStanding} texts={texts} />
+        <MemberRecord standing={standing} texts={texts} />
       </StatsCard>
       <Trophies trophies={stats.memberTrophyList ?? []} texts={texts} />
-      <Performance standing={stats.memberStanding} texts={texts} />
+      <Performance standing={standing} texts={texts} />
       {sports.length > 0 && (
         <StatsCard>
           <DonutChart title={t(`${texts}.gamesPlayed`)} slices={gameShares(sports)} />

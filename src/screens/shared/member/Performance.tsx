@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { H3, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import type { MemberStatsVm } from './records';
+import type { NO_GAMES } from './records';
 import { StatsCard, type StatsTexts } from './StatsCard';
 
 interface PerformanceProps {
-  standing: MemberStatsVm['memberStanding'];
+  standing: typeof NO_GAMES;
   texts: StatsTexts;
 }
 

@@ -107,14 +107,21 @@ export interface MemberStanding {
   numOfLosses: number;
 }
 
+/** The record of somebody who has not played. */
+export const NO_GAMES = {
+  winningPercentage: 0,
+  numOfWins: 0,
+  numOfTies: 0,
+  numOfLosses: 0,
+  mostActiveSeason: '',
+  playMostSport: '',
+  numOfPlayedOnTeams: 0,
+  numOfPlayedGames: 0,
+  netEffectOnTeams: 0,
+};
+
 export interface MemberStatsVm {
-  memberStanding: MemberStanding & {
-    mostActiveSeason: string;
-    playMostSport: string;
-    numOfPlayedOnTeams: number;
-    numOfPlayedGames: number;
-    netEffectOnTeams: number;
-  };
+  memberStanding?: typeof NO_GAMES | null;
   memberTrophyList?: { imageLink: string; seasonName: string }[] | null;
   memberSportStandingList?: MemberSportStanding[] | null;
 }
