@@ -3,6 +3,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
+import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 import { windows } from '@/platform/windows';
@@ -143,6 +144,8 @@ class TaskReplay {
     for (const [key, { gameId, gameType }] of Object.entries({ ...before, ...this.told })) {
       if (before[key]?.count === this.told[key]?.count) continue;
       StoreManager.getStore().dispatch(waitingCallsChanged({ gameId, gameType }));
+      // Once the server has heard of the last edit, pages show what came of it.
+      if (!this.told[key]) announceChanges([`game:${gameType}:${gameId}`]);
     }
   }
 
