@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { minutesOf } from './halfHours';
 import { isChannelChosen, type RainOutRecord, rainOutProblems, toggleChannel, withOpening } from './rainOut';
 
 const TEXTS = 'screens.facility.editFacility';
@@ -39,4 +40,8 @@ test('channels keep the order in which they were chosen', () => {
   expect(record.rainOutSendTo).toBe('Email|PushNotification|');
   expect(toggleChannel(record, 'Email')).toBe('PushNotification|');
   expect([isChannelChosen(record, 'PushNotification'), isChannelChosen(record, 'Text')]).toEqual([true, false]);
+});
+
+test('midnight is the start of the day', () => {
+  expect(['12:00am', '12:30pm', '11:30pm'].map(minutesOf)).toEqual([0, 750, 1410]);
 });
