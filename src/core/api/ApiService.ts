@@ -46,6 +46,7 @@ const takesCamelCase = (path: string) => /v[3-6]/i.test(path);
 
 function formalizeError(value: unknown, problem?: string | null): ApiError {
   const message = problemText(problem);
+  if (UNREACHABLE.includes(problem ?? null)) return { code: 1, message, isUnreachable: true };
   // A server between the app and the API answers a failure with a web page.
   if (!value || (typeof value === 'string' && value.trimStart().startsWith('<'))) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
