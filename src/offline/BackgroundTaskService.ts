@@ -10,7 +10,7 @@ import { windows } from '@/platform/windows';
 import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
 import { waitingCallsChanged } from './news';
 import type { OfflineGameRecord } from './OfflineStorageService';
-import { games, newQueue, queues, saved, upToDate } from './offlineData';
+import { copy, games, newQueue, now, queues, saved, upToDate } from './offlineData';
 
 /** A server call that waits for its turn. Problem reports carry these records, so the field names are fixed. */
 export interface BackgroundTask {
@@ -40,8 +40,6 @@ type IsMeant = (task: BackgroundTask) => boolean;
 
 const INTERVAL = 5000;
 
-const now = () => new Date().toISOString();
-const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 const tasksOf = (all: Queues) => Object.values(all).flatMap(({ queueList }) => queueList);
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */

@@ -172,6 +172,10 @@ test('a replayed call neither refreshes nor signs out', async () => {
   expect(await ApiService.renewSignIn()).toBe(false);
   expect(sent.at(-1)!.url).toMatch('/OAuth/Token.ashx');
   expect(session().userId).toBe('m1');
+
+  // The gym's network wants a sign-in of its own first: the server has not heard of the call.
+  server = () => [200, '<html>Welcome</html>'];
+  await expect(ApiService.replayAjaxCall('get', '/v3/game', {})).rejects.toMatchObject({ status: null });
 });
 
 test('a query leaves out what is absent, and a call without an answer ends', async () => {
