@@ -32,12 +32,15 @@ const SAVED_WHOLE: string[] = [
   types.RECEIVE_REFRESHED_TOKEN,
   types.REFRESH_SESSION_SUCCESS,
   types.SWITCH_BACK_TO_SUPER_ADMIN,
+  types.UPDATE_FIRST_LOGIN_VALUE,
   GET_USER_COLOR_SUCCESS,
 ];
 
 function subscribeToPush(store: AppStore): void {
-  const { number, userId } = store.getState().session;
+  const { number, userId, isLoginFromSuperAdmin } = store.getState().session;
   if (userId) NotificationHelper.keepMessagesOf(userId);
+  // An administrator who acts as a member gets none of the member's messages.
+  if (isLoginFromSuperAdmin) return;
   setTimeout(() => {
     if (number === store.getState().session.number) {
       NotificationHelper.subscribe(CommonService.registerAppSubscription);
@@ -66,8 +69,6 @@ export function startSessionEffects(): void {
       NotificationHelper.unsubscribe();
     } else if (SAVED_WHOLE.includes(type)) {
       save(session);
-      // The administrator leaves the member whose messages came to this device.
-      if (type === types.SWITCH_BACK_TO_SUPER_ADMIN) NotificationHelper.unsubscribe();
     } else if (type === LOAD_EXTRA_INFO_DONE) {
       const { primaryColor, secondaryColor } = session;
       save({ ...before.session, primaryColor, secondaryColor });

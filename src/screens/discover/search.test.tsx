@@ -126,8 +126,12 @@ test('a new choice of the filter lets go of the choices below it, and of lists t
   await type('owls');
   await wait(2000);
   expect(searches()).toHaveLength(0);
+  await type('');
   await press('Submit');
-  expect(last('quicksearch').input).toMatchObject({ text: 'owls', schoolId: 'Lake', sportId: '', leagueId: '' });
+  expect(last('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', sportId: '', leagueId: '' });
+  await last('quicksearch').reply(page(1));
+  await act(async () => list().onEndReached());
+  expect(last('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', pageNdx: 2 });
 });
 
 test('opens what was found, by its kind', async () => {
