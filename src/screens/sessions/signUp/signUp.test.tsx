@@ -61,6 +61,7 @@ test('checks the student ID, sends the form, and the page below knows of the new
   expect(screen.queryByText('Unregister For Session')).toBeNull();
   await last('/register').succeed();
   expect(push).toHaveBeenCalledWith('push', 'APP_RESERVATION_SESSION', HOME);
+  await last('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, isSignUp: true } });
   expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
 });
 
