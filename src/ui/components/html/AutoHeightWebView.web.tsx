@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { openExternal } from '@/platform/openExternal';
 import { FadeIn } from './FadeIn';
+import { LoadError } from './LoadError';
 import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
 
 const PAGE_HEIGHT = 400;
@@ -16,6 +17,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [content, setContent] = useState<number>();
   const [version, setVersion] = useState(0);
+  const [hasFailed, setFailed] = useState(false);
   const observer = useRef<ResizeObserver>(undefined);
   useEffect(() => () => observer.current?.disconnect(), []);
 
@@ -29,6 +31,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   useImperativeHandle(ref, () => ({
     reload: () => {
       steps.next = 0;
+      setFailed(false);
       setVersion(number => number + 1);
     },
     onBack: () => go(-1),
@@ -36,6 +39,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   }));
 
   const handleLoad = () => {
+    props.onLoadEnd?.();
     steps.at += steps.next;
     if (steps.next === 1) steps.last = Math.max(steps.at, steps.last);
     steps.next = 1;
@@ -45,12 +49,15 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
       canGoBack: steps.at > 0,
       canGoForward: steps.at < steps.last,
     });
-    if (!page) return;
+    // The browser's own error page can't be told from another site's page.
+    if (!page) return void isReachable(source.uri).then(isThere => setFailed(!isThere));
     observer.current?.disconnect();
     observer.current = new ResizeObserver(() => page.body.offsetHeight && setContent(page.body.offsetHeight));
     observer.current.observe(page.body);
     if (source.html !== undefined) page.addEventListener('click', openLink);
   };
+
+  if (hasFailed) return <LoadError uri={source.uri} />;
 
   const isPage = source.uri !== undefined;
   const known = content ?? (isPage ? Math.max(props.minHeight ?? 0, PAGE_HEIGHT) : undefined);
@@ -76,6 +83,13 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
 }
 
 const isOwn = (uri = '') => uri.startsWith(window.location.origin);
+
+/** Whether a server answers there, whatever it says. */
+const isReachable = (uri = '') =>
+  fetch(uri, { method: 'HEAD', mode: 'no-cors' }).then(
+    () => true,
+    () => false,
+  );
 
 /** Undefined for a page of another site, which keeps its inside to itself. */
 function readablePage(frame: HTMLIFrameElement | null): Document | undefined {

@@ -20,6 +20,6 @@ export const EmptyState = ({ text, picture = 'results', children }: EmptyStatePr
         {text}
       </Text>
     )}
-    <View style={{ flexDirection: 'row', gap: 10 }}>{children}</View>
+    {children}
   </View>
 );
