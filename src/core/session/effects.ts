@@ -13,7 +13,7 @@ import {
 import { CommonService } from './CommonService';
 import { isLoggedIn } from './isLoggedIn';
 import { adminFields, type SessionRecord, signInFields, storedFields } from './session';
-import { sessionStorage } from './sessionStorage';
+import { chatDrafts, sessionStorage } from './sessionStorage';
 
 /** Mirrors the ad permission where the app's native side reads it. */
 export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean | undefined): void {
@@ -65,6 +65,7 @@ export function startSessionEffects(): void {
       if (session.number !== before.session.number) subscribeToPush(store);
     } else if (type === types.LOGOUT_SUCCESS || type === types.LOGOUT_SUPER_ADMIN) {
       sessionStorage().delete().catch(ignore);
+      chatDrafts.delete().catch(ignore);
       NotificationHelper.unsubscribe();
     } else if (SAVED_WHOLE.includes(type)) {
       save(session);

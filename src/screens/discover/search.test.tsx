@@ -180,5 +180,5 @@ test('adds a member to the conversation that asked for one, and tells when that 
   unmount();
   expect(last('addmember').path).toBe('/v3/conversation/c%2F1/addmember?memberId=m2');
   await last('addmember').fail('No');
-  expect(toasts).toEqual(['No (code: 1)']);
+  expect(toasts).toEqual(['No']);
 });

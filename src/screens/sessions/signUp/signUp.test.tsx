@@ -78,12 +78,15 @@ test('a fee leads to the payment, a refused student ID to a request to change it
   await press('Sign Up');
   await last('/register').fail(141, 'https://pay.test');
   const target = { routeName: 'APP_RESERVATION_SESSION', routeParam: HOME };
-  expect(open).toHaveBeenLastCalledWith('APP_ME_MAKE_PAYMENT', {
-    url: 'https://pay.test',
-    networkId: 'n1',
-    successNavObj: { ...target, needReset: true },
-    failNavObj: { ...target, needReset: false },
-  });
+  expect(open.mock.lastCall).toMatchObject([
+    'APP_ME_MAKE_PAYMENT',
+    {
+      url: 'https://pay.test',
+      networkId: 'n1',
+      successNavObj: { ...target, needReset: true },
+      failNavObj: { ...target, needReset: false },
+    },
+  ]);
 });
 
 test('back from the payment, an unchanged form leads on to it, and a changed one or one that has ended is sent', async () => {

@@ -60,6 +60,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         onShouldStartLoadWithRequest={({ url }) => staysInside(url)}
         onNavigationStateChange={onNavigationStateChange}
         onError={() => setFailed(true)}
+        onLoadEnd={props.onLoadEnd}
         scalesPageToFit={scalesPageToFit}
         scrollEnabled={scrollEnabled || (content ?? 0) > height}
         style={{ height, flex: 0, opacity: 0.99, backgroundColor: 'transparent' }}

@@ -39,6 +39,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   }));
 
   const handleLoad = () => {
+    props.onLoadEnd?.();
     steps.at += steps.next;
     if (steps.next === 1) steps.last = Math.max(steps.at, steps.last);
     steps.next = 1;
