@@ -25,11 +25,11 @@ let unreported: string | undefined;
 
 /** Tells the server of a completed survey. */
 export function reportSurvey(onSuccess: OnSuccess, onFailure: OnFailure): void {
-  unreported = SessionValues.get('userId');
-  BecomeHeroService.finishAPPAdFreeSurvey(data => {
-    unreported = undefined;
-    onSuccess(data);
-  }, onFailure);
+  unreported = undefined;
+  BecomeHeroService.finishAPPAdFreeSurvey(onSuccess, error => {
+    unreported = SessionValues.get('userId');
+    onFailure(error);
+  });
 }
 
 /** Whoever has completed one already is asked for no other: its report is sent again. */

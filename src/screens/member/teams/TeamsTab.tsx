@@ -117,7 +117,7 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
       : ([`${TEXTS}.noNetwork`, `${TEXTS}.findNetwork`, discover.searchNetwork] as const);
     return (
       <EmptyState picture="teams" text={t(text)}>
-        <Button warning small full onPress={() => NavigationService.navigateToPage(route)}>
+        <Button warning small full style={{ flex: 1 }} onPress={() => NavigationService.navigateToPage(route)}>
           {t(button)}
         </Button>
       </EmptyState>

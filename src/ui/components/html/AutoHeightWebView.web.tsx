@@ -49,15 +49,13 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
       canGoBack: steps.at > 0,
       canGoForward: steps.at < steps.last,
     });
-    // The browser's own error page can't be told from another site's page.
+    // The browser's own error page can't be told from another site's page: the frame stays in any case.
     if (!page) return void isReachable(source.uri).then(isThere => setFailed(!isThere));
     observer.current?.disconnect();
     observer.current = new ResizeObserver(() => page.body.offsetHeight && setContent(page.body.offsetHeight));
     observer.current.observe(page.body);
     if (source.html !== undefined) page.addEventListener('click', openLink);
   };
-
-  if (hasFailed) return <LoadError uri={source.uri} />;
 
   const isPage = source.uri !== undefined;
   const known = content ?? (isPage ? Math.max(props.minHeight ?? 0, PAGE_HEIGHT) : undefined);
@@ -68,6 +66,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
       duration={enableAnimation ? animationDuration : 0}
       style={[containerStyle, { height }]}
     >
+      {hasFailed && <LoadError uri={source.uri} />}
       <iframe
         key={version}
         ref={frame}
@@ -76,7 +75,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         sandbox={isPage ? (isOwn(source.uri) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
         scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}
-        style={{ border: 0, width: '100%', height: '100%', background: 'transparent' }}
+        style={{ border: 0, width: '100%', flex: 1, minHeight: 0, background: 'transparent' }}
       />
     </FadeIn>
   );
@@ -84,7 +83,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
 
 const isOwn = (uri = '') => uri.startsWith(window.location.origin);
 
-/** Whether a server answers there, whatever it says. */
+/** Whether a server answers there, whatever it says. A few sites hide it from others. */
 const isReachable = (uri = '') =>
   fetch(uri, { method: 'HEAD', mode: 'no-cors' }).then(
     () => true,

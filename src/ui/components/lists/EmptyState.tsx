@@ -20,6 +20,6 @@ export const EmptyState = ({ text, picture = 'results', children }: EmptyStatePr
         {text}
       </Text>
     )}
-    {children}
+    <View style={{ alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'center', gap: 10 }}>{children}</View>
   </View>
 );
