@@ -117,7 +117,11 @@ test('a refresh that reaches no server signs nobody out', async () => {
     return [200, { access_token: 'new' }];
   };
   for (let time = 0; time < 4; time++) {
-    expect((await ask('/v3/a')).error).toEqual({ code: 1, message: t('components.frame.noConnection') });
+    expect((await ask('/v3/a')).error).toMatchObject({
+      code: 1,
+      message: t('components.frame.noConnection'),
+      isUnreachable: true,
+    });
   }
   isReachable = true;
   expect(await ask('/v3/a')).toEqual({ data: 'ok' });

@@ -49,6 +49,7 @@ const isWebPage = (data: unknown) => typeof data === 'string' && data.trimStart(
 
 function formalizeError(value: unknown, problem?: string | null): ApiError {
   const message = problemText(problem);
+  if (UNREACHABLE.includes(problem ?? null)) return { code: 1, message, isUnreachable: true };
   if (!value || isWebPage(value)) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
   const refusal = value as Partial<ApiError>;

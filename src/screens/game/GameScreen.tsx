@@ -172,7 +172,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   private renderHeader = () => {
     const info = this.props.localState.gameInfo;
     if (!info) return null;
-    const answering = this.progress('updateGameAttendanceStatus');
+    const answering = this.progress('updateGameAttendanceStatus', info.belongTeamId);
     return (
       <View style={{ flex: 1, justifyContent: 'flex-end', gap: 6, paddingBottom: 4 }}>
         <GameHeader info={info}>

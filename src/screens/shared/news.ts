@@ -30,6 +30,22 @@ export const messageRead = news<{ id: string | number }>('messageRead');
 export const membershipChanged = news<{ schoolId: string }>('membershipChanged');
 export const schoolLeft = news<{ schoolId: string }>('schoolLeft');
 
+/** One participant of a conversation; the viewer is not listed. */
+export interface ConversationParticipant {
+  memberId: string;
+  memberName: string;
+  memberIcon?: MemberIcon;
+}
+
+export interface MemberIcon {
+  memberName?: string;
+  memberLogo?: string;
+}
+
+export const participantAdded = news<{ conversationId: string; participant: ConversationParticipant }>(
+  'participantAdded',
+);
+
 export const challengeSent = news<{ challengeId: Id; acceptorTeamId: Id }>('challengeSent');
 export const challengeAnswered = news<{
   challengeId: Id;
