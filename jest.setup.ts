@@ -27,3 +27,8 @@ jest.mock('@/images/emojiPicture', () => {
 
 // Windows open at once, whatever else is open.
 jest.mock('@/ui/kit/Modal', () => ({ Modal: require('react-native').Modal }));
+
+// Tests open any page, so all texts are there from the start.
+jest.mock('@/i18n/startTexts', () => ({
+  startTexts: { en: require('@/i18n/en').en, zh: require('@/i18n/zh').zh },
+}));

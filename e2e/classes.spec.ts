@@ -2,7 +2,17 @@ import { expect, type Page, test } from '@playwright/test';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
 
-test('a member signs up for a class, pays its fee and leaves it again', async ({ page }) => {
+/** The payment site opens in a tab of its own, and leads back to the app there. */
+async function answerPayment(page: Page, choice: 'Pay' | 'Cancel') {
+  const site = await page.context().waitForEvent('page');
+  expect(new URL(site.url()).origin).not.toBe(new URL(page.url()).origin);
+  await site.getByRole('button', { name: choice }).click();
+  await site.getByRole('link', { name: 'Back to the app' }).click();
+  await expect(shown(site, choice === 'Pay' ? 'Continue' : 'Payment Cancelled!')).toBeVisible();
+  await site.close();
+}
+
+test('a member signs up for a class, pays its fee at the second try and leaves it again', async ({ page }) => {
   await page.goto('/');
   await page.getByPlaceholder('Email').fill('captain@demo.test');
   await page.getByPlaceholder('Password').fill('sandbox');
@@ -17,8 +27,9 @@ test('a member signs up for a class, pays its fee and leaves it again', async ({
   await shown(page, 'Join Session').click();
   await page.getByRole('checkbox').filter({ visible: true }).click();
   await shown(page, 'Next').click();
-  await shown(page, 'Sign Up').click();
-  await page.frameLocator('iframe').last().getByRole('button', { name: 'Pay' }).click();
+  await Promise.all([answerPayment(page, 'Cancel'), shown(page, 'Sign Up').click()]);
+  await shown(page, 'Back').click();
+  await Promise.all([answerPayment(page, 'Pay'), shown(page, '$4.00').click()]);
   await shown(page, 'Continue').click();
 
   await expect(shown(page, 'Casey Noor')).toBeVisible();

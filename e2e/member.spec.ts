@@ -27,7 +27,10 @@ test('a newcomer registers, activates the account from the mail and answers for 
   await page.getByText('Woman', { exact: true }).click();
   await page.getByRole('button', { name: 'Please select' }).click();
   await page.getByText('2016', { exact: true }).click();
+  await page.getByRole('button', { name: '12', exact: true }).click();
   await page.getByText('Confirm', { exact: true }).click();
+  // Until it has faded out, the dialog keeps the keyboard to itself.
+  await page.getByText('Confirm', { exact: true }).waitFor({ state: 'hidden' });
   await field(page, 'Enter Answer Here').fill('A friend');
   await page.getByText('Create Account', { exact: true }).locator('visible=true').click();
   await expect(page.getByText('Registration Complete!')).toBeVisible();

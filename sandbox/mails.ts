@@ -19,8 +19,8 @@ function newLink(purpose: Purpose, member: Member) {
 }
 
 /** The address that brings somebody back into the app, with what the app needs to go on. */
-export const appLink = (context: Context, values: Record<string, string>) =>
-  `${context.origin}/VoruDeVuz.aspx?${new URLSearchParams(values)}`;
+export const appLink = (origin: string, values: Record<string, string>) =>
+  `${origin}/VoruDeVuz.aspx?${new URLSearchParams(values)}`;
 
 function sendMail(member: Member, subject: string, link: string) {
   mails.unshift({ to: member.email, subject, link, sentOn: new Date() });
@@ -29,14 +29,14 @@ function sendMail(member: Member, subject: string, link: string) {
 
 export function mailSignInLink(context: Context, member: Member) {
   const { token, expiration } = newLink('signIn', member);
-  const link = appLink(context, { voruDeVuz: '5', email: member.email, token, expiration });
+  const link = appLink(context.origin, { voruDeVuz: '5', email: member.email, token, expiration });
   sendMail(member, 'Your sign-in link', link);
 }
 
 export function mailActivationLink(context: Context, member: Member) {
   const { token, expiration } = newLink('activate', member);
   const values = { voruDeVuz: '6', AID: `a${member.id}`, MemberID: member.id, token, Expiration: expiration };
-  sendMail(member, 'Activate your account', appLink(context, values));
+  sendMail(member, 'Activate your account', appLink(context.origin, values));
 }
 
 /** Leads to a page of the web site: the app itself sets no password without the old one. */
@@ -49,7 +49,7 @@ export function mailNewPasswordLink(context: Context, member: Member) {
 /** Where the single sign-on page sends the browser once it knows who is there. */
 export function singleSignOnLink(context: Context, member: Member): string {
   const { token, expiration } = newLink('signIn', member);
-  return appLink(context, { voruDeVuz: '4', semail: member.email, stoken: token, sexpiration: expiration });
+  return appLink(context.origin, { voruDeVuz: '4', semail: member.email, stoken: token, sexpiration: expiration });
 }
 
 /** A link works once, for the member it was made for. */

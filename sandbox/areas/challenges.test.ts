@@ -33,3 +33,24 @@ it('carries a pick on to the next round, and takes back what it makes impossible
   const late = await post('signupmadness', { ...entry, madnessBracketId: 'challenge2' });
   expect(late.isDone).toBe(false);
 });
+
+it('sends the losers of the picks to the loser bracket, and shows nobody else before the games start', async () => {
+  const member = await client.bearerOf('captain@demo.test');
+  const other = await client.bearerOf('member@demo.test');
+  const challenge = { networkMadnessBracketId: 'challenge3' };
+  const post = async (path: string, input: object, bearer = member) =>
+    (await client.call('POST', path, bearer, { ...challenge, ...input })).body;
+  const entry = { madnessBracketId: 'challenge3', networkId: DEMO_SCHOOL_ID, bracketName: 'Mine' };
+  const { memberId } = (await post('/v3/networks/signupmadness', entry)).data;
+
+  const view = async (bearer: string) =>
+    (await post('/v3/views/mobile/network/madnessbarcket', { memberId }, bearer)).data.madnessBracketVm;
+  const games = (vm: any) => [...vm.winnerRoundGameList, ...vm.loserRoundGameList].flatMap(round => round.gameList);
+  const [one, two] = games(await view(member));
+  for (const { id: gameId, team1Id: winningTeamId } of [one, two]) {
+    await post('/v3/networks/advancemadnessteam', { gameId, winningTeamId });
+  }
+  const lost = { memberPredictTeam1Id: one.team2Id, memberPredictTeam2Id: two.team2Id };
+  expect((await view(member)).loserRoundGameList[0].gameList[0]).toMatchObject(lost);
+  expect(games(await view(other)).filter(game => game.memberHasPredicted)).toEqual([]);
+});

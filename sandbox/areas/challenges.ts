@@ -1,36 +1,30 @@
 import { ApiProblem, type Context, post } from '../router';
-import { feedersOf, nameOf, networksOf, school } from '../school';
-import type { BracketChallenge, ChallengeEntry, Member, Playoff } from '../school/records';
+import { asDateTime, expectedTeams, nameOf, networksOf, playoffGames, school, teamFrom, winnerOf } from '../school';
+import type { BracketChallenge, ChallengeEntry, Feeder, Member, Playoff } from '../school/records';
 import { screenView } from '../screenView';
-import { bracketOf, seededTeam, winnerOf } from './playoffs';
+import { bracketOf, seededTeam } from './playoffs';
 
-/** What a right pick is worth, round by round. */
-const POINTS = [10, 20, 40];
+/** What a right pick is worth, round by round of the winner bracket. */
+const POINTS = [10, 20, 40, 80];
 
 const playoffOf = (challenge: BracketChallenge) => school.playoffs.get(challenge.playoffId);
-const gamesOf = (playoff: Playoff) =>
-  playoff.rounds.flatMap(round => round.gameIds).map(gameId => school.games.get(gameId));
-const startOf = (playoff: Playoff) => Math.min(...gamesOf(playoff).map(game => game.start.getTime()));
+const startOf = (playoff: Playoff) => Math.min(...playoffGames(playoff).map(game => game.start.getTime()));
 const hasStarted = (playoff: Playoff) => startOf(playoff) <= Date.now();
 
-const knockedOut = (playoff: Playoff) =>
-  gamesOf(playoff).flatMap(game => {
-    const winner = winnerOf(game);
-    return winner ? [game.team1Id, game.team2Id].filter(id => id !== winner) : [];
-  });
-
-/** Whom the member expects in a game's two places: the real teams in the first round, then their own picks. */
-function expectedTeams(playoff: Playoff, { picks }: ChallengeEntry, gameId: number): [string, string] {
-  const { team1Id, team2Id } = school.games.get(gameId);
-  const feeders = feedersOf(playoff, gameId);
-  return feeders ? [picks.get(feeders[0]) ?? '', picks.get(feeders[1]) ?? ''] : [team1Id, team2Id];
+/** Who has lost a game that sends its loser nowhere. */
+function knockedOut(playoff: Playoff): string[] {
+  const feeders = [...playoff.feeders.values()].flat();
+  const goesOn = (id: number) => feeders.some(({ gameId, sends }) => gameId === id && sends === 'loser');
+  return playoffGames(playoff)
+    .map(({ id }) => (goesOn(id) ? '' : teamFrom({ gameId: id, sends: 'loser' })))
+    .filter(Boolean);
 }
 
 /** Drops the picks of later games whose team no longer gets there. */
 function dropImpossible(playoff: Playoff, entry: ChallengeEntry): void {
-  for (const { id } of gamesOf(playoff)) {
+  for (const { id } of playoffGames(playoff)) {
     const pick = entry.picks.get(id);
-    if (pick && !expectedTeams(playoff, entry, id).includes(pick)) {
+    if (pick && !expectedTeams(playoff, entry.picks, id).includes(pick)) {
       entry.picks.delete(id);
       if (id === playoff.rounds.at(-1)!.gameIds[0]) entry.finalScore = undefined;
     }
@@ -38,9 +32,12 @@ function dropImpossible(playoff: Playoff, entry: ChallengeEntry): void {
 }
 
 const progressOf = (playoff: Playoff, entry?: ChallengeEntry) =>
-  entry ? entry.picks.size / gamesOf(playoff).length : 0;
+  entry ? entry.picks.size / playoffGames(playoff).length : 0;
 
-function standingsOf(challenge: BracketChallenge, networkId?: string) {
+/** Nobody reads what the others think before the games start. */
+const mayRead = (playoff: Playoff, memberId: string, viewer: Member) => memberId === viewer.id || hasStarted(playoff);
+
+function standingsOf(challenge: BracketChallenge, viewer: Member, networkId?: string) {
   const playoff = playoffOf(challenge);
   const champion = playoff.rounds.at(-1)!.gameIds[0]!;
   const out = knockedOut(playoff);
@@ -53,7 +50,7 @@ function standingsOf(challenge: BracketChallenge, networkId?: string) {
           gameIds.filter(id => entry.picks.get(id) && entry.picks.get(id) === winnerOf(school.games.get(id))).length *
           POINTS[level]!,
       );
-      const pick = entry.picks.get(champion);
+      const pick = mayRead(playoff, member.id, viewer) ? entry.picks.get(champion) : undefined;
       const name = school.teams.find(pick)?.name ?? '';
       return {
         memberId: member.id,
@@ -89,8 +86,8 @@ function prizeFields(challenge: Pick<BracketChallenge, 'offersPrizes'>, member: 
 function challengeDetail(challenge: BracketChallenge, member: Member) {
   const playoff = playoffOf(challenge);
   const entry = challenge.entries.get(member.id);
-  const ofSchool = standingsOf(challenge, challenge.networkId);
-  const overall = standingsOf(challenge);
+  const ofSchool = standingsOf(challenge, member, challenge.networkId);
+  const overall = standingsOf(challenge, member);
   const own = (rows: typeof overall) => rows.find(({ memberId }) => memberId === member.id) ?? null;
   const roundPoints = playoff.rounds.map(({ name }, level) => ({ roundPoint: `${name}: ${POINTS[level]}` }));
   return {
@@ -128,20 +125,22 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
   const out = knockedOut(playoff);
   const final = playoff.rounds.at(-1)!.gameIds[0];
 
-  const verdict = (feeder: number | undefined, pick: string) => {
-    const winner = feeder && winnerOf(school.games.get(feeder));
-    if (!winner) return pick && out.includes(pick) ? 'eliminated' : '';
-    return winner === pick ? 'correct' : 'incorrect';
+  const { picks, finalScore } = mayRead(playoff, entrantId, viewer) ? entry : { picks: new Map<number, string>() };
+
+  const verdict = (feeder: Feeder, pick: string) => {
+    const team = teamFrom(feeder);
+    if (!team) return pick && out.includes(pick) ? 'eliminated' : '';
+    return team === pick ? 'correct' : 'incorrect';
   };
   const withPicks = (game: (typeof bracket.winnerRoundGameList)[number]['gameList'][number]) => {
-    const feeders = feedersOf(playoff, game.id);
-    const teams = expectedTeams(playoff, entry, game.id);
+    const feeders = playoff.feeders.get(game.id);
+    const teams = expectedTeams(playoff, picks, game.id);
     const [one, two] = teams.map(id => seededTeam(id, playoff));
-    const [home, away] = (game.id === final && entry.finalScore) || ['', ''];
+    const [home, away] = (game.id === final && finalScore) || ['', ''];
     return {
       ...game,
-      memberHasPredicted: entry.picks.has(game.id),
-      memberPredictWinnerId: entry.picks.get(game.id) ?? '',
+      memberHasPredicted: picks.has(game.id),
+      memberPredictWinnerId: picks.get(game.id) ?? '',
       memberPredictTeam1Id: teams[0],
       memberPredictTeam1Name: one!.name,
       memberPredictTeam1Seed: one!.seed,
@@ -161,19 +160,19 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
       isLastMatchup: game.id === final,
     };
   };
+  const picked = (rounds: typeof bracket.winnerRoundGameList) =>
+    rounds.map(round => ({ ...round, gameList: round.gameList.map(withPicks) }));
   return {
     ...bracket,
-    winnerRoundGameList: bracket.winnerRoundGameList.map(round => ({
-      ...round,
-      gameList: round.gameList.map(withPicks),
-    })),
+    winnerRoundGameList: picked(bracket.winnerRoundGameList),
+    loserRoundGameList: picked(bracket.loserRoundGameList),
     isEnableEditPredictions: !hasStarted(playoff),
     isViewOthers: entrantId !== viewer.id,
     isSchoolAdmin: context.isStaff(challenge.networkId),
     knockoutTeamIdList: out,
     memberBracketName: entry.bracketName,
     showedMemberId: entrantId,
-    firstGameStartTime: new Date(startOf(playoff)).toISOString(),
+    firstGameStartTime: asDateTime(new Date(startOf(playoff))),
     timeLeftMilliSeconds: Math.max(0, startOf(playoff) - Date.now()),
   };
 }
@@ -191,9 +190,9 @@ function openEntry({ requireMember, input }: Context) {
 function choose(context: Context, finalScore?: [string, string]) {
   const { challenge, entry, playoff } = openEntry(context);
   const { gameId, winningTeamId } = context.input;
-  const game = gamesOf(playoff).find(({ id }) => id === Number(gameId));
+  const game = playoffGames(playoff).find(({ id }) => id === Number(gameId));
   if (!game) throw new ApiProblem(1, 'This game is not part of the playoff.');
-  if (!winningTeamId || !expectedTeams(playoff, entry, game.id).includes(winningTeamId)) {
+  if (!winningTeamId || !expectedTeams(playoff, entry.picks, game.id).includes(winningTeamId)) {
     throw new ApiProblem(1, 'Please choose one of the two teams.');
   }
   entry.picks.set(game.id, winningTeamId);
@@ -264,9 +263,10 @@ export const challenges = [
   post('/v3/networks/advancemadnessteam', context => choose(context)),
   post('/v3/networks/setfinalscore', context => {
     const { homeScore, awayScore } = context.input;
-    if (![homeScore, awayScore].every(score => Number.isInteger(Number(score)) && score !== '')) {
+    if (![homeScore, awayScore].every(score => Number.isInteger(Number(score)) && score !== '' && Number(score) >= 0)) {
       throw new ApiProblem(1, 'Please enter both scores.');
     }
+    if (Number(homeScore) === Number(awayScore)) throw new ApiProblem(1, 'A final has a winner.');
     return choose(context, [String(homeScore), String(awayScore)]);
   }),
 

@@ -6,6 +6,7 @@ import {
   asTime,
   networkOf,
   playerOf,
+  playoffGames,
   rosterOf,
   school,
   scoreActionOf,
@@ -68,7 +69,7 @@ function homeView(game: Game, member: Member) {
   const surface = school.surfaces.get(game.surfaceId);
   const { name, lat, lon, location } = facilityPlace(school.facilities.get(surface.facilityId));
   const league = school.leagues.get(game.leagueId);
-  const playoff = school.playoffs.where(({ rounds }) => rounds.some(round => round.gameIds.includes(game.id)))[0];
+  const playoff = school.playoffs.where(one => playoffGames(one).includes(game))[0];
   const [home, away] = [sideOf(game, 1), sideOf(game, 2)];
   return {
     id: game.id,

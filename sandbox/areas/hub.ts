@@ -105,6 +105,8 @@ export const hub = [
     return rawJson({ Response: 'started' });
   }),
   page('/signalr/ping', () => rawJson({ Response: 'pong' })),
+  /** After a short drop the connection goes on where it was, at once. */
+  pageForm('/signalr/reconnect', context => rawJson({ C: `${++cursor}`, M: connectionOf(context).waiting.splice(0) })),
   pageForm('/signalr/poll', async context => {
     const connection = connectionOf(context);
     const token = String(context.input.connectionToken);

@@ -27,16 +27,18 @@ const packageOf = (id: unknown) => {
   return found;
 };
 
-/** Answers with the page of the payment site. */
+/** The payment site has an address of its own, as far as one machine can give it one. */
+const otherSite = (origin: string) =>
+  origin.includes('localhost') ? origin.replace('localhost', '127.0.0.1') : origin.replace('127.0.0.1', 'localhost');
+
+/** Answers with the page of the payment site: the same one until the order is paid. */
 export function order({ origin, requireMember }: Context, item: string, name: string, amount: number): string {
-  const { id } = school.payments.add({
-    id: String(school.payments.nextNumber()),
-    memberId: requireMember().id,
-    item,
-    name,
-    amount,
-  });
-  return encodeURIComponent(`${origin}/Payment/Pay.aspx?orderid=${id}`);
+  const memberId = requireMember().id;
+  const [unpaid] = school.payments.where(one => one.memberId === memberId && one.item === item && !one.paidOn);
+  const { id } =
+    unpaid ?? school.payments.add({ id: String(school.payments.nextNumber()), memberId, item, name, amount });
+  school.payments.get(id).amount = amount;
+  return encodeURIComponent(`${otherSite(origin)}/Payment/Pay.aspx?orderid=${id}`);
 }
 
 export const payments = [
@@ -112,8 +114,8 @@ export const payments = [
     const payment = school.payments.get(context.input.orderid);
     const complete = String(context.input.complete === 'true');
     if (complete === 'true') payment.paidOn ??= new Date();
-    // Inside the app nobody gets to see this page.
-    const link = appLink(context, { voruDeVuz: '3', orderid: payment.id, complete });
+    // Shown inside the app, nobody gets to see this page.
+    const link = appLink(otherSite(context.origin), { voruDeVuz: '3', orderid: payment.id, complete });
     return webPage('Payment', `<p><a href="${escapeHtml(link)}">Back to the app</a></p>`);
   }),
 ];

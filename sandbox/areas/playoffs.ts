@@ -1,7 +1,6 @@
-import dayjs from 'dayjs';
 import { type Context, post } from '../router';
-import { resultOf, school, surfaceNames } from '../school';
-import type { Game, Playoff } from '../school/records';
+import { asDateTime, school, surfaceNames, winnerOf } from '../school';
+import type { Game, Playoff, PlayoffRound } from '../school/records';
 import { screenView } from '../screenView';
 
 export const seededTeam = (id: string, { seeds }: Playoff) => {
@@ -9,17 +8,15 @@ export const seededTeam = (id: string, { seeds }: Playoff) => {
   return { name, icon: logo, seed: id ? seeds.indexOf(id) + 1 : '' };
 };
 
-export const winnerOf = (game: Game): string =>
-  [game.team1Id, game.team2Id].find(teamId => resultOf(game, teamId) === 1) ?? '';
 const FINAL = 2;
 const COMPLETED = 1;
 
-function bracketGame(playoff: Playoff, game: Game, level: number, place: number) {
+function bracketGame(playoff: Playoff, game: Game, level: number, place: number, series: string) {
   const [one, two] = [seededTeam(game.team1Id, playoff), seededTeam(game.team2Id, playoff)];
   const { facilityName, surfaceName } = surfaceNames(game.surfaceId);
   return {
     id: game.id,
-    vMatchId: `Match ${level + 1}-${place + 1}`,
+    vMatchId: `Match ${series}${level + 1}-${place + 1}`,
     vLevel: level + 1,
     gameLevel: level + 1,
     gameSeqNum: place + 1,
@@ -38,25 +35,33 @@ function bracketGame(playoff: Playoff, game: Game, level: number, place: number)
     team2Note: '',
     winnerId: winnerOf(game),
     status: game.status === FINAL ? COMPLETED : 0,
-    startDate: dayjs(game.start).format('YYYY-MM-DDTHH:mm:ss'),
+    startDate: asDateTime(game.start),
     facility: { name: facilityName },
     surface: { name: surfaceName },
   };
 }
 
-export const bracketOf = (playoff: Playoff) => ({
-  playoffsType: 0,
-  numOfLevels: playoff.rounds.length,
-  bracketSettings: 0,
-  winnerRoundGameList: playoff.rounds.map((round, level) => ({
+const bracketRounds = (playoff: Playoff, rounds: PlayoffRound[], series = '') =>
+  rounds.map(({ name, gameIds }, level) => ({
     key: `round${level + 1}`,
-    roundName: round.name,
+    roundName: name,
     vLevel: level + 1,
-    gameList: round.gameIds.map((id, place) => bracketGame(playoff, school.games.get(id), level, place)),
-  })),
-  loserRoundGameList: [],
-  thirdRoundGame: null,
-});
+    gameList: gameIds.map((id, place) => bracketGame(playoff, school.games.get(id), level, place, series)),
+  }));
+
+export function bracketOf(playoff: Playoff) {
+  const { rounds, loserRounds } = playoff;
+  const isDouble = loserRounds.length > 0;
+  return {
+    playoffsType: isDouble ? 1 : 0,
+    // The final between the two brackets comes on top.
+    numOfLevels: isDouble ? rounds.length - 1 : rounds.length,
+    bracketSettings: 0,
+    winnerRoundGameList: bracketRounds(playoff, rounds),
+    loserRoundGameList: bracketRounds(playoff, loserRounds, 'L'),
+    thirdRoundGame: null,
+  };
+}
 
 export const playoffs = [
   post('/v3/views/mobile/playoffs/bracket/view', (context: Context) => {

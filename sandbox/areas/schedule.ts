@@ -101,10 +101,11 @@ export function scheduleDays(
   { games, events }: Found,
   page: number | null,
   namesOf: typeof placeNames | (() => object),
+  pageSize = PAGE_SIZE,
 ) {
   const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
   const days = unique([...games, ...events].sort(byStart).map(({ start }) => asLongDate(start)));
-  const shown = page === null ? days : days.slice(page * PAGE_SIZE, (page + 1) * PAGE_SIZE);
+  const shown = page === null ? days : days.slice(page * pageSize, (page + 1) * pageSize);
   return shown.map(day => {
     const isOnDay = ({ start }: { start: Date }) => asLongDate(start) === day;
     const gamesOfType = (type: number) =>
@@ -133,7 +134,8 @@ function foundDays(context: Context, networkId: string) {
   const isInPeriod = ({ start }: { start: Date }) => start >= first.toDate() && start <= last.toDate();
   const { games, events } = findGames(context, networkId);
   const page = Math.max(1, Number(context.input.pageIndex) || 1) - 1;
-  return scheduleDays({ games: games.filter(isInPeriod), events: events.filter(isInPeriod) }, page, placeNames);
+  const found = { games: games.filter(isInPeriod), events: events.filter(isInPeriod) };
+  return scheduleDays(found, page, placeNames, Number(context.input.pageSize) || undefined);
 }
 
 function gameDays(context: Context, networkId: string): string[] {

@@ -1,23 +1,15 @@
+import { expectedTeams, playoffGames } from './brackets';
 import { DEMO_SCHOOL_ID } from './people';
 import { between, random } from './random';
 import type { BracketChallenge, Playoff } from './records';
 import { school } from './tables';
 
-/** The two games that decide who meets in a later one. */
-export function feedersOf(playoff: Playoff, gameId: number): [number, number] | undefined {
-  const level = playoff.rounds.findIndex(round => round.gameIds.includes(gameId));
-  const before = playoff.rounds[level - 1]?.gameIds;
-  const place = playoff.rounds[level]?.gameIds.indexOf(gameId) ?? 0;
-  return before && [before[place * 2]!, before[place * 2 + 1]!];
-}
-
 /** A member's bracket, filled in by chance. */
 function fillIn(playoff: Playoff): Map<number, string> {
   const picks = new Map<number, string>();
-  for (const gameId of playoff.rounds.flatMap(round => round.gameIds)) {
-    const { team1Id, team2Id } = school.games.get(gameId);
-    const [one, two] = feedersOf(playoff, gameId)?.map(feeder => picks.get(feeder)!) ?? [team1Id, team2Id];
-    picks.set(gameId, random() < 0.6 ? one! : two!);
+  for (const { id } of playoffGames(playoff)) {
+    const [one, two] = expectedTeams(playoff, picks, id);
+    picks.set(id, random() < 0.6 ? one : two);
   }
   return picks;
 }
@@ -31,7 +23,7 @@ function addChallenge(own: Omit<BracketChallenge, 'networkId' | 'entries'>, entr
   }
 }
 
-/** One is open for picks; the other's games have begun. */
+/** The first and the last are open for picks; the other's games have begun. */
 export function addChallenges() {
   addChallenge(
     {
@@ -58,4 +50,15 @@ export function addChallenges() {
   const playoff = school.playoffs.get('playoff1');
   const entry = { bracketName: 'Hale Mary', picks: fillIn(playoff), finalScore: ['7', '4'] as [string, string] };
   school.challenges.get('challenge2').entries.set('m1', entry);
+  addChallenge(
+    {
+      id: 'challenge3',
+      playoffId: 'playoff3',
+      name: 'Second Chance Challenge',
+      description: 'Whoever loses once goes on in the loser bracket: foretell both.',
+      isWomens: false,
+      offersPrizes: false,
+    },
+    10,
+  );
 }

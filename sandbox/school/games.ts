@@ -1,8 +1,9 @@
-import { dayAt } from './dates';
+import { teamFrom } from './brackets';
+import { dayAt, today } from './dates';
 import { periodsWon } from './lookups';
 import { CURRENT_SEASON, SEASON_DAYS_BEFORE_TODAY } from './programme';
 import { between, pick, random } from './random';
-import type { Attendance, Game, Sport, Team } from './records';
+import type { Attendance, Feeder, Game, Playoff, PlayoffRound, Sport, Team } from './records';
 import { school } from './tables';
 
 const SEASON_WEEKS = 10;
@@ -175,46 +176,63 @@ interface PlayoffPlan {
   name: string;
   /** The first day of each round, from today. */
   days: [quarters: number, semis: number, final: number];
+  /** Whoever has lost once goes on in rounds of their own, and may still win the final. */
+  isDouble?: boolean;
 }
 
 /** The best eight teams of a league; what lies in the past has been played. */
-function addPlayoff({ id, leagueId, name, days }: PlayoffPlan) {
+function addPlayoff({ id, leagueId, name, days: [first, second, last], isDouble }: PlayoffPlan) {
   const league = school.leagues.get(leagueId);
   const sport = school.sports.get(league.sportId);
   const teams = school.teams
     .where(team => team.leagueId === league.id)
     .slice(0, 8)
     .map(team => team.id);
-  const playoffGame = (team1Id: string, team2Id: string, start: Date) => {
+  const feeders: Playoff['feeders'] = new Map();
+
+  const addGame = (team1Id: string, team2Id: string, start: Date) => {
     const surfaceId = surfaceFor(sport, start);
     const place = { leagueId, divisionId: league.defaultDivisionId, surfaceId };
-    return Object.assign(newGame({ ...place, team1Id, team2Id, start }), { type: 1 as const });
+    const game = Object.assign(newGame({ ...place, team1Id, team2Id, start }), { type: 1 as const });
+    if (start < today.toDate()) play(game, sport);
+    return game.id;
   };
-  const winnerOf = ({ score1, score2, team1Id, team2Id }: Game) => {
-    if (score1 === null || score2 === null) return '';
-    return score1 > score2 ? team1Id : team2Id;
-  };
+  /** Two neighbours of those that come from earlier games meet. */
+  const round = (roundName: string, day: number, hour: number, ...sources: Feeder[]): PlayoffRound => ({
+    name: roundName,
+    gameIds: sources.flatMap((one, index) => {
+      const other = sources[index + 1];
+      if (index % 2 || !other) return [];
+      const gameId = addGame(teamFrom(one), teamFrom(other), dayAt(day, hour + index / 2));
+      feeders.set(gameId, [one, other]);
+      return [gameId];
+    }),
+  });
+  const from = ({ gameIds }: PlayoffRound, sends: Feeder['sends']) => gameIds.map(gameId => ({ gameId, sends }));
 
-  const quarters = [0, 1, 2, 3].map(place => {
-    const game = playoffGame(teams[place]!, teams[7 - place]!, dayAt(days[0], 18 + place));
-    if (days[0] < 0) play(game, sport);
-    return game;
-  });
-  const semis = [0, 2].map(place =>
-    playoffGame(winnerOf(quarters[place]!), winnerOf(quarters[place + 1]!), dayAt(days[1], 19 + place / 2)),
-  );
-  const final = playoffGame('', '', dayAt(days[2], 20));
-  school.playoffs.add({
-    id,
-    leagueId,
-    name,
-    rounds: [
-      { name: 'Quarter-finals', gameIds: quarters.map(game => game.id) },
-      { name: 'Semi-finals', gameIds: semis.map(game => game.id) },
-      { name: 'Final', gameIds: [final.id] },
-    ],
-    seeds: teams,
-  });
+  const quarters = {
+    name: 'Quarter-finals',
+    gameIds: [0, 1, 2, 3].map(place => addGame(teams[place]!, teams[7 - place]!, dayAt(first, 18 + place))),
+  };
+  const semis = round('Semi-finals', second, 19, ...from(quarters, 'winner'));
+  const rounds = [quarters, semis];
+  const loserRounds: PlayoffRound[] = [];
+  let finalists = from(semis, 'winner');
+  if (isDouble) {
+    const decider = round("Winners' final", last - 2, 20, ...finalists);
+    const losers1 = round('Losers 1', second, 17, ...from(quarters, 'loser'));
+    // Crossed over, so that nobody meets the same team again at once.
+    const [one, two] = from(losers1, 'winner');
+    const [three, four] = from(semis, 'loser');
+    const losers2 = round('Losers 2', second + 1, 18, one!, four!, two!, three!);
+    const losers3 = round('Losers 3', last - 2, 18, ...from(losers2, 'winner'));
+    const losers4 = round("Losers' final", last - 1, 20, ...from(losers3, 'winner'), ...from(decider, 'loser'));
+    rounds.push(decider);
+    loserRounds.push(losers1, losers2, losers3, losers4);
+    finalists = [...from(decider, 'winner'), ...from(losers4, 'winner')];
+  }
+  rounds.push(round('Final', last, 20, ...finalists));
+  school.playoffs.add({ id, leagueId, name, rounds, loserRounds, feeders, seeds: teams });
 }
 
 /** Races of the running league: the first have results, one starts in turns, and the last has a contest beside it. */
@@ -265,4 +283,5 @@ export function addGames(wanted: number) {
   addPlayoff({ id: 'playoff1', leagueId: 'l6', name: 'Dodgeball Cup Finals', days: [-3, 1, 8] });
   addEvents();
   addPlayoff({ id: 'playoff2', leagueId: 'l1', name: 'Open Basketball Playoffs', days: [12, 16, 23] });
+  addPlayoff({ id: 'playoff3', leagueId: 'l3', name: 'Volleyball Second Chance', days: [13, 15, 21], isDouble: true });
 }

@@ -12,7 +12,7 @@ addCampus();
 addChallenges();
 addMatchday();
 
-export { feedersOf } from './challenges';
+export * from './brackets';
 export * from './dates';
 export { addChallengeGame } from './games';
 export * from './lookups';

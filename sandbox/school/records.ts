@@ -407,12 +407,26 @@ export interface ActivityComment {
   createdOn: Date;
 }
 
-/** A single-elimination playoff: the winners of two neighbouring games of a round meet in the next one. */
+/** Whom an earlier game of a playoff sends to a later one. */
+export interface Feeder {
+  gameId: number;
+  sends: 'winner' | 'loser';
+}
+
+export interface PlayoffRound {
+  name: string;
+  gameIds: number[];
+}
+
 export interface Playoff {
   id: string;
   leagueId: string;
   name: string;
-  rounds: { name: string; gameIds: number[] }[];
+  rounds: PlayoffRound[];
+  /** Where whoever has lost once goes on; without them one defeat is the end. */
+  loserRounds: PlayoffRound[];
+  /** Of each game after the first round; a game stands after those that feed it. */
+  feeders: Map<number, [Feeder, Feeder]>;
   seeds: string[];
 }
 

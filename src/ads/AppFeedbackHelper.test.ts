@@ -34,3 +34,11 @@ test.each([
   const { firstOpenDate } = helper;
   expect(await startApp()).toMatchObject({ appOpenTimes: appOpenTimes + 1, firstOpenDate });
 });
+
+test('a count that the device can not read now is left as it is', async () => {
+  const stored = '{"appOpenTimes":4}';
+  await AsyncStorage.setItem(KEY, stored);
+  jest.mocked(AsyncStorage.getItem).mockRejectedValueOnce(new Error('busy'));
+  await startApp();
+  expect(await AsyncStorage.getItem(KEY)).toBe(stored);
+});

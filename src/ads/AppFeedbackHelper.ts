@@ -6,17 +6,11 @@ interface AppOpenCounters {
   firstAppOpenDateTime: string | null;
 }
 
-const RETRY = 3000;
 const storage = StorageEngine(FEED_BACK_HELPER_STORAGE_KEY);
 
 /** Counts the app's starts on this device, whoever is signed in. */
 class AppOpenCounter {
   private counters: AppOpenCounters = { appOpenTimes: 0, firstAppOpenDateTime: null };
-  private isLoading = true;
-
-  constructor() {
-    this.load();
-  }
 
   get appOpenTimes(): number {
     return this.counters.appOpenTimes;
@@ -26,28 +20,23 @@ class AppOpenCounter {
     return this.counters.firstAppOpenDateTime;
   }
 
-  /** Counts one start, on top of the stored ones: while they are being read it waits. */
-  log(): void {
-    if (this.isLoading) setTimeout(() => this.log(), RETRY);
-    else this.internalLog();
+  /** Counts one start on top of the stored ones. What the device can't read now stays as it is for the next start. */
+  async log(): Promise<void> {
+    try {
+      await storage.update(this.count);
+    } catch (fault) {
+      // A broken text would never be read again.
+      if (fault instanceof SyntaxError) await storage.save(this.count({})).catch(() => {});
+    }
   }
 
-  private internalLog(): void {
+  private count = ({ appOpenTimes, firstAppOpenDateTime }: Partial<AppOpenCounters>) => {
     this.counters = {
-      appOpenTimes: this.appOpenTimes + 1,
-      firstAppOpenDateTime: this.firstOpenDate ?? new Date().toISOString(),
+      appOpenTimes: (appOpenTimes ?? 0) + 1,
+      firstAppOpenDateTime: firstAppOpenDateTime ?? new Date().toISOString(),
     };
-    storage.save(this.counters).catch(() => {});
-  }
-
-  private async load(): Promise<void> {
-    const stored = await storage.load().catch(() => null);
-    this.counters = {
-      appOpenTimes: stored?.appOpenTimes ?? 0,
-      firstAppOpenDateTime: stored?.firstAppOpenDateTime ?? null,
-    };
-    this.isLoading = false;
-  }
+    return this.counters;
+  };
 }
 
 export const AppFeedbackHelper = new AppOpenCounter();

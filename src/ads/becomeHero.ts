@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { NavigationService } from '@/core/navigation/NavigationService';
+import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
 import type { ExecutedAction } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
@@ -32,7 +32,6 @@ export const BecomeHeroService = {
 
 /** Pays for what was chosen; paid or not, the member comes back to the page of the offers. */
 export function openAdFreePayment({ data: url }: ExecutedAction): void {
-  const { me } = Routes.app;
-  const goOn = { routeName: me.becomeHero, needReset: false, routeParam: { needReset: true } };
-  NavigationService.navigateToPage(me.makePayment, { url, successNavObj: goOn, failNavObj: goOn });
+  const goOn = { routeName: Routes.app.me.becomeHero, needReset: false, routeParam: { needReset: true } };
+  openPayment({ url, successNavObj: goOn, failNavObj: goOn });
 }

@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import { AdsManager } from '@/ads/AdsManager';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { VendorPages } from '@/ads/VendorPages';
-import { FloatingVideoRoot } from '@/ads/video/FloatingVideoRoot';
 import { AppConfig } from '@/core/AppConfig';
 import { isGuest, isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
@@ -27,7 +26,7 @@ const Pages: ComponentType =
     : AppNavigation;
 
 /** What covers every page, the topmost last. */
-const PROMPTS = { FloatingVideoRoot, VendorPages, CommonLoginModal, CommonUpgradeModal, AlertHost, Toast };
+const PROMPTS = { VendorPages, CommonLoginModal, CommonUpgradeModal, AlertHost, Toast };
 
 /** The first page comes first; what may be wanted later follows. */
 const PRELOAD_DELAY = 2000;

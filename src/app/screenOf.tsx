@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { TAB_ROUTES } from '@/core/navigation/NavigationService';
 import { type RouteName, Routes } from '@/core/navigation/Routes';
-import { t } from '@/i18n';
+import { loadTexts, t } from '@/i18n';
 import { type PageProps, StandIn } from './StandIn';
 
 type Screen = ComponentType<any>;
@@ -28,7 +28,7 @@ let table: typeof import('./routeTable').SCREENS | undefined;
 
 /** All pages but the first come in one piece: from then on a browser opens them without reception too. */
 export const loadPages = () =>
-  import('./routeTable').then(({ SCREENS }) => {
+  Promise.all([import('./routeTable'), loadTexts()]).then(([{ SCREENS }]) => {
     table = SCREENS;
   });
 

@@ -25,7 +25,8 @@ export interface AlertRequest {
 }
 
 export interface PromptHosts {
-  toast: { show(options: ToastOptions): void; hide(): void };
+  /** `hide` with a text takes away that message alone. */
+  toast: { show(options: ToastOptions): void; hide(text?: string): void };
   alert: { show(request: AlertRequest): void; close?(title: string): void };
   /** Asks a guest to sign in; `onCancel` runs when they decline. */
   login: { show(onCancel?: () => void): void };

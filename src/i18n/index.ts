@@ -1,5 +1,6 @@
 import { deviceLanguage } from '@/platform/language';
-import { en } from './en';
+import type { en } from './en';
+import { startTexts } from './startTexts';
 
 type KeysOf<Tables> = { [Path in keyof Tables & string]: `${Path}.${keyof Tables[Path] & string}` }[keyof Tables &
   string];
@@ -9,15 +10,24 @@ export type TextKey = { [Area in keyof Areas]: KeysOf<ReturnType<Areas[Area]>> }
 export type TextValues = Record<string, string | number | null | undefined>;
 type Tables = Record<string, () => Record<string, Record<string, string>>>;
 
-let tables: Tables;
+/** Those that have come. */
+const texts: Record<'en' | 'zh', Tables> = { ...startTexts };
+let language: keyof typeof texts;
 
 /** The device's language decides; a language other than English and Chinese reads the English texts. */
-export function setLanguage(language = deviceLanguage()): void {
-  tables = language === 'zh' ? require('./zh').zh : en;
+export function setLanguage(name = deviceLanguage()): void {
+  language = name === 'zh' ? name : 'en';
 }
 setLanguage();
 
-export const isChinese = () => tables !== en;
+export const isChinese = () => language === 'zh';
+
+/** Brings the texts of the later pages, which must not open without them. */
+export async function loadTexts(): Promise<void> {
+  const [english, chinese] = await Promise.all([import('./en'), isChinese() ? import('./zh') : undefined]);
+  texts.en = english.en;
+  if (chinese) texts.zh = chinese.zh;
+}
 
 function textOf(from: Tables, key: string): string | undefined {
   const end = key.lastIndexOf('.');
@@ -29,14 +39,14 @@ function textOf(from: Tables, key: string): string | undefined {
 }
 
 /** A key that no table holds shows its last part. */
-const englishOf = (key: string) => textOf(en, key) ?? key.slice(key.lastIndexOf('.') + 1);
+const englishOf = (key: string) => textOf(texts.en, key) ?? key.slice(key.lastIndexOf('.') + 1);
 
 /** Every `{{name}}` in one pass, so that a value may hold braces itself; a missing value leaves its place empty. */
 const fill = (text: string, values?: TextValues) => text.replace(/{{(\w+)}}/g, (_, name) => `${values?.[name] ?? ''}`);
 
 /** A text in the device's language. */
 export function t(key: TextKey, values?: TextValues): string {
-  return fill(textOf(tables, key) ?? englishOf(key), values);
+  return fill(textOf(texts[language], key) ?? englishOf(key), values);
 }
 
 /** The English text, for choices whose text is what the server stores: show `t(key)`, send `tEnglish(key)`. */

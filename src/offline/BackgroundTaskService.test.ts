@@ -25,12 +25,15 @@ const pass = async () => {
 };
 
 let service: typeof import('./BackgroundTaskService').BackgroundTaskService;
+/** A page that shows game 7 is told that it has changed. */
+const outdate = jest.fn();
 /** Starts the app anew with these calls stored. */
 const start = (...queueList: object[]) => startWith(JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
 async function startWith(text: string): Promise<void> {
   await AsyncStorage.setItem(KEY, text);
   jest.isolateModules(() => {
     service = require('./BackgroundTaskService').BackgroundTaskService;
+    require('@/core/store/changes').followChanges({ shows: () => ['game:0:7'], outdate });
   });
   service.startProcessing();
 }
@@ -38,6 +41,7 @@ async function startWith(text: string): Promise<void> {
 beforeEach(() => {
   jest.useFakeTimers();
   replay.mockReset();
+  outdate.mockReset();
   signIn('staff');
 });
 afterEach(() => {
@@ -75,6 +79,19 @@ test('a refused call holds back its own game alone; without a connection everyth
   replay.mockRejectedValueOnce(NO_CONNECTION);
   expect(await pass()).toEqual(['/1a']);
   expect(await pass()).toEqual(['/1a', '/1b', '/2b']);
+});
+
+test('pages show what came of a game’s edits once the server has heard of the last one', async () => {
+  const edit = (path: string, gameId: number) => task(path, { key: `GAME|${gameId}@0`, gameId, gameType: 0 });
+  await start(edit('/7', 7), edit('/9', 9), edit('/7 too', 7));
+  replay
+    .mockResolvedValueOnce({} as any)
+    .mockResolvedValueOnce({} as any)
+    .mockRejectedValueOnce(NO_CONNECTION);
+  await pass();
+  expect(outdate).not.toHaveBeenCalled();
+  await pass();
+  expect(outdate).toHaveBeenCalledTimes(1);
 });
 
 test('everybody’s calls go out under their own name', async () => {

@@ -3,13 +3,14 @@ import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
+import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 import { windows } from '@/platform/windows';
 import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
 import { waitingCallsChanged } from './news';
 import type { OfflineGameRecord } from './OfflineStorageService';
-import { games, newQueue, queues, saved, upToDate } from './offlineData';
+import { copy, games, newQueue, now, queues, saved, upToDate } from './offlineData';
 
 /** A server call that waits for its turn. Problem reports carry these records, so the field names are fixed. */
 export interface BackgroundTask {
@@ -39,8 +40,6 @@ type IsMeant = (task: BackgroundTask) => boolean;
 
 const INTERVAL = 5000;
 
-const now = () => new Date().toISOString();
-const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 const tasksOf = (all: Queues) => Object.values(all).flatMap(({ queueList }) => queueList);
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */
@@ -143,6 +142,8 @@ class TaskReplay {
     for (const [key, { gameId, gameType }] of Object.entries({ ...before, ...this.told })) {
       if (before[key]?.count === this.told[key]?.count) continue;
       StoreManager.getStore().dispatch(waitingCallsChanged({ gameId, gameType }));
+      // Once the server has heard of the last edit, pages show what came of it.
+      if (!this.told[key]) announceChanges([`game:${gameType}:${gameId}`]);
     }
   }
 

@@ -3,7 +3,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { type GameId, type GameType, gameKey } from './gameKeys';
 import { type GameEditScoreVm, withNews, withPeriodMemory } from './gameRecord';
-import { games } from './offlineData';
+import { copy, games, now } from './offlineData';
 
 /** A game on this device. Problem reports carry these records, so the field names are fixed. */
 export interface OfflineGameRecord {
@@ -16,9 +16,6 @@ export interface OfflineGameRecord {
   /** An edit was given up, and the game still shows it. */
   needsReload?: boolean;
 }
-
-export const now = () => new Date().toISOString();
-const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
 
 /** What the app alone knows of the periods goes on with what follows. */
 const changed = (data: GameEditScoreVm, before?: GameEditScoreVm) => ({

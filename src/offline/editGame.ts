@@ -6,8 +6,8 @@ import { type TextKey, t } from '@/i18n';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { type GameId, type GameType, taskKey } from './gameKeys';
 import { countOf, type GameEditScoreVm, mayEdit, type Side, sideOf } from './gameRecord';
-import { now, OfflineStorageService } from './OfflineStorageService';
-import { upToDate } from './offlineData';
+import { OfflineStorageService } from './OfflineStorageService';
+import { now, upToDate } from './offlineData';
 
 const TEXTS = 'screens.game.gameOfflineProcessor';
 

@@ -13,6 +13,9 @@ const KEPT_DAYS = 30;
 type Records = Record<string, OfflineGameRecord>;
 type Queues = Record<string, BackgroundTaskQueue>;
 
+export const now = () => new Date().toISOString();
+export const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
+
 export const newQueue = (queueList: BackgroundTask[] = []): BackgroundTaskQueue => ({
   taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME,
   isProcessing: false,
@@ -34,7 +37,11 @@ function queuesOfList(tasks: BackgroundTask[]): Queues {
 const queuesOf = (stored: Queues | BackgroundTask[]): Queues =>
   Array.isArray(stored)
     ? queuesOfList(stored)
-    : Object.fromEntries(Object.entries(stored).filter(([, queue]) => queue?.queueList?.length));
+    : Object.fromEntries(
+        Object.entries(stored)
+          .filter(([, queue]) => queue?.queueList?.length)
+          .map(([key, queue]) => [key, { ...queue, isProcessing: false }]),
+      );
 
 const isOlder = ({ saveTime }: OfflineGameRecord, days: number) =>
   !dayjs(saveTime).isAfter(dayjs().subtract(days, 'day'));

@@ -6,7 +6,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
-import { collectDeviceInfo } from '@/platform/deviceInfo';
+import { collectDeviceInfo, type DeviceInfo } from '@/platform/deviceInfo';
 import { openExternal } from '@/platform/openExternal';
 import { openWriteReviewPage, rateInStore } from '@/platform/storeReview';
 import { Dialog } from '@/ui/components/dialog/Dialog';
@@ -29,7 +29,8 @@ const hasNoReviewWindow = () => Platform.OS === 'ios' && Number.parseFloat(Platf
  */
 class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
   readonly routeName = feedbackPrompt.key;
-  private deviceInfo = collectDeviceInfo();
+  /** Taken when the dialog opens, since a part of it comes late. */
+  private deviceInfo?: DeviceInfo;
   /** Runs while the dialog is about to change. */
   private movingOn?: ReturnType<typeof setTimeout>;
 
@@ -37,7 +38,9 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
   actionHandlers = on(feedbackPrompt, {
     initFeedback: {
       done: ({ data }) => {
-        if (data && isRatingDue(data)) this.change({ showModal: true });
+        if (!data || !isRatingDue(data)) return;
+        this.deviceInfo = collectDeviceInfo();
+        this.change({ showModal: true });
       },
       error: this.showError,
     },
@@ -79,7 +82,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
     };
 
   private report = (rating: number, content = '') =>
-    this.dispatch(feedbackPrompt.actions.reportFeedbackAsync(createReport(rating, content, this.deviceInfo)));
+    this.dispatch(feedbackPrompt.actions.reportFeedbackAsync(createReport(rating, content, this.deviceInfo!)));
 
   private onRatingCompleted = this.once((rating: number) => {
     this.change({ rating });

@@ -111,6 +111,5 @@ test('tells the server the settings without any secret', async () => {
     appClientVersion: '2.3.3',
     sessionStorageKey: 'SESSION_STORAGE_KEY',
     initialUrl: 'https://demo.test/open',
-    maps: {},
   });
 });

@@ -1,4 +1,4 @@
-import { AppConfig } from '@/core/AppConfig';
+import { AppConfig, type AppSettings } from '@/core/AppConfig';
 import { convertSnakeCaseKeysToCamelCase } from '@/core/utils';
 import type { DeviceInfo } from '@/platform/deviceInfo';
 
@@ -13,18 +13,40 @@ export interface AppFeedbackReport {
   appVersion: string;
 }
 
-const SECRET = /KEY|SECRET|TOKEN|PASSWORD/i;
+/** The settings that a report shows: none that holds a secret. */
+const SETTINGS = [
+  'APP_SERVICE_BASE',
+  'SITE_BASE',
+  'APP_CLIENT_ID',
+  'APP_CLIENT_VERSION',
+  'APP_CLIENT_BUILD',
+  'FACEBOOK_CLIENT_ID',
+  'SESSION_STORAGE_KEY',
+  'APP_ADS_TYPE',
+  'APPLE_APP_ID',
+  'GOOGLE_APP_PACKAGE_NAME',
+  'APP_NAME',
+  'IS_PREMIUM_APP',
+  'PREMIUM_APP_SCHOOL_ID',
+  'APP_ADS_REFRESH_INTERVAL',
+  'PREMIUM_APP_ID',
+  'IMAGII_DISABLED',
+  'IS_APP_UNDER_REVIEW',
+  'APP_ENABLE_STICKY_ADS',
+  'APPLE_SIGN_IN_WEB_ID',
+  'RECAPTCHA_BASE_URL',
+  'IS_WHITE_BACKGROUND',
+  'SHOW_VIDEO_ADS_IN_APP',
+] as const satisfies (keyof AppSettings)[];
 
-/** The settings as the report shows them: without secrets, and without what a link carried, such as a sign-in token. */
-function publicSetting(name: string, value: unknown): unknown {
-  if (name === 'INITIAL_URL') return String(value).replace(/[?#].*/s, '');
-  return SECRET.test(name) && name !== 'SESSION_STORAGE_KEY' ? undefined : value;
-}
-
-const generateExtraDeviceInfo = (info: DeviceInfo) => {
-  const settings = JSON.parse(JSON.stringify(AppConfig, publicSetting));
+function generateExtraDeviceInfo(info: DeviceInfo) {
+  const settings = {
+    ...Object.fromEntries(SETTINGS.map(name => [name, AppConfig[name]])),
+    // Without what the link carried, such as a sign-in token.
+    INITIAL_URL: AppConfig.INITIAL_URL.replace(/[?#].*/s, ''),
+  };
   return JSON.stringify({ ...info, appConfig: convertSnakeCaseKeysToCamelCase(settings) });
-};
+}
 
 function generateSingleInfo({ brand, model, systemName, systemVersion }: DeviceInfo) {
   const appVersion = `${AppConfig.APP_CLIENT_VERSION}(${AppConfig.APP_CLIENT_BUILD})`;

@@ -1,5 +1,6 @@
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
+import { reportSurvey } from '../adFreeSurvey';
 import { BecomeHeroService } from '../becomeHero';
 
 const prefix = 'screens.components.loginDoneNotificationModal';
@@ -20,7 +21,7 @@ export const welcome = defineSlice(
       args: choice => ({ choice }),
       started: (state: any) => ({ ...state, showWelcomeModal: false }),
     }),
-    finishSurvey: operation(BecomeHeroService.finishAPPAdFreeSurvey),
+    finishSurvey: operation(reportSurvey),
   },
   {
     [`${prefix}.updateShowWelcomeModal`]: (state, { showWelcomeModal }) => ({ ...state, showWelcomeModal }),

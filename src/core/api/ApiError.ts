@@ -4,6 +4,8 @@ import { t } from '@/i18n';
 export interface ApiError {
   code: number;
   message: string;
+  /** No server has answered. */
+  isUnreachable?: boolean;
   [field: string]: any;
 }
 

@@ -117,7 +117,11 @@ test('a refresh that reaches no server signs nobody out', async () => {
     return [200, { access_token: 'new' }];
   };
   for (let time = 0; time < 4; time++) {
-    expect((await ask('/v3/a')).error).toEqual({ code: 1, message: t('components.frame.noConnection') });
+    expect((await ask('/v3/a')).error).toMatchObject({
+      code: 1,
+      message: t('components.frame.noConnection'),
+      isUnreachable: true,
+    });
   }
   isReachable = true;
   expect(await ask('/v3/a')).toEqual({ data: 'ok' });
@@ -168,6 +172,10 @@ test('a replayed call neither refreshes nor signs out', async () => {
   expect(await ApiService.renewSignIn()).toBe(false);
   expect(sent.at(-1)!.url).toMatch('/OAuth/Token.ashx');
   expect(session().userId).toBe('m1');
+
+  // The gym's network wants a sign-in of its own first: the server has not heard of the call.
+  server = () => [200, '<html>Welcome</html>'];
+  await expect(ApiService.replayAjaxCall('get', '/v3/game', {})).rejects.toMatchObject({ status: null });
 });
 
 test('a query leaves out what is absent, and a call without an answer ends', async () => {

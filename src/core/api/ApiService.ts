@@ -44,10 +44,13 @@ const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
 /** Older paths take snake_case keys; these markers anywhere in the path mean camelCase. */
 const takesCamelCase = (path: string) => /v[3-6]/i.test(path);
 
+/** Servers between the app and the API answer with pages of their own, such as the sign-in of a gym's network. */
+const isWebPage = (data: unknown) => typeof data === 'string' && data.trimStart().startsWith('<');
+
 function formalizeError(value: unknown, problem?: string | null): ApiError {
   const message = problemText(problem);
-  // A server between the app and the API answers a failure with a web page.
-  if (!value || (typeof value === 'string' && value.trimStart().startsWith('<'))) return { code: 1, message };
+  if (UNREACHABLE.includes(problem ?? null)) return { code: 1, message, isUnreachable: true };
+  if (!value || isWebPage(value)) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
   const refusal = value as Partial<ApiError>;
   return { code: 1, ...refusal, message: refusal.message || message };
@@ -230,6 +233,7 @@ class ApiClient {
   async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<Reply> {
     const reply = await this.send(BRIEF, methodOf(method), path, parameters);
     if (!reply.ok) throw reply;
+    if (isWebPage(reply.data)) throw { ok: false, status: null, problem: 'NETWORK_ERROR', data: null } satisfies Reply;
     this.refreshes = 0;
     if (reply.data && typeof reply.data === 'object' && 'isDone' in reply.data && reply.data.isDone !== true) {
       throw formalizeError(reply.data);

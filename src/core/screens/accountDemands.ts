@@ -47,7 +47,8 @@ function askToSignOut(): void {
   showAlert('', t('screens.base.deactivatedAccount'), [{ text: t('screens.base.ok'), onPress: signOut }]);
 }
 
+/** The browser loads the newest version by itself. */
 function checkForUpgrade({ iosApp, androidApp }: any): void {
-  const app = Platform.OS === 'ios' ? iosApp : androidApp;
+  const app = Platform.select({ ios: iosApp, android: androidApp });
   if (app) askHost('upgrade', host => host.checkIfNeedUpgrade(app.latestVersion, app.downloadLink));
 }

@@ -5,8 +5,9 @@ import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { SessionActionTypes } from '../session/actionTypes';
+import { news } from '../store/news';
 import { StoreManager } from '../store/StoreManager';
-import { defineSlice, emptySlice, loading, operation, type ServiceCall } from '../store/slice';
+import { defineSlice, emptySlice, loading, operation, type ServiceCall, type SliceState } from '../store/slice';
 import { Visit } from '../store/visit';
 import { BaseScreen } from './BaseScreen';
 import { connectScreen } from './connectScreen';
@@ -25,6 +26,7 @@ const loadGame: GameCall = (id, done) => {
 };
 const vote: ServiceCall<[id: string], number> = (_id, done) => done(1);
 
+const renamed = news<{ name: string; next: string }>('renamed');
 const game = defineSlice(
   'game.default',
   emptySlice<Game>(),
@@ -40,8 +42,9 @@ const game = defineSlice(
       }),
     }),
   },
-  { 'game.edit.saved': (state, { name }) => ({ ...state, viewModel: { ...state.viewModel!, name } }) },
-  { isAbout: (state, action) => (action.gameName ? state.viewModel?.name === action.gameName : undefined) },
+  renamed.heard((state: SliceState<Game>, { name, next }) =>
+    state.viewModel?.name === name ? { ...state, viewModel: { ...state.viewModel, name: next } } : state,
+  ),
 );
 
 const ended: string[] = [];
@@ -101,9 +104,9 @@ test('each open page is its own, whatever is open above it and however late the 
   await act(async () => open.get('a')!.dispatch(game.actions.voteAsync('a')));
   expect([textOf('a'), textOf('b')]).toEqual(['[a] a 1', '[b] b 0']);
 
-  // another screen's action reaches the copy that it is about, else the newest one
-  await act(async () => store.dispatch({ type: 'game.edit.saved', gameName: 'a', name: 'A' }));
-  await act(async () => store.dispatch({ type: 'game.edit.saved', name: 'B' }));
+  // news reaches every copy, whichever page it comes from
+  await act(async () => store.dispatch(renamed({ name: 'a', next: 'A' })));
+  await act(async () => open.get('a')!.dispatch(renamed({ name: 'b', next: 'B' })));
   expect([textOf('a'), textOf('b')]).toEqual(['[a] A 1', '[b] B 0']);
 
   // an overtaken load is dropped

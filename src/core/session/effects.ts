@@ -13,7 +13,7 @@ import {
 import { CommonService } from './CommonService';
 import { isLoggedIn } from './isLoggedIn';
 import { adminFields, type SessionRecord, signInFields, storedFields } from './session';
-import { sessionStorage } from './sessionStorage';
+import { chatDrafts, sessionStorage } from './sessionStorage';
 
 /** Mirrors the ad permission where the app's native side reads it. */
 export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean | undefined): void {
@@ -32,12 +32,15 @@ const SAVED_WHOLE: string[] = [
   types.RECEIVE_REFRESHED_TOKEN,
   types.REFRESH_SESSION_SUCCESS,
   types.SWITCH_BACK_TO_SUPER_ADMIN,
+  types.UPDATE_FIRST_LOGIN_VALUE,
   GET_USER_COLOR_SUCCESS,
 ];
 
 function subscribeToPush(store: AppStore): void {
-  const { number, userId } = store.getState().session;
+  const { number, userId, isLoginFromSuperAdmin } = store.getState().session;
   if (userId) NotificationHelper.keepMessagesOf(userId);
+  // An administrator who acts as a member gets none of the member's messages.
+  if (isLoginFromSuperAdmin) return;
   setTimeout(() => {
     if (number === store.getState().session.number) {
       NotificationHelper.subscribe(CommonService.registerAppSubscription);
@@ -62,11 +65,10 @@ export function startSessionEffects(): void {
       if (session.number !== before.session.number) subscribeToPush(store);
     } else if (type === types.LOGOUT_SUCCESS || type === types.LOGOUT_SUPER_ADMIN) {
       sessionStorage().delete().catch(ignore);
+      chatDrafts.delete().catch(ignore);
       NotificationHelper.unsubscribe();
     } else if (SAVED_WHOLE.includes(type)) {
       save(session);
-      // The administrator leaves the member whose messages came to this device.
-      if (type === types.SWITCH_BACK_TO_SUPER_ADMIN) NotificationHelper.unsubscribe();
     } else if (type === LOAD_EXTRA_INFO_DONE) {
       const { primaryColor, secondaryColor } = session;
       save({ ...before.session, primaryColor, secondaryColor });

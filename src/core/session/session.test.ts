@@ -1,4 +1,5 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppValues';
+import { NotificationHelper } from '../push/NotificationHelper';
 import { StoreManager } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
 import { SessionActions } from './actions';
@@ -20,18 +21,30 @@ const member = { userId: 'm1', authorization: { accessToken: 't1' }, showAds: tr
 
 beforeEach(() => dispatch(types.LOGOUT_SUCCESS));
 
-test('an administrator who acts as a member can switch back', () => {
+test('an administrator who acts as a member can switch back, and gets none of the messages', () => {
+  jest.useFakeTimers();
+  const subscribe = jest.spyOn(NotificationHelper, 'subscribe').mockResolvedValue();
   dispatch(LoginActionTypes.ADMIN_LOGIN_SUCCESS, { userId: 'boss', authorization: { accessToken: 'b' } });
   dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
   expect(session()).toMatchObject({ userId: 'm1', superAdmin: false, isLoginFromSuperAdmin: true });
+  jest.advanceTimersByTime(100);
+  expect(subscribe).not.toHaveBeenCalled();
   dispatch(types.SWITCH_BACK_TO_SUPER_ADMIN, session().superAdminBackupData);
   expect(session()).toMatchObject({ userId: 'boss', superAdmin: true, authorization: { accessToken: 'b' } });
+
+  dispatch(types.LOGOUT_SUCCESS);
+  dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
+  jest.advanceTimersByTime(100);
+  expect(subscribe).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
 });
 
 test('stores who is signed in without the live facts, never a guest, and nothing after signing out', async () => {
   store.dispatch(SessionActions.valuesChanged({ isConnected: true }));
   dispatch(LoginActionTypes.LOGIN_SUCCESS, member);
   expect(await stored()).toMatchObject({ userId: 'm1', isFirstLogin: true });
+  store.dispatch(SessionActions.updateFirstLoginValue());
+  expect(await stored()).toMatchObject({ userId: 'm1', isFirstLogin: false });
   dispatch(types.REFRESH_SESSION_SUCCESS, member);
   expect(await stored()).not.toHaveProperty('isConnected');
   dispatch(types.LOGOUT_SUCCESS);

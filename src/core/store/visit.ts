@@ -91,7 +91,7 @@ export function screens(state: Screens = {}, action: VisitAction): Screens {
     return rest;
   }
   let next = state;
-  for (const { id, slice } of receivers(state, action)) {
+  for (const { id, slice } of receivers(action)) {
     const after = reduced(slice, state[id!], action);
     if (after !== state[id!]) next = { ...next, [id!]: after };
   }
@@ -109,17 +109,6 @@ function reduced(slice: Slice, state: unknown, action: VisitAction): unknown {
   }
 }
 
-/**
- * Among copies of one page, an action reaches the copy that sent it; sent by another page, the copies that show
- * what it is about, or the newest one where it doesn't say.
- */
-function receivers(state: Screens, action: VisitAction): Visit[] {
-  const sender = action.visit;
-  const newest = new Map<string, Visit>();
-  for (const visit of openVisits) newest.set(visit.slice.key, visit);
-  if (action.news) return openVisits;
-  return openVisits.filter(visit => {
-    if (sender?.slice.key === visit.slice.key) return visit === sender;
-    return visit.slice.isAbout?.(stateOf(visit, state), action) ?? newest.get(visit.slice.key) === visit;
-  });
-}
+/** Among copies of one page, an action reaches the copy that sent it; pages of other kinds, and news, reach them all. */
+const receivers = ({ visit: sender, news }: VisitAction): Visit[] =>
+  openVisits.filter(visit => news || visit === sender || visit.slice.key !== sender?.slice.key);

@@ -20,7 +20,7 @@ import { signIn } from './signIn';
 import { sport } from './sport';
 import { team } from './team';
 
-/** The files by area. Each is read when a text of it is first wanted; those that every start needs stand first. */
+/** The files by area. Each is read when a text of it is first wanted. */
 export const en = {
   signIn: () => signIn,
   components: () => components,

@@ -38,6 +38,7 @@ export const facility = {
     Fri: '周五',
     Sat: '周六',
     invalidOpenHours: '开始时间应早于结束时间!',
+    incompleteOpenHours: '请为每个开馆日选择开始和结束时间!',
     autoOpenDate: '自动开启时间',
     tomorrow: '明天',
     manually: '手动更新',

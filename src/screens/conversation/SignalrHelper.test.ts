@@ -1,6 +1,8 @@
+import { SessionActionTypes } from '@/core/session/actionTypes';
 import { CommonService } from '@/core/session/CommonService';
 import { StoreManager } from '@/core/store/StoreManager';
 import { hubConnection } from '@/platform/hubConnection';
+import { reconnected } from './hubNotices';
 import { SignalrHelper } from './SignalrHelper';
 
 jest.useFakeTimers();
@@ -27,9 +29,9 @@ const askToken = jest
   .mockImplementation(onSuccess => onSuccess({ userId: 'm1', expiration: '1', userToken: 't' }));
 const settle = () => jest.advanceTimersByTimeAsync(100_000);
 
-test('a lost connection is opened again a few times in a row, and again when the tab opens', async () => {
+test('a lost connection is opened again a few times in a row, and once more when the device is back online', async () => {
   SignalrHelper.initialize();
-  SignalrHelper.initialize();
+  SignalrHelper.revive();
   await settle();
   expect(connections).toHaveLength(1);
   SignalrHelper.notify('Typing', 'c1');
@@ -42,9 +44,16 @@ test('a lost connection is opened again a few times in a row, and again when the
     await settle();
   }
   expect(connections).toHaveLength(6);
-  SignalrHelper.initialize();
+
+  const store = StoreManager.getStore();
+  const dispatch = jest.spyOn(store, 'dispatch');
+  store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected: true });
   await settle();
   expect(connections).toHaveLength(7);
+  connections[6]!.started!();
+  // what was missed meanwhile is fetched
+  expect(dispatch).toHaveBeenLastCalledWith(reconnected());
+  dispatch.mockRestore();
 });
 
 test('nothing of it outlives the stop, not even a token that comes too late', async () => {

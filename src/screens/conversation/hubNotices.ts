@@ -1,4 +1,5 @@
-import type { MemberIcon } from './records';
+import { news } from '@/core/store/news';
+import type { MemberIcon } from '../shared/news';
 
 /** What the hub reports of a message. */
 export interface HubMessageVO {
@@ -18,16 +19,17 @@ export interface HubTypingNotice {
   fromUserName: string;
 }
 
-export const MESSAGE_ADDED = 'screens.conversation.chat.updateReceiveAddMessagesSuccess';
-export const MESSAGE_REMOVED = 'screens.conversation.chat.updateReceiveRemoveMessageSuccess';
-export const TYPING = 'screens.conversation.chat.updateReceiveTypingIndicatorSuccess';
+const CHAT = 'screens.conversation.chat';
+export const messageAdded = news<HubMessageVO>('messageAdded', `${CHAT}.updateReceiveAddMessagesSuccess`);
+export const messageRemoved = news<HubMessageVO>('messageRemoved', `${CHAT}.updateReceiveRemoveMessageSuccess`);
+export const typing = news<HubTypingNotice>('typing', `${CHAT}.updateReceiveTypingIndicatorSuccess`);
 
 /** The connection is back after a while in which messages may have been missed. */
-export const RECONNECTED = 'screens.conversation.chat.reconnected';
+export const reconnected = news<void>('reconnected', `${CHAT}.reconnected`);
 
-/** The action that follows from each event of the hub. So are the events spelt by the server. */
+/** The news that each event of the hub brings. So are the events spelt by the server. */
 export const HUB_NOTICES = {
-  addCoversationMessageToPage: MESSAGE_ADDED,
-  removeCoversationMessageFromPage: MESSAGE_REMOVED,
-  coversationMessageTypingIndicatorPage: TYPING,
+  addCoversationMessageToPage: messageAdded,
+  removeCoversationMessageFromPage: messageRemoved,
+  coversationMessageTypingIndicatorPage: typing,
 };

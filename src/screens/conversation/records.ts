@@ -1,14 +1,4 @@
-/** One participant of a conversation; the viewer is not listed. */
-export interface ConversationParticipant {
-  memberId: string;
-  memberName: string;
-  memberIcon?: MemberIcon;
-}
-
-export interface MemberIcon {
-  memberName?: string;
-  memberLogo?: string;
-}
+import type { ConversationParticipant, MemberIcon } from '../shared/news';
 
 interface MessageVO {
   messageId: string;

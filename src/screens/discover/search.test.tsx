@@ -126,8 +126,12 @@ test('a new choice of the filter lets go of the choices below it, and of lists t
   await type('owls');
   await wait(2000);
   expect(searches()).toHaveLength(0);
+  await type('');
   await press('Submit');
-  expect(last('quicksearch').input).toMatchObject({ text: 'owls', schoolId: 'Lake', sportId: '', leagueId: '' });
+  expect(last('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', sportId: '', leagueId: '' });
+  await last('quicksearch').reply(page(1));
+  await act(async () => list().onEndReached());
+  expect(last('quicksearch').input).toMatchObject({ text: '', schoolId: 'Lake', pageNdx: 2 });
 });
 
 test('opens what was found, by its kind', async () => {
@@ -176,5 +180,5 @@ test('adds a member to the conversation that asked for one, and tells when that 
   unmount();
   expect(last('addmember').path).toBe('/v3/conversation/c%2F1/addmember?memberId=m2');
   await last('addmember').fail('No');
-  expect(toasts).toEqual(['No (code: 1)']);
+  expect(toasts).toEqual(['No']);
 });

@@ -1,5 +1,6 @@
 import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { changeWhere, isSame, remove, save } from '../shared/facility/lists';
@@ -12,6 +13,7 @@ import {
   RainOutOwnerType,
 } from '../shared/facility/records';
 import { FacilityService, type FacilityTab, type SavedSurface } from '../shared/facility/service';
+import { areaSaved, facilitySaved, rainOutStatusSet, surfaceSaved } from '../shared/news';
 
 /** What each tab shows, once it has been loaded. */
 interface ViewModels {
@@ -55,7 +57,29 @@ const changeAreaSurfaces = (
     areas.map(area => (area.showSurfaceList ? { ...area, surfaceList: change(area.surfaceList ?? [], area) } : area)),
   );
 
-function saveSurface(state: FacilityState, { id, name, status, areaId }: SavedSurface): FacilityState {
+const isShown = ({ facilityBasicInfo }: FacilityState, facilityId: Id) =>
+  isSame(facilityId, facilityBasicInfo.id ?? '');
+
+function takeFacility(state: FacilityState, saved: NewsOf<typeof facilitySaved>): FacilityState {
+  if (!isShown(state, saved.id)) return state;
+  const { name, recordCountsEnabled, status, calculatedStatus, statusNote } = saved;
+  const changed = { name, recordCountsEnabled, status, calculatedStatus, statusNote };
+  return {
+    ...withViews(state, { info: saved }),
+    facilityBasicInfo: { ...state.facilityBasicInfo, ...changed },
+    selectedTab: 'info',
+  };
+}
+
+/** The area may hold other surfaces now: it folds until they are asked for again. */
+function takeArea(state: FacilityState, saved: NewsOf<typeof areaSaved>): FacilityState {
+  if (!isShown(state, saved.facilityId)) return state;
+  const area = { ...saved, showSurfaceList: false, surfaceList: [] };
+  return changeAreas(state, areas => save(areas, area, Object.keys(area) as (keyof FacilityArea)[]));
+}
+
+function takeSurface(state: FacilityState, { facilityId, id, name, status, areaId }: SavedSurface): FacilityState {
+  if (!isShown(state, facilityId)) return state;
   const put = (list: FacilitySurface[]) => save(list, { id, name, status }, ['name', 'status']);
   return changeAreaSurfaces(changeSurfaces(state, put), (list, area) =>
     areaId && isSame(area.id, areaId) ? put(list) : remove(list, id),
@@ -72,7 +96,6 @@ function uploadBanner(form: FormData, facilityId: Id, onSuccess: OnSuccess<strin
 }
 
 const prefix = 'screens.facility.default';
-const editor = 'screens.facility.editSurface.saveSurface';
 
 export const facilityDefault = defineSlice(
   prefix,
@@ -137,6 +160,8 @@ export const facilityDefault = defineSlice(
       {
         about: surfaceId => String(surfaceId),
         args: (surfaceId, status) => ({ surfaceId, status }),
+        news: ({ start: { surfaceId, status } }) =>
+          rainOutStatusSet({ ownerId: surfaceId, ownerType: RainOutOwnerType.SURFACE, status }),
         done: (state: FacilityState, { start: { surfaceId, status } }) => {
           const change = (list: FacilitySurface[]) =>
             changeWhere(
@@ -148,10 +173,9 @@ export const facilityDefault = defineSlice(
         },
       },
     ),
-    /** The surface editor's own save: whoever lists surfaces hears of both. */
     saveSurface: operation(FacilityService.saveSurface, {
-      types: editor,
-      done: (state: FacilityState, { data }) => ({ ...saveSurface(state, data), isAddSurface: false }),
+      news: ({ data }) => surfaceSaved(data),
+      done: (state: FacilityState) => ({ ...state, isAddSurface: false }),
     }),
 
     updateBannerImage: operation(uploadBanner, {
@@ -164,28 +188,9 @@ export const facilityDefault = defineSlice(
   {
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
     [`${prefix}.changeIsAddSurfaceValue`]: (state, { value }) => ({ ...state, isAddSurface: value }),
-
-    'screens.facility.editFacility.saveFacilitySuccess': (state, { data: { facilityVo } }): FacilityState => {
-      const { name, recordCountsEnabled, status, calculatedStatus, statusNote } = facilityVo;
-      const saved = { name, recordCountsEnabled, status, calculatedStatus, statusNote };
-      return {
-        ...withViews(state, { info: facilityVo }),
-        facilityBasicInfo: { ...state.facilityBasicInfo, ...saved },
-        selectedTab: 'info',
-      };
-    },
-    // The area may hold other surfaces now: it folds until they are asked for again.
-    'screens.facility.editArea.saveAreaSuccess': (state, { data }) =>
-      changeAreas(state, areas => {
-        const area = { ...data, showSurfaceList: false, surfaceList: [] };
-        return save(areas, area, Object.keys(area) as (keyof FacilityArea)[]);
-      }),
-  },
-  {
-    isAbout: ({ facilityBasicInfo }, { data }: any) => {
-      const facilityId = data?.facilityVo?.id ?? data?.facilityId;
-      return facilityId === undefined ? undefined : isSame(facilityId, facilityBasicInfo.id ?? '');
-    },
+    ...facilitySaved.heard(takeFacility),
+    ...areaSaved.heard(takeArea),
+    ...surfaceSaved.heard(takeSurface),
   },
 );
 

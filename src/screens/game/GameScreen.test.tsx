@@ -128,7 +128,10 @@ test('an official has the game on the device, and sees which edits the server ha
   jest.spyOn(BackgroundTaskService, 'countOfGame').mockImplementation(() => waitingEdits);
   const send = (count: number) => {
     waitingEdits = count;
-    act(() => void store.dispatch(waitingCallsChanged({ gameId: 57, gameType: 0 })));
+    act(() => {
+      store.dispatch(waitingCallsChanged({ gameId: 57, gameType: 0 }));
+      if (count === 0) announceChanges(['game:0:57']);
+    });
   };
   const official = { isSportAdmin: false, isOfficialCanEdit: true };
   answerTab('home', official);

@@ -5,7 +5,6 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import type { Thing } from '@/core/store/changes';
@@ -87,12 +86,6 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     const { gameId, gameType } = this.game;
     this.loadTab(this.props.localState.selectedTab);
     this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
-  }
-
-  componentDidUpdate(before: Readonly<ScreenProps<typeof gameDefault>>) {
-    super.componentDidUpdate(before);
-    // Once the server has heard of the last edit, the page shows what came of it.
-    if (before.localState.pendingTaskCount > 0 && this.props.localState.pendingTaskCount === 0) this.outdate();
   }
 
   shows = (): Thing[] => [`game:${this.game.gameType}:${this.game.gameId}`];
@@ -179,7 +172,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   private renderHeader = () => {
     const info = this.props.localState.gameInfo;
     if (!info) return null;
-    const answering = this.progress('updateGameAttendanceStatus');
+    const answering = this.progress('updateGameAttendanceStatus', info.belongTeamId);
     return (
       <View style={{ flex: 1, justifyContent: 'flex-end', gap: 6, paddingBottom: 4 }}>
         <GameHeader info={info}>

@@ -4,6 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
+import { announceChanges } from '@/core/store/changes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import { IntramuralScreen } from './IntramuralScreen';
@@ -136,4 +137,40 @@ test('the staff read that a field could not be closed or heads not be counted, a
   ]);
   expect(screen.getByLabelText('Gym').props.value).toBe('5');
   expect(screen.getByRole('combobox', { name: 'Open' })).toBeOnTheScreen();
+});
+
+test('what comes back into sight is loaded again: head counts always, the schedule after a result', async () => {
+  await signIn('m1');
+  let isFocused = true;
+  const watchers: (() => void)[] = [];
+  const navigation = {
+    isFocused: () => isFocused,
+    addListener: (_event: string, watcher: () => void) => {
+      watchers.push(watcher);
+      return () => {};
+    },
+  };
+  const focus = (focused: boolean) =>
+    act(async () => {
+      isFocused = focused;
+      if (focused) for (const watcher of watchers) watcher();
+    });
+  open({ selectedTab: 'facilities', navigation });
+  asked.length = 0;
+  await focus(false);
+  await focus(true);
+  await press('Schedule');
+  await press('Facilities');
+  expect(asked).toEqual(['facilities', 'schedule', 'facilities']);
+
+  await press('Schedule');
+  const toast = jest.spyOn(ToastHelper, 'danger').mockClear();
+  broken.add('searchgames');
+  await focus(false);
+  await act(async () => announceChanges(['game:0:57']));
+  expect(asked).toHaveLength(3);
+  await focus(true);
+  expect(asked.slice(3)).toEqual(['searchgames']);
+  expect(screen.getByText('Out of order')).toBeOnTheScreen();
+  expect(toast).not.toHaveBeenCalled();
 });

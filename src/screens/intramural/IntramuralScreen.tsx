@@ -5,6 +5,7 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
 import { DisplayViewType } from '@/core/shownSchool';
+import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { SmartView } from '@/ui/components/tabs/SmartView';
@@ -35,13 +36,19 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
 
   private readonly networkId: string = this.props.networkId || this.navParams.networkId || '';
   private readonly controls = controlsOf(this.props.visit);
+  private stopWatching?: () => void;
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
     if (!findSchool(record)) displayTabError(record, state);
+  };
+  private loadOutdated = ({ runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
+    if (viewModels.facilities?.changedDuring === runNumber) this.loadTab('facilities');
   };
   actionHandlers = on(
     intramuralDefault,
     {
-      loadScreenView: { error: this.handleTabError },
+      loadScreenView: { done: this.loadOutdated, error: this.handleTabError },
+      // The schedule says so in its own place.
+      searchScheduledGame: {},
     },
     { error: ({ error }) => this.displayError(error) },
   );
@@ -53,10 +60,26 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     if (!this.isAdmitted()) return;
     this.mayOpen(first);
     this.loadTab(first);
+    this.stopWatching = this.props.navigation?.addListener('focus', this.countAgain);
   }
+
+  componentWillUnmount() {
+    this.stopWatching?.();
+    super.componentWillUnmount();
+  }
+
+  shows = (): Thing[] => ['game'];
+  reload = () => this.controls.schedule.repeat();
+
+  /** Other people count heads and close fields too. */
+  private countAgain = () => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    if (selectedTab === 'facilities' && viewModels.facilities) this.loadSelected();
+  };
 
   private loadTab(tab: string) {
     this.dispatch(intramuralDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.INTRAMURAL, tab));
+    if (tab === 'facilities') this.controls.facilities.loadSurfaces();
   }
 
   private isOpenToUser(tab: string): boolean {
@@ -77,6 +100,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     this.dispatch(switchTab(tab));
     const isLoading = this.progress('loadScreenView', tab)?.isExecuting;
     if (!(tab in this.props.visit.state.viewModels) && !isLoading) this.loadTab(tab);
+    else this.countAgain();
     return true;
   };
 
@@ -106,7 +130,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   private isBusy(tab: string): boolean {
     const search = this.progress('searchScheduledGame');
     return (
-      !!this.progress('loadScreenView', tab)?.isExecuting ||
+      (!(tab in this.props.localState.viewModels) && !!this.progress('loadScreenView', tab)?.isExecuting) ||
       (isLeadersTab(tab) && !!this.progress(LEADERS[tab].load)?.isExecuting) ||
       (tab === 'schedule' && !!search?.isExecuting && !search.isAppendGames)
     );

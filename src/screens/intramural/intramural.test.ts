@@ -17,6 +17,7 @@ interface Call {
 /** The calls that wait for an answer, oldest first. */
 let calls: Call[];
 let home: Home;
+const { actions } = intramuralDefault;
 
 beforeEach(() => {
   calls = [];
@@ -28,10 +29,13 @@ beforeEach(() => {
   end = home.mount();
 });
 let end: () => void;
-afterEach(() => end());
+afterEach(() => {
+  while (calls.length > 0) next().refuse();
+  end();
+});
 
 const next = () => calls.shift()!;
-const load = (tab: string) => home.dispatch(intramuralDefault.actions.loadScreenViewAsync('n1', 'intramural', tab));
+const load = (tab: string) => home.dispatch(actions.loadScreenViewAsync('n1', 'intramural', tab));
 function open(tab: string, viewModel: object) {
   load(tab);
   next().reply({ view: tab, viewModel, network: { id: 'n1' } });
@@ -79,6 +83,17 @@ describe('schedule', () => {
 
     schedule.submitFilter();
     expect(next().input).toMatchObject({ text: 'otters', officialId: 'm3', pageIndex: 1 });
+  });
+
+  test('the last search is repeated with all its pages, and goes on after them', () => {
+    schedule.loadMore();
+    next().reply(days(10, 10));
+    schedule.choose('officialId', 'm3');
+    schedule.repeat();
+    expect(calls[0]!.input).toMatchObject({ officialId: '', pageIndex: 1, pageSize: 20 });
+    next().reply(days(20));
+    schedule.loadMore();
+    expect(next().input).toMatchObject({ pageIndex: 3, pageSize: 10 });
   });
 
   test('a new search drops the page that was on its way', () => {
@@ -130,22 +145,49 @@ describe('facilities', () => {
     });
   });
 
-  test('quick taps count on from each other, and a refusal shows the confirmed count', () => {
-    facilities.stepCount(1, 7, 1);
-    facilities.stepCount(1, 7, 1);
-    expect([count(), ...sent()]).toEqual([7, '6', '7']);
-    const [first, second] = calls.splice(0);
-    first!.reply(counters(6));
-    expect(count()).toBe(7);
-    second!.refuse();
-    expect(count()).toBe(6);
+  test('quick taps count on from each other: one count is sent at a time, then the newest', () => {
+    for (let tap = 0; tap < 3; tap++) facilities.stepCount(1, 7, 1);
+    expect([count(), ...sent()]).toEqual([8, '6']);
+    next().reply(counters(6));
+    expect([count(), ...sent()]).toEqual([8, '8']);
+    next().refuse();
+    expect([count(), ...sent()]).toEqual([6]);
+  });
 
-    // answers that arrive in the wrong order leave the newest one standing
+  test('another open home shows what was confirmed, whatever an older reply says', () => {
+    const other = new Visit(intramuralDefault, StoreManager.getStore());
+    const leave = other.mount();
+    const shown = () => {
+      const [{ facilityItem, areaList }] = other.state.viewModels.facilities.facilityList;
+      return [facilityItem.calculatedStatus, areaList[0].currentCount];
+    };
+    const facilityItem = { id: 1, recordCountsEnabled: true, calculatedStatus: 0 };
+    const old = { viewModel: { facilityList: [{ facilityItem, areaList: [counters(5)] }] } };
+    const loadOther = () => other.dispatch(actions.loadScreenViewAsync('n1', 'intramural', 'facilities'));
+    loadOther();
+    next().reply(old);
+    loadOther();
+    const late = next();
     facilities.stepCount(1, 7, 1);
-    facilities.stepCount(1, 7, 1);
-    calls[1]!.reply(counters(8));
-    calls[0]!.reply(counters(7));
-    expect(count()).toBe(8);
+    next().reply(counters(6));
+    facilities.setStatus(1, 0, 2);
+    next().reply(undefined);
+    expect(shown()).toEqual([2, 6]);
+    late.reply(old);
+    expect(shown()).toEqual([2, 6]);
+    loadOther();
+    next().reply(old);
+    expect(shown()).toEqual([0, 5]);
+    leave();
+  });
+
+  test('a new load keeps the count that is being typed, and what is unfolded', () => {
+    facilities.toggleSurfaces(1, area());
+    next().reply([{ id: 3, status: 0 }]);
+    facilities.typeCount(1, 7, '9');
+    const facilityItem = { id: 1, recordCountsEnabled: true, calculatedStatus: 0 };
+    open('facilities', { facilityList: [{ facilityItem, areaList: [{ ...counters(2), maxCount: 10 }] }] });
+    expect([count(), area().currentCount, area().showSurfaceList]).toEqual([9, 2, true]);
   });
 
   test.each([
@@ -175,25 +217,6 @@ describe('facilities', () => {
     facilities.setStatus(3, 1, 2);
     next().reply(undefined);
     expect(statuses()).toEqual([2, 2]);
-  });
-
-  test('what the facility pages save shows here, the capacity too', () => {
-    const save = (type: string, data: object) => StoreManager.getStore().dispatch({ type, data });
-    save('screens.facility.editArea.saveAreaSuccess', {
-      id: 7,
-      facilityId: 1,
-      name: 'Gym',
-      currentCount: 1,
-      maxCount: 99,
-    });
-    expect(area()).toMatchObject({ name: 'Gym', currentCount: 1, maxCount: 99 });
-    save('screens.facility.editSurface.saveSurfaceSuccess', { id: 9, facilityId: 1 });
-    expect(view('facilities').facilityList[0].surfaceList).toHaveLength(1);
-    save('screens.facility.editFacility.saveFacilitySuccess', { facilityVo: { id: 2, name: 'New' } });
-    expect(view('facilities').facilityList[1].facilityItem.name).toBe('New');
-    const start = { facilityId: 1, areaId: 7 };
-    StoreManager.getStore().dispatch({ type: 'screens.facility.default.removeAreaSuccess', start });
-    expect(area()).toBeUndefined();
   });
 });
 

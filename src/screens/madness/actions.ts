@@ -66,17 +66,19 @@ export const madnessDefault = defineSlice(
     }),
     signUp: operation(signUp, {
       args: (vo: MadnessSignUpRequest) => ({ vo }),
-      done: (state: MadnessDefaultState, { start: { vo } }) => ({
-        ...state,
-        vm: withSignUp(state.vm, vo.madnessBracketId),
-        signUpModalObj: {
-          ...state.signUpModalObj,
-          ...CLOSED_FORM,
-          currentMadnessItem: null,
-          acceptTerms1: false,
-          acceptTerms2: false,
-        },
-      }),
+      changes: () => ['madness'],
+      done: (state: MadnessDefaultState, { start: { vo } }) => {
+        const { signUpModalObj: form } = state;
+        const isOfDialog = form.currentMadnessItem?.id === vo.madnessBracketId;
+        return {
+          ...state,
+          vm: withSignUp(state.vm, vo.madnessBracketId),
+          // By then the member may be at another challenge.
+          signUpModalObj: isOfDialog
+            ? { ...form, ...CLOSED_FORM, currentMadnessItem: null, acceptTerms1: false, acceptTerms2: false }
+            : form,
+        };
+      },
     }),
   },
   {

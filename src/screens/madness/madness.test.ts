@@ -1,5 +1,7 @@
+import { type MadnessBracketItem, madnessDefault } from './actions';
+import { madnessBracket, NO_PICK } from './bracket/actions';
 import { countdownText } from './bracket/Deadline';
-import { championOf, pickOf, slotOf } from './bracket/picks';
+import { championOf, isScore, pickOf, slotOf } from './bracket/picks';
 import type { MadnessBracket, PickedGame } from './bracket/records';
 import { championOf as shownChampion } from './detail/champion';
 import { answersOf, EMPTY_FORM } from './signUp/signUp';
@@ -43,13 +45,45 @@ test('an open bracket shows the picks as its games, a closed one the real teams 
   expect(slotOf(open, final, 1)).toMatchObject({ name: 'Owls', score: 21, hasWon: false });
   expect(pickOf(open, final, 1)).toBeUndefined();
 
-  for (const closed of [bracket({ isEnableEditPredictions: false }), bracket({ isViewOthers: true })]) {
-    expect(slotOf(closed, final, 1)).toMatchObject({ name: 'Bees', score: '17', hasWon: true });
-    expect(pickOf(closed, final, 1)).toMatchObject({
-      name: 'Owls',
-      style: [{ color: '#cd0000' }, { textDecorationLine: 'line-through' }],
-    });
-  }
+  const closed = bracket({ isEnableEditPredictions: false });
+  expect(slotOf(closed, final, 1)).toMatchObject({ name: 'Bees', score: '17', hasWon: true });
+  expect(pickOf(closed, final, 1)).toMatchObject({
+    name: 'Owls',
+    style: [{ color: '#cd0000' }, { textDecorationLine: 'line-through' }],
+  });
+  expect(pickOf(bracket({ isViewOthers: true }), final, 1)).toBeUndefined();
+});
+
+test('the loser bracket shows the picked teams from its first round on', () => {
+  const first = { ...final, id: 8, gameLevel: 1, isLastMatchup: false, team1Id: '', team1Name: '' };
+  const double = bracket({ loserRoundGameList: [{ key: 'l1', roundName: 'Losers 1', vLevel: 1, gameList: [first] }] });
+  expect(slotOf(double, first, 1)).toMatchObject({ id: 'owls', name: 'Owls' });
+  expect(pickOf({ ...double, isEnableEditPredictions: false }, first, 1)).toMatchObject({ name: 'Owls' });
+});
+
+test("a late reply closes its own game's dialog alone, and brings the other's teams up to date", () => {
+  const saved = (gameId: number) => ({
+    type: 'screens.madness.bracket.advanceTeamSuccess',
+    start: { type: 'screens.madness.bracket.advanceTeamAsync', vo: { gameId } },
+    data: bracket({}),
+  });
+  const stale = { ...final, memberPredictTeam1Id: '' };
+  const screenState = { ...NO_PICK, show: true, currentGame: stale, selectTeamId: 'bees' };
+  const open = { ...madnessBracket.initialState, screenState };
+  expect(madnessBracket.reducer(open, saved(1)).screenState).toEqual({ ...screenState, currentGame: final });
+  expect(madnessBracket.reducer(open, saved(7)).screenState).toEqual(NO_PICK);
+});
+
+test("a late sign-up closes its own challenge's dialog alone", () => {
+  const signedUp = (madnessBracketId: string) => ({
+    type: 'screens.madness.default.signUpSuccess',
+    start: { type: 'screens.madness.default.signUpAsync', vo: { madnessBracketId } },
+  });
+  const currentMadnessItem = { id: 'second' } as MadnessBracketItem;
+  const signUpModalObj = { ...EMPTY_FORM, show: true, bracketName: 'Mine', currentMadnessItem };
+  const open = { ...madnessDefault.initialState, signUpModalObj };
+  expect(madnessDefault.reducer(open, signedUp('first')).signUpModalObj).toBe(signUpModalObj);
+  expect(madnessDefault.reducer(open, signedUp('second')).signUpModalObj.show).toBe(false);
 });
 
 test('the champion is struck out once the final is lost', () => {
@@ -66,6 +100,11 @@ test.each([
   [0, 'Now!'],
 ])('%i milliseconds read %s', (left, text) => {
   expect(countdownText(left)).toBe(text);
+});
+
+test('a score is a whole number of points', () => {
+  const texts = ['12', ' 0 ', '12.0', '', '-3', '1.5', '12abc'];
+  expect(texts.filter(isScore)).toEqual(['12', ' 0 ', '12.0']);
 });
 
 test('a sign-up sends the sponsor only what the member agreed to', () => {

@@ -128,7 +128,7 @@ function GuestView() {
     <Container grayBg>
       <SmartView {...header}>
         <EmptyState picture="people" text={t('screens.me.default.pleaseLogin')}>
-          <Button primary full onPress={openSignIn}>
+          <Button primary full style={{ flex: 1 }} onPress={openSignIn}>
             {t('screens.me.default.login')}
           </Button>
         </EmptyState>

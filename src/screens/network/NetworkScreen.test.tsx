@@ -104,7 +104,13 @@ test('switches schools and homes, and ignores the choice of what is shown alread
   // the list of schools names no home: the school shows its own page, also where it is shown already
   await dispatch(chooseNetwork('s2'));
   await loads[2]!.reply({ isUseNetworkWidgetEnabled: true });
-  expect(screen.getByText(/grid s2/)).toBeOnTheScreen();
+  expect(screen.getByText('grid s2')).toBeOnTheScreen();
+
+  // the tab that a widget opened is that school's alone
+  fireEvent.press(screen.getByText('grid s2'));
+  await dispatch(switchNetwork('s1', 1));
+  await loads[3]!.reply({});
+  expect(screen.getByText('home 1 s1')).toBeOnTheScreen();
 });
 
 test('after a failed switch the same choice and the retry load again', async () => {

@@ -60,6 +60,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     if (!displayViewType && load.data.isUseNetworkWidgetEnabled) {
       return (
         <NetworkWidgetScreen
+          navigation={this.props.navigation}
           networkId={load.data.id}
           lastShown={grid?.id === load.data.id ? grid : undefined}
           onNetworkViewSwitched={this.switchView}
@@ -69,6 +70,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     const Home = homeOf(displayViewType);
     return (
       <Home
+        navigation={this.props.navigation}
         networkId={id}
         selectedTab={selectedTab}
         shownAsComponent

@@ -41,7 +41,7 @@ const prefix = 'screens.network.default';
 function switchSchool(state: NetworkDefaultState, { networkId, displayViewType }: any): NetworkDefaultState {
   const isShown = state.executedActions[networkDefault.types.loadScreenView]?.isDone;
   if (isShown && state.id === networkId && state.displayViewType === displayViewType) return state;
-  return { ...state, isNetworkSwitching: true, id: networkId, displayViewType };
+  return { ...state, isNetworkSwitching: true, id: networkId, displayViewType, selectedTab: null };
 }
 
 export const networkDefault = defineSlice(

@@ -1,4 +1,6 @@
 import { news } from '@/core/store/news';
+import type { FacilityArea, FacilityBasicInfo, FacilityInfo } from './facility/records';
+import type { AreaCounters, SavedSurface } from './facility/service';
 
 type Id = string | number;
 interface Game {
@@ -28,6 +30,22 @@ export const messageRead = news<{ id: string | number }>('messageRead');
 export const membershipChanged = news<{ schoolId: string }>('membershipChanged');
 export const schoolLeft = news<{ schoolId: string }>('schoolLeft');
 
+/** One participant of a conversation; the viewer is not listed. */
+export interface ConversationParticipant {
+  memberId: string;
+  memberName: string;
+  memberIcon?: MemberIcon;
+}
+
+export interface MemberIcon {
+  memberName?: string;
+  memberLogo?: string;
+}
+
+export const participantAdded = news<{ conversationId: string; participant: ConversationParticipant }>(
+  'participantAdded',
+);
+
 export const challengeSent = news<{ challengeId: Id; acceptorTeamId: Id }>('challengeSent');
 export const challengeAnswered = news<{
   challengeId: Id;
@@ -37,3 +55,11 @@ export const challengeAnswered = news<{
   /** 0 answers a received challenge, 1 takes back the team's own. */
   type: 0 | 1;
 }>('challengeAnswered');
+
+/** The staff have counted the heads in an area of a facility. */
+export const headsCounted = news<AreaCounters & { facilityId: Id }>('headsCounted');
+/** The staff have opened or closed a facility or a surface, by its `RainOutOwnerType`. */
+export const rainOutStatusSet = news<{ ownerId: Id; ownerType: number; status: number }>('rainOutStatusSet');
+export const facilitySaved = news<FacilityBasicInfo & FacilityInfo>('facilitySaved');
+export const areaSaved = news<FacilityArea & { facilityId: Id }>('areaSaved');
+export const surfaceSaved = news<SavedSurface>('surfaceSaved');

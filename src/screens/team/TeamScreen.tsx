@@ -3,6 +3,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -151,8 +152,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   private openPayment(url: string) {
     const back = { routeName: this.routeName, needReset: true, routeParam: this.freshPage };
     const networkId = this.props.visit.state.context?.teamInfo.schoolId;
-    const params = { url, networkId, successNavObj: back, failNavObj: back };
-    NavigationService.navigateToPage(app.me.makePayment, params);
+    openPayment({ url, networkId, successNavObj: back, failNavObj: back });
   }
   private takeQuiz = () => {
     if (!this.checkBeforeDoAction()) return;

@@ -1,7 +1,22 @@
-import { type ImageProps, Image as Picture } from 'expo-image';
+import { Image as Picture } from 'expo-image';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { pictureAddress } from '@/platform/pictureAddress';
 
+export interface ImageProps {
+  /** The address of a picture, or one of the app's own. */
+  source?: string | { uri: string } | number | null;
+  contentFit?: 'cover' | 'contain';
+  /** The milliseconds in which it appears. */
+  transition?: number;
+  /** In a list whose rows are used again: never shows the picture of the row before. */
+  recyclingKey?: string;
+  accessibilityLabel?: string;
+  onLoad?: () => void;
+  onError?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** A picture from the server, or any other. */
-export const Image = ({ source, ...props }: ImageProps) => (
-  <Picture {...props} source={typeof source === 'string' ? pictureAddress(source) : source} />
+export const Image = ({ source, style, ...props }: ImageProps) => (
+  <Picture {...props} source={typeof source === 'string' ? pictureAddress(source) : source} style={style as object} />
 );

@@ -1,14 +1,13 @@
-import type { ImageProps } from 'expo-image';
-import { Image } from './Image';
+import { Image, type ImageProps } from './Image';
 import type { Variants } from './theme';
 import { useLook } from './useLook';
 
-export interface ThumbnailProps extends Omit<ImageProps, 'source'>, Variants<'thumbnail'> {
+export interface ThumbnailProps extends ImageProps, Variants<'thumbnail'> {
   source: ImageProps['source'];
 }
 
 /** A small picture, round unless it is `square`. Its name stands beside it: without a label a screen reader passes it. */
 export function Thumbnail({ style, ...props }: ThumbnailProps) {
   const look = useLook('thumbnail', props).style;
-  return <Image contentFit="cover" accessibilityLabel="" {...props} style={[look as ImageProps['style'], style]} />;
+  return <Image contentFit="cover" accessibilityLabel="" {...props} style={[look, style]} />;
 }

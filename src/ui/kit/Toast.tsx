@@ -30,7 +30,9 @@ const host = {
     timer = setTimeout(hide, (toast.duration ?? 0) + TIME_A_LINE * (toast.text?.split('\n').length ?? 1) - TIME_A_LINE);
     draw(toast);
   },
-  hide,
+  hide: (text?: string) => {
+    if (text === undefined || text === current?.text) hide();
+  },
 };
 
 /** Shows the app's short messages over every page; a new one takes the place of the old. */

@@ -9,6 +9,7 @@ const Around = createContext<Scroller | null>(null);
 /** The fields that are marked as wrong at the moment, each with the page's part that it scrolls in. */
 const marked = new Map<View, Scroller>();
 const ROOM_ABOVE = 60;
+let whenFilled = () => {};
 
 const PlainContent = dressed('content', ScrollView, {
   keyboardShouldPersistTaps: 'handled',
@@ -40,13 +41,17 @@ export function Item(props: ViewProps & Variants<'item'>) {
     const field = view.current;
     if (!isMarked || !scroller || !field) return;
     marked.set(field, scroller);
-    return () => void marked.delete(field);
+    return () => {
+      marked.delete(field);
+      if (!marked.size) whenFilled();
+    };
   }, [isMarked, scroller]);
   return <PlainItem {...props} ref={view} />;
 }
 
-/** Scrolls to the first field that is marked, once the marks are drawn. */
-export function showFirstMarked(): void {
+/** Scrolls to the first field that is marked, once the marks are drawn; `onFilled` runs when none is marked any more. */
+export function showFirstMarked(onFilled: () => void): void {
+  whenFilled = onFilled;
   setTimeout(() => {
     let top = Number.POSITIVE_INFINITY;
     for (const [field, { current: scroller }] of marked) {

@@ -37,21 +37,27 @@ test('sends the calls only once the member who owes them is signed in', async ()
   expect(edits()).toEqual([1]);
 });
 
-test('replays all in their order, misses none when others are deleted meanwhile, and stops at a failure', async () => {
-  await open();
+test('replays a whole queue in its order, goes on where it failed, and misses none when others are deleted', async () => {
+  await open({ ...queues, other: { queueList: [task(8), task(9)] } });
   await signIn();
-  await press('Replay All');
-  await last('v3/edit/1').succeed();
+  fireEvent.press(screen.getAllByRole('button', { name: 'Replay All' })[1]!);
+  await last('v3/edit/1').succeed({ score: 12 });
+  await last('v3/edit/2').fail(7);
+  expect(edits()).toEqual([1, 2]);
+  expect(toasts).toEqual(['Refused (code: 7)']);
+  expect(screen.getByText(/"code": 7/)).toBeTruthy();
+  expect(screen.queryByText(/"score": 12/)).toBeNull();
+
+  fireEvent.press(screen.getAllByRole('button', { name: 'Replay All' })[1]!);
   fireEvent.press(screen.getAllByRole('button', { name: 'Delete' })[0]!);
   await answer('Confirm');
   await last('v3/edit/2').succeed();
-  expect(edits()).toEqual([1, 2, 3]);
   await last('v3/edit/3').succeed();
-  expect(toasts).toEqual(['All task replay done']);
+  expect(edits()).toEqual([1, 2, 2, 3]);
+  expect(toasts.at(-1)).toBe('All task replay done');
 
   await press('Replay All');
-  await last('v3/edit/2').fail(7);
-  expect(edits()).toEqual([1, 2, 3, 2]);
+  expect(edits().at(-1)).toBe(8);
 });
 
 test('shows what a call has answered, and why it failed', async () => {

@@ -1,6 +1,5 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { ApiError } from '@/core/api/ApiError';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -18,16 +17,7 @@ import { offlineProblemReportDetail } from './actions';
 import { Fact } from './Fact';
 import { JsonPanel } from './JsonPanel';
 import { QueueCard } from './QueueCard';
-import {
-  firstPlace,
-  placeAfter,
-  type ReportedQueues,
-  type ReportedTask,
-  readQueues,
-  type TaskPlace,
-  withoutGame,
-  withoutTask,
-} from './queues';
+import { type ReportedQueues, type ReportedTask, readQueues, withoutGame, withoutTask } from './queues';
 import { TaskRow } from './TaskRow';
 
 const { actions } = offlineProblemReportDetail;
@@ -49,10 +39,6 @@ const DELETE_BY_GAME = {
 interface ViewState {
   /** What is deleted here stays in the report and on the member's device. */
   currentTaskQueue: ReportedQueues;
-  /** The call that was last replayed by its own button. */
-  currentReplayIndex: number;
-  currentReplayGameKey: string | null;
-  replayAjaxError: ApiError | null;
   showDeleteByGameModal: boolean;
 }
 
@@ -66,16 +52,16 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
   private readonly reportedQueues = readQueues(this.report.pendingTaskJson ?? '');
   state: ViewState = {
     currentTaskQueue: this.reportedQueues ?? {},
-    currentReplayIndex: -1,
-    currentReplayGameKey: null,
-    replayAjaxError: null,
     showDeleteByGameModal: false,
   };
+  /** What the server has taken, in each queue up to the first call that it hasn't. */
+  private readonly replayed = new Set<ReportedTask>();
   actionHandlers = on(offlineProblemReportDetail, {
     loginAsNormalUser: { error: ({ error }) => this.displayError(error) },
     replayAjaxRequest: {
-      done: ({ replayAllVO }) => replayAllVO && this.replayNext(replayAllVO),
-      error: ({ error }) => this.setState({ replayAjaxError: error }),
+      done: ({ task, replayAllKey }) => this.replayDone(task, replayAllKey),
+      // The call may be far below the button that sent it.
+      error: ({ error, replayAllKey }) => replayAllKey && this.displayError(error),
     },
   });
 
@@ -94,24 +80,26 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
     return !!this.report.memberId && this.props.userId === this.report.memberId;
   }
 
-  private send({ data }: ReportedTask, replayAllVO?: TaskPlace) {
-    const { apiMethod, apiUrl, jsonData } = data?.replayData ?? {};
-    this.dispatch(actions.replayAjaxRequestAsync(apiMethod, apiUrl, jsonData, replayAllVO));
+  private replay = (task: ReportedTask, replayAllKey?: string) =>
+    this.dispatch(actions.replayAjaxRequestAsync(task, replayAllKey));
+
+  /** The first call of a queue that is still to be sent. */
+  private nextOf = (tasks: ReportedTask[] = []) => tasks.find(task => !this.replayed.has(task));
+
+  /** Goes on where it stopped, and begins anew where everything was sent. */
+  private replayAll(key: string, tasks: ReportedTask[]) {
+    if (!this.nextOf(tasks)) for (const task of tasks) this.replayed.delete(task);
+    const task = this.nextOf(tasks);
+    if (task) this.replay(task, key);
   }
 
-  private replay(task: ReportedTask, key: string, index: number) {
-    this.setState({ currentReplayIndex: index, currentReplayGameKey: key, replayAjaxError: null });
-    this.send(task);
-  }
-
-  private replayAll = () => {
-    const place = firstPlace(this.state.currentTaskQueue);
-    if (place) this.send(place.currentItem, place);
-  };
-
-  private replayNext(done: TaskPlace) {
-    const place = placeAfter(this.state.currentTaskQueue, done);
-    if (place) this.send(place.currentItem, place);
+  private replayDone(task: ReportedTask, replayAllKey?: string) {
+    const queues = this.state.currentTaskQueue;
+    // A call sent before its turn is due again: what is sent after it may undo it.
+    if (Object.values(queues).some(tasks => this.nextOf(tasks) === task)) this.replayed.add(task);
+    if (replayAllKey === undefined) return;
+    const next = this.nextOf(queues[replayAllKey]);
+    if (next) this.replay(next, replayAllKey);
     else ToastHelper.success({ text: 'All task replay done', position: 'center', duration: 5000 });
   }
 
@@ -150,25 +138,25 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
     );
   }
 
-  private renderTask(task: ReportedTask, key: string, index: number) {
-    const { currentReplayIndex, currentReplayGameKey, replayAjaxError } = this.state;
-    const isReplaying = !!this.progress('replayAjaxRequest')?.isExecuting;
-    const isCurrent = key === currentReplayGameKey && index === currentReplayIndex;
-    const sending = isReplaying && 'Request Sending...';
+  private renderTask(task: ReportedTask, index: number) {
+    const replay = this.progress('replayAjaxRequest');
+    const isCurrent = replay?.task === task;
+    if (index >= SHOWN_TASKS && !isCurrent) return null;
+    const sending = replay?.isExecuting && 'Request Sending...';
     return (
       <Fragment key={index}>
         <TaskRow
           task={task}
           index={index}
-          isReplaying={isCurrent && isReplaying}
+          isReplaying={isCurrent && replay.isExecuting}
           canReplay={this.isReporter}
-          onReplay={() => this.replay(task, key, index)}
+          onReplay={() => this.replay(task)}
           onDelete={() => this.delete(task)}
         />
         {isCurrent && (
           <View style={styles.result}>
-            <JsonPanel defaultExpanded title="Response" value={sending || this.props.localState.replayResponse} />
-            <JsonPanel defaultExpanded title="Error" value={sending || (replayAjaxError ?? 'No Error')} />
+            <JsonPanel defaultExpanded title="Response" value={sending || replay.data} />
+            <JsonPanel defaultExpanded title="Error" value={sending || (replay.error ?? 'No Error')} />
           </View>
         )}
       </Fragment>
@@ -196,12 +184,12 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
               <QueueCard
                 key={key}
                 title={key}
-                isReplaying={!!this.progress('replayAjaxRequest')?.isExecuting}
+                isReplaying={this.isRunning('replayAjaxRequest')}
                 canReplay={this.isReporter}
-                onReplayAll={this.replayAll}
+                onReplayAll={() => this.replayAll(key, tasks)}
                 onDeleteByGame={() => this.setState({ showDeleteByGameModal: true })}
               >
-                {tasks.slice(0, SHOWN_TASKS).map((task, index) => this.renderTask(task, key, index))}
+                {tasks.map((task, index) => this.renderTask(task, index))}
               </QueueCard>
             ))}
           {!this.reportedQueues && <Text center>TASK QUEUE JSON PARSE ERROR</Text>}

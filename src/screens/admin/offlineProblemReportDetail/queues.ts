@@ -6,13 +6,6 @@ export type ReportedTask = Partial<BackgroundTask>;
 /** The calls that waited on the member's device, by the key of their queue, in the order in which they are due. */
 export type ReportedQueues = Record<string, ReportedTask[]>;
 
-/** A call in a queue. */
-export interface TaskPlace {
-  currentKey: string;
-  currentIndex: number;
-  currentItem: ReportedTask;
-}
-
 const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 /** Null where the text can't be read. What is no queue stands for a single call. */
@@ -25,23 +18,6 @@ export function readQueues(json: string): ReportedQueues | null {
   } catch {
     return null;
   }
-}
-
-/** Where a replay of everything begins: the first queue of game edits that holds any. */
-export function firstPlace(queues: ReportedQueues): TaskPlace | undefined {
-  const found = Object.entries(queues).find(([, [task]]) => task?.taskQueueType === BACKGROUND_TASK_QUEUE_TYPE.GAME);
-  return found && { currentKey: found[0], currentIndex: 0, currentItem: found[1][0]! };
-}
-
-/** The call behind another one, wherever that stands after calls were deleted; in its place where it is gone itself. */
-export function placeAfter(
-  queues: ReportedQueues,
-  { currentKey, currentIndex, currentItem }: TaskPlace,
-): TaskPlace | undefined {
-  const queue = queues[currentKey] ?? [];
-  const at = queue.indexOf(currentItem);
-  const next = at < 0 ? currentIndex : at + 1;
-  return queue[next] && { currentKey, currentIndex: next, currentItem: queue[next] };
 }
 
 const keepTasks = (queues: ReportedQueues, isKept: (task: ReportedTask) => boolean): ReportedQueues =>

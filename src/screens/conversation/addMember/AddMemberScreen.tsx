@@ -46,7 +46,8 @@ class AddMember extends AuthorizedScreen<typeof addMember, object, ViewState> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.dispatch(updateParticipants(this.navParams.participantsList ?? []));
+    const { conversationId, participantsList = [] } = this.navParams;
+    this.dispatch(updateParticipants(conversationId, participantsList));
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
   }
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import type { ConversationParticipant } from '../records';
+import type { ConversationParticipant } from '../../shared/news';
 
 interface ParticipantGridProps {
   participants: ConversationParticipant[];

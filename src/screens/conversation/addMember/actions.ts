@@ -1,9 +1,12 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
-import { defineSlice, type EndAction, emptySlice, operation, type SliceState } from '@/core/store/slice';
-import { type ConversationParticipant, withMember, withoutMember } from '../records';
+import { defineSlice, emptySlice, operation, type SliceState } from '@/core/store/slice';
+import { type ConversationParticipant, participantAdded } from '../../shared/news';
+import { participantRemoved, subjectChanged } from '../news';
+import { withMember, withoutMember } from '../records';
 
 interface AddMemberState extends SliceState {
+  conversationId: string;
   participants: ConversationParticipant[];
 }
 
@@ -25,30 +28,40 @@ const updateSubject = (id: string, newSubject: string, onSuccess: OnSuccess, onF
 /** The open chat and the list of conversations follow these changes too. */
 export const addMember = defineSlice(
   'screens.conversation.addmember',
-  { ...emptySlice(), participants: [] } as AddMemberState,
+  { ...emptySlice(), conversationId: '', participants: [] } as AddMemberState,
   {
     loadScreenView: commonView(),
     removeMember: operation(removeMember, {
       args: (conversationId, memberId, isCurUser) => ({ conversationId, memberId, isCurUser }),
-      done: (state: AddMemberState, { start }) => ({
-        ...state,
-        participants: withoutMember(state.participants, start.memberId),
-      }),
+      news: ({ start: { conversationId, memberId, isCurUser } }) =>
+        participantRemoved({ conversationId, memberId, isCurUser }),
     }),
     updateSubject: operation(updateSubject, {
       args: (conversationId, newSubject) => ({ conversationId, newSubject }),
+      news: ({ start: { conversationId, newSubject } }) => subjectChanged({ conversationId, newSubject }),
     }),
   },
   {
-    'screens.conversation.addmember.updateParticipantsSuccess': (state, { data }) => ({ ...state, participants: data }),
-    'screens.discover.member.addMemberSuccess': (state, { data }: EndAction<ConversationParticipant>) => ({
+    'screens.conversation.addmember.updateParticipantsSuccess': (state, { data, conversationId }) => ({
       ...state,
-      participants: withMember(state.participants, data),
+      conversationId,
+      participants: data,
     }),
+    ...participantAdded.heard((state: AddMemberState, { conversationId, participant }) =>
+      conversationId === state.conversationId
+        ? { ...state, participants: withMember(state.participants, participant) }
+        : state,
+    ),
+    ...participantRemoved.heard((state: AddMemberState, { conversationId, memberId }) =>
+      conversationId === state.conversationId
+        ? { ...state, participants: withoutMember(state.participants, memberId) }
+        : state,
+    ),
   },
 );
 
-export const updateParticipants = (data: ConversationParticipant[]) => ({
+export const updateParticipants = (conversationId: string, data: ConversationParticipant[]) => ({
   type: 'screens.conversation.addmember.updateParticipantsSuccess',
+  conversationId,
   data,
 });

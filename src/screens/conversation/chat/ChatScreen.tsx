@@ -62,6 +62,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
         const sent = data?.conversationList?.[0]?.messagesList?.[0];
         if (sent) SignalrHelper.notify('Added', conversationId, sent.messageId, sent.message);
       },
+      error: ({ error }) => displayMessage(error),
     },
     createNewConversation: {
       done: ({ text, data }) => {
@@ -69,6 +70,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
         this.conversationId = data?.conversationId ?? '';
         this.load();
       },
+      error: ({ error }) => displayMessage(error),
     },
     removeMessage: {
       done: ({ messageId }) => SignalrHelper.notify('Removed', this.conversationId, messageId),
@@ -81,6 +83,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
     this.load();
+    SignalrHelper.initialize();
     drafts.load(this.draftName).then(draft => this.setState(({ text }) => ({ text: draft + text })));
   }
 
@@ -95,6 +98,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   componentWillUnmount() {
     clearTimeout(this.typingTimer);
+    SignalrHelper.attemptStop();
     super.componentWillUnmount();
   }
 

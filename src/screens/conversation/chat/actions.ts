@@ -1,22 +1,9 @@
-import type { UnknownAction } from 'redux';
 import { commonView } from '@/core/commonView';
-import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import {
-  type HubMessageVO,
-  type HubTypingNotice,
-  MESSAGE_ADDED,
-  MESSAGE_REMOVED,
-  RECONNECTED,
-  TYPING,
-} from '../hubNotices';
-import {
-  type ConversationParticipant,
-  type ConversationVm,
-  type MessageDayVO,
-  subjectOf,
-  withMember,
-  withoutMember,
-} from '../records';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { type ConversationParticipant, participantAdded } from '../../shared/news';
+import { type HubTypingNotice, messageAdded, messageRemoved, reconnected, typing } from '../hubNotices';
+import { messageDeleted, messageSent, participantRemoved, subjectChanged } from '../news';
+import { type ConversationVm, type MessageDayVO, subjectOf, withMember, withoutMember } from '../records';
 import { drafts } from './drafts';
 import { type ChatMember, ChatService } from './service';
 
@@ -30,7 +17,7 @@ export interface ChatState extends SliceState<ConversationVm> {
 /** Names a conversation that has not begun by whom it will be with. */
 export const chatWith = (members: ChatMember[]) => members.map(({ id }) => id).join();
 
-export const stopTyping = () => ({ type: TYPING, data: null });
+export const stopTyping = () => ({ type: 'screens.conversation.chat.stopTyping' });
 
 /** Changes the conversation, once there is one. */
 const change = (state: ChatState, next: (vm: ConversationVm) => Partial<ConversationVm>): ChatState =>
@@ -38,6 +25,12 @@ const change = (state: ChatState, next: (vm: ConversationVm) => Partial<Conversa
 
 const messageIds = (days: MessageDayVO[]) =>
   days.flatMap(day => day.conversationList.flatMap(block => block.messagesList.map(({ messageId }) => messageId)));
+
+/** What is heard of another conversation leaves this one as it is. */
+const ofThisOne =
+  <Heard extends { conversationId: string }>(take: (state: ChatState, heard: Heard) => ChatState) =>
+  (state: ChatState, heard: Heard) =>
+    heard.conversationId === state.viewModel?.id ? take(state, heard) : state;
 
 /** A message can come twice: from the hub and with a load of the conversation. */
 const addDay = (state: ChatState, day: MessageDayVO) =>
@@ -69,6 +62,11 @@ const changeParticipants = (
     return { participantsList: participants, subject: subjectOf(subject, names) };
   });
 
+const told = (conversationId: string, day: MessageDayVO) => {
+  const block = day.conversationList[0]!;
+  return messageSent({ conversationId, message: block.messagesList[0]!.message, createdOn: block.createdOn });
+};
+
 export const chat = defineSlice(
   'conversation.chat',
   { ...emptySlice<ConversationVm>(), typing: null, isOutdated: false } as ChatState,
@@ -97,57 +95,54 @@ export const chat = defineSlice(
       args: (conversationId, text) => ({ conversationId, text }),
       received: (_day, _dispatch, conversationId, text) => drafts.dropSent(conversationId, text),
       done: (state: ChatState, { data }) => addDay(state, data),
+      news: ({ data, start }) => told(start.conversationId, data),
     }),
     createNewConversation: operation(ChatService.createNewConversation, {
       args: ({ subject, members }, text) => ({ subject, members, text }),
       received: (_created, _dispatch, { members }, text) => drafts.dropSent(chatWith(members), text),
       done: (state: ChatState) => ({ ...state, viewModel: null }),
+      news: ({ data }) => told(data.conversationId, data.messageVo),
     }),
     removeMessage: operation(ChatService.removeMessage, {
       args: messageId => ({ messageId }),
       done: (state: ChatState, { start }) => removeMessage(state, start.messageId),
+      news: () => messageDeleted(),
     }),
   },
   {
-    [MESSAGE_ADDED]: (state: ChatState, { data }: { data: HubMessageVO }) => {
-      const typing = state.typing?.fromUserName === data.fromUserName ? null : state.typing;
-      return addDay(
-        { ...state, typing },
-        {
-          dateStr: data.dateStr,
-          conversationList: [
-            {
-              createdOn: data.createdOn,
-              creatorId: data.fromUserId,
-              creatorName: data.fromUserName,
-              creatorIcon: data.fromUserIcon,
-              messagesList: [{ messageId: data.messageId, message: data.message }],
-            },
-          ],
-        },
-      );
-    },
-    [MESSAGE_REMOVED]: (state: ChatState, { data }: { data: HubMessageVO }) =>
-      data.isFromOthers ? removeMessage(state, data.messageId) : state,
-    [RECONNECTED]: (state: ChatState) => ({ ...state, isOutdated: true }),
-    [TYPING]: (state: ChatState, { data }: { data: HubTypingNotice | null }) => ({
-      ...state,
-      typing: data?.fromUserName ? data : null,
-    }),
-    'screens.discover.member.addMemberSuccess': (state: ChatState, { data }: EndAction<ConversationParticipant>) =>
-      changeParticipants(state, participants => withMember(participants, data)),
-    'screens.conversation.addmember.removeMemberSuccess': (state: ChatState, { start }: EndAction) =>
-      changeParticipants(state, participants => withoutMember(participants, start.memberId)),
-    'screens.conversation.addmember.updateSubjectSuccess': (state: ChatState, { start }: EndAction) =>
-      change(state, () => ({ subject: start.newSubject })),
+    ...messageAdded.heard(
+      ofThisOne((state, { dateStr, createdOn, fromUserId, fromUserName, fromUserIcon, messageId, message }) => {
+        const block = {
+          createdOn,
+          creatorId: fromUserId,
+          creatorName: fromUserName,
+          creatorIcon: fromUserIcon,
+          messagesList: [{ messageId, message }],
+        };
+        const isStillTyping = state.typing?.fromUserName !== fromUserName;
+        return addDay(
+          { ...state, typing: isStillTyping ? state.typing : null },
+          { dateStr, conversationList: [block] },
+        );
+      }),
+    ),
+    ...messageRemoved.heard(
+      ofThisOne((state, { isFromOthers, messageId }) => (isFromOthers ? removeMessage(state, messageId) : state)),
+    ),
+    ...reconnected.heard((state: ChatState) => ({ ...state, isOutdated: true })),
+    ...typing.heard(ofThisOne((state, notice) => ({ ...state, typing: notice.fromUserName ? notice : null }))),
+    [stopTyping().type]: (state: ChatState) => ({ ...state, typing: null }),
+    ...participantAdded.heard(
+      ofThisOne((state, { participant }) =>
+        changeParticipants(state, participants => withMember(participants, participant)),
+      ),
+    ),
+    ...participantRemoved.heard(
+      ofThisOne((state, { memberId }) =>
+        changeParticipants(state, participants => withoutMember(participants, memberId)),
+      ),
+    ),
+    ...subjectChanged.heard(ofThisOne((state, { newSubject }) => change(state, () => ({ subject: newSubject })))),
   },
-  { prefix: 'screens.conversation.chat', isAbout: isAboutConversation },
+  { prefix: 'screens.conversation.chat' },
 );
-
-/** Notices of the hub name the conversation in their data, other pages' actions in what they were started with. */
-function isAboutConversation({ viewModel }: ChatState, action: UnknownAction): boolean | undefined {
-  if (action.type === RECONNECTED) return true;
-  const { data, start } = action as { data?: { conversationId?: string }; start?: { conversationId?: string } };
-  const conversationId = data?.conversationId ?? start?.conversationId;
-  return conversationId === undefined ? undefined : conversationId === viewModel?.id;
-}

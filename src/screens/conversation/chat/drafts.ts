@@ -1,7 +1,5 @@
 import { SessionValues } from '@/core/session/SessionValues';
-import { StorageEngine } from '@/core/storage/StorageEngine';
-
-const storage = StorageEngine('CHAT_DRAFTS');
+import { chatDrafts } from '@/core/session/sessionStorage';
 
 /** What is left in the field once the text at its beginning has been sent. */
 export const withoutSent = (text: string, sent: string) =>
@@ -9,13 +7,13 @@ export const withoutSent = (text: string, sent: string) =>
 
 function change(chat: string, next: (text: string) => string): void {
   const key = `${SessionValues.get('userId')} ${chat}`;
-  storage.update(texts => ({ ...texts, [key]: next(texts[key] ?? '') || undefined })).catch(() => {});
+  chatDrafts.update(texts => ({ ...texts, [key]: next(texts[key] ?? '') || undefined })).catch(() => {});
 }
 
 /** What was typed into each chat, kept on the device until the server has it. */
 export const drafts = {
   load: async (chat: string): Promise<string> => {
-    const texts = await storage.load().catch(() => ({}));
+    const texts = await chatDrafts.load().catch(() => ({}));
     return texts[`${SessionValues.get('userId')} ${chat}`] ?? '';
   },
   save: (chat: string, text: string) => change(chat, () => text),

@@ -1,5 +1,4 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { displayMessage } from '@/core/screens/errors';
 import { EmojiHelper } from '../emoji/EmojiHelper';
 import type { ConversationVm, MessageDayVO } from '../records';
 
@@ -26,12 +25,6 @@ export interface CreatedConversation {
 const pathOf = (conversationId: string, action: string) =>
   `/v3/conversation/${encodeURIComponent(conversationId)}/${action}`;
 
-/** The member may have left the page by the time a message is refused, so that this is told from here. */
-const tell = (onFailure: OnFailure) => (error: Parameters<OnFailure>[0]) => {
-  displayMessage(error);
-  onFailure(error);
-};
-
 export const ChatService = {
   loadViewModel(conversationId: string, top: number, onSuccess: OnSuccess<ConversationVm>, onFailure: OnFailure) {
     ApiService.get(pathOf(conversationId, 'detail'), { top }, onSuccess, onFailure);
@@ -49,7 +42,7 @@ export const ChatService = {
 
   sendMessage(conversationId: string, text: string, onSuccess: OnSuccess<MessageDayVO>, onFailure: OnFailure) {
     const messageText = convertMessageToSendServerFormat(text);
-    ApiService.post('/v3/conversation/addnewmessage', { conversationId, messageText }, onSuccess, tell(onFailure));
+    ApiService.post('/v3/conversation/addnewmessage', { conversationId, messageText }, onSuccess, onFailure);
   },
 
   /** A conversation begins with its first message. */
@@ -61,7 +54,7 @@ export const ChatService = {
   ) {
     const MessageBody = convertMessageToSendServerFormat(text);
     const ConversationBasicVO = { Subject, MessageBody, Type: 0, MemberList };
-    ApiService.post('/v3/conversation/createconversation', { ConversationBasicVO }, onSuccess, tell(onFailure));
+    ApiService.post('/v3/conversation/createconversation', { ConversationBasicVO }, onSuccess, onFailure);
   },
 
   removeMessage(messageId: string, onSuccess: OnSuccess, onFailure: OnFailure) {

@@ -14,6 +14,8 @@ interface EmojiPickerProps {
 const HEIGHT = 300;
 const PER_PAGE = 23;
 const SLIDE = 300;
+/** How wide a category's tab is. */
+const TAB = 60;
 
 /** The pages of all categories, one after the other: a swipe on a category's last page leads to the next one. */
 const PAGES = emojiOneData.flatMap(({ emoji }, category) =>
@@ -30,13 +32,17 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   const [shown, setShown] = useState(0);
   const [offset] = useState(() => new Animated.Value(HEIGHT));
   const pages = useRef<ScrollView>(null);
+  const tabs = useRef<ScrollView>(null);
   useEffect(() => {
     if (show) Animated.timing(offset, { toValue: 0, duration: SLIDE, useNativeDriver: false }).start();
     else offset.setValue(HEIGHT);
   }, [show, offset]);
+  const { category } = PAGES[shown]!;
+  const showTab = () => tabs.current?.scrollTo({ x: (category + 0.5) * TAB - width / 2, animated: false });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a category's tab comes into sight with it
+  useEffect(showTab, [category]);
   if (!show) return null;
 
-  const { category } = PAGES[shown]!;
   const goTo = (page: number) => {
     setShown(page);
     pages.current?.scrollTo({ x: page * width, animated: false });
@@ -90,7 +96,13 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
           )}
         </View>
         <View style={styles.bar}>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="always">
+          <ScrollView
+            ref={tabs}
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            onContentSizeChange={showTab}
+            keyboardShouldPersistTaps="always"
+          >
             {emojiOneData.map(({ key, title, icon }, index) => (
               <Pressed
                 key={key}
@@ -131,7 +143,7 @@ const styles = StyleSheet.create({
   shownDot: { backgroundColor: '#8a9096' },
   bar: { height: 41, borderTopWidth: 1, borderTopColor: line },
   tab: {
-    width: 60,
+    width: TAB,
     height: 40,
     alignItems: 'center',
     justifyContent: 'center',

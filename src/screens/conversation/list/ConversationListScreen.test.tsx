@@ -1,9 +1,12 @@
 import { FlashList } from '@shopify/flash-list';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import type { UnknownAction } from 'redux';
 import { ApiService } from '@/core/api/ApiService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { reconnected } from '../hubNotices';
+import { messageDeleted, messageSent, participantRemoved, subjectChanged } from '../news';
 import { SignalrHelper } from '../SignalrHelper';
 import { ConversationListScreen } from './ConversationListScreen';
 
@@ -17,8 +20,7 @@ const list = () => screen.UNSAFE_getByType(FlashList).props;
 const reachEnd = () => act(async () => list().onEndReached?.());
 const rows = (count: number) =>
   Array.from({ length: count }, (_, index) => ({ conversationId: `c${index}`, subject: `S${index}`, createdBy: 'm2' }));
-const tell = (type: string, start: object, data?: object) =>
-  act(async () => store.dispatch({ type: `screens.conversation.${type}`, start, data }));
+const tell = (notice: UnknownAction) => act(async () => store.dispatch(notice));
 
 test('asks for more as long as there are more, and follows what happens on other pages', async () => {
   const start = jest.spyOn(SignalrHelper, 'initialize').mockImplementation(() => {});
@@ -51,25 +53,30 @@ test('asks for more as long as there are more, and follows what happens on other
   await reachEnd();
   expect(lists().map(({ input }) => input.Top)).toEqual([10, 20, 20, 30]);
 
-  const block = { createdOn: { dateTime: '2026-05-04T10:00:00' }, creatorId: 'm1', messagesList: [{ message: 'Hi' }] };
-  const messageVo = { conversationList: [block] };
-  const members = [{ id: 'm2', name: 'Ada' }];
-  await tell('chat.createNewConversationSuccess', { subject: 'Subject', members }, { conversationId: 'n', messageVo });
+  const createdOn = { dateTime: '2026-05-04T10:00:00' };
+  await tell(messageSent({ conversationId: 'c3', message: 'Hi', createdOn }));
+  await tell(subjectChanged({ conversationId: 'c3', newSubject: 'Tennis' }));
   expect(list().data[0]).toMatchObject({
-    conversationId: 'n',
-    subject: 'Ada',
+    conversationId: 'c3',
+    subject: 'Tennis',
     createdDate: 'May 4',
     lastestMessage: 'Hi',
   });
-  await tell('chat.sendNewMessageSuccess', { conversationId: 'c3' }, messageVo);
-  await tell('addmember.updateSubjectSuccess', { conversationId: 'c3', newSubject: 'Tennis' });
-  expect(list().data[0]).toMatchObject({ conversationId: 'c3', subject: 'Tennis', lastestMessage: 'Hi' });
-  await tell('addmember.removeMemberSuccess', { conversationId: 'c3', memberId: 'm2', isCurUser: false });
-  expect(list().data).toHaveLength(26);
-  await tell('addmember.removeMemberSuccess', { conversationId: 'c3', memberId: 'm1', isCurUser: true });
+  await tell(participantRemoved({ conversationId: 'c3', memberId: 'm2', isCurUser: false }));
   expect(list().data).toHaveLength(25);
-  await tell('chat.sendNewMessageSuccess', { conversationId: 'a team that has not chatted yet' }, messageVo);
-  expect(lists()).toHaveLength(5);
+  await tell(participantRemoved({ conversationId: 'c3', memberId: 'm1', isCurUser: true }));
+  expect(list().data).toHaveLength(24);
+
+  // what the list can't know by itself is loaded
+  for (const notice of [
+    messageSent({ conversationId: 'just begun', message: 'Hi', createdOn }),
+    messageDeleted(),
+    reconnected(),
+  ]) {
+    const count = lists().length;
+    await tell(notice);
+    expect(lists()).toHaveLength(count + 1);
+  }
   unmount();
   expect(stop).toHaveBeenCalled();
 });

@@ -54,7 +54,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     this.load('');
     SignalrHelper.initialize();
     // A connection that was given up is tried again whenever the tab is opened.
-    this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.initialize());
+    this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.revive());
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {

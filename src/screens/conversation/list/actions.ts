@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import type { ChatMember, CreatedConversation } from '../chat/service';
-import { type HubMessageVO, MESSAGE_ADDED } from '../hubNotices';
-import { type MessageDayVO, subjectOf } from '../records';
+import type { NewsOf } from '@/core/store/news';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { messageAdded, messageRemoved, reconnected } from '../hubNotices';
+import { messageDeleted, messageSent, participantRemoved, subjectChanged } from '../news';
 
 export interface ConversationRowVO {
   conversationId: string;
@@ -27,7 +27,7 @@ interface ConversationListVm {
 }
 
 interface State extends SliceState<ConversationListVm> {
-  /** Counts the messages of conversations that the list doesn't hold. */
+  /** Counts what happened that only a new load can show. */
   outdated: number;
 }
 
@@ -52,17 +52,15 @@ const changeRows = (state: State, change: (rows: ConversationRowVO[]) => Convers
 const withoutRow = (state: State, conversationId: string) =>
   changeRows(state, rows => rows.filter(row => row.conversationId !== conversationId));
 
-const dayOf = ({ dateTime }: { dateTime: string }) => dayjs(dateTime).format('MMM D');
+const outdated = (state: State): State => ({ ...state, outdated: state.outdated + 1 });
 
 /** The conversation moves to the top with its newest message. */
-function withMessage(state: State, conversationId: string, lastestMessage: string, createdOn: { dateTime: string }) {
+function withMessage(state: State, { conversationId, message, createdOn }: NewsOf<typeof messageSent>): State {
   const row = state.viewModel?.conversationsList.find(one => one.conversationId === conversationId);
-  if (!row) return { ...state, outdated: state.outdated + 1 };
-  const newest = { ...row, lastestMessage, createdDate: dayOf(createdOn) };
+  if (!row) return outdated(state);
+  const newest = { ...row, lastestMessage: message, createdDate: dayjs(createdOn.dateTime).format('MMM D') };
   return changeRows(state, rows => [newest, ...rows.filter(one => one !== row)]);
 }
-
-const firstOf = (day?: MessageDayVO) => day?.conversationList?.[0];
 
 export const conversationList = defineSlice(
   'conversation.list',
@@ -78,38 +76,19 @@ export const conversationList = defineSlice(
     }),
   },
   {
-    'screens.conversation.chat.createNewConversationSuccess': (
-      state,
-      { data, start }: EndAction<CreatedConversation>,
-    ) => {
-      const block = firstOf(data.messageVo);
-      if (!data.conversationId || !block) return state;
-      const row: ConversationRowVO = {
-        conversationId: data.conversationId,
-        subject: subjectOf(
-          start.subject,
-          start.members.map(({ name }: ChatMember) => name),
-        ),
-        avatar: start.members[0]?.image,
-        createdDate: dayOf(block.createdOn),
-        createdBy: block.creatorId,
-        lastestMessage: block.messagesList[0]?.message,
-      };
-      return changeRows(state, rows => [row, ...rows]);
-    },
-    'screens.conversation.chat.sendNewMessageSuccess': (state, { data, start }: EndAction<MessageDayVO>) => {
-      const block = firstOf(data);
-      const message = block?.messagesList[0]?.message;
-      return message ? withMessage(state, start.conversationId, message, block.createdOn) : state;
-    },
-    [MESSAGE_ADDED]: (state, { data }: { data: HubMessageVO }) =>
-      withMessage(state, data.conversationId, data.message, data.createdOn),
-    'screens.conversation.addmember.removeMemberSuccess': (state, { start }: EndAction) =>
-      start.isCurUser ? withoutRow(state, start.conversationId) : state,
-    'screens.conversation.addmember.updateSubjectSuccess': (state, { start }: EndAction) =>
+    ...messageSent.heard(withMessage),
+    ...messageAdded.heard(withMessage),
+    ...messageDeleted.heard(outdated),
+    ...messageRemoved.heard(outdated),
+    ...reconnected.heard(outdated),
+    ...participantRemoved.heard((state: State, { conversationId, isCurUser }) =>
+      isCurUser ? withoutRow(state, conversationId) : state,
+    ),
+    ...subjectChanged.heard((state: State, { conversationId, newSubject }) =>
       changeRows(state, rows =>
-        rows.map(row => (row.conversationId === start.conversationId ? { ...row, subject: start.newSubject } : row)),
+        rows.map(row => (row.conversationId === conversationId ? { ...row, subject: newSubject } : row)),
       ),
+    ),
   },
   { prefix: 'screens.conversation.list' },
 );

@@ -2,10 +2,10 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { displayError } from '@/core/screens/errors';
 import { operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
+import { type ConversationParticipant, participantAdded } from '../../shared/news';
 import { MemberSearchPage } from '../../shared/quickSearch/MemberSearchPage';
 import { filterOperations, searchSlice } from '../../shared/quickSearch/searchSlice';
 import type { QuickSearchItem } from '../../shared/quickSearch/service';
@@ -13,13 +13,14 @@ import type { QuickSearchItem } from '../../shared/quickSearch/service';
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchmember';
 
-/** The page has closed by the time the reply comes, so that a refusal is told from here. */
-function addMember(conversationId: string, memberId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+function addMember(
+  conversationId: string,
+  memberId: string,
+  onSuccess: OnSuccess<ConversationParticipant>,
+  onFailure: OnFailure,
+) {
   const path = `/v3/conversation/${encodeURIComponent(conversationId)}/addmember?memberId=${encodeURIComponent(memberId)}`;
-  ApiService.post(path, {}, onSuccess, error => {
-    displayError(error);
-    onFailure(error);
-  });
+  ApiService.post(path, {}, onSuccess, onFailure);
 }
 
 const searchMember = searchSlice('member', {
@@ -27,6 +28,7 @@ const searchMember = searchSlice('member', {
   addMember: operation(addMember, {
     plain: true,
     args: (conversationId, memberId) => ({ conversationId, memberId }),
+    news: ({ data, start }) => participantAdded({ conversationId: start.conversationId, participant: data }),
   }),
 });
 

@@ -1,7 +1,9 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { remove } from '../../shared/facility/lists';
-import type { FacilityArea, FacilitySurface, Id } from '../../shared/facility/records';
+import type { FacilitySurface, Id } from '../../shared/facility/records';
+import { areaSaved } from '../../shared/news';
 
 /** The server's whole record; the counts become texts once they are edited. */
 export interface AreaRecord {
@@ -36,7 +38,7 @@ const loadScreenView = (
 
 const saveArea = (
   inVO: { areaVO: AreaRecord; facilityId: Id } & AreaSurfaces,
-  onSuccess: OnSuccess<FacilityArea>,
+  onSuccess: OnSuccess<NewsOf<typeof areaSaved>>,
   onFailure: OnFailure,
 ) => ApiService.post('/v3/facility/updatearea', inVO, onSuccess, onFailure);
 
@@ -51,7 +53,7 @@ export const editArea = defineSlice(
       args: (entityId, entityType, facilityId, areaId) => ({ entityId, entityType, facilityId, areaId }),
       done: (state: EditAreaState, { data: { areaVm } }) => ({ ...state, viewModel: areaVm, areaInfo: areaVm.area }),
     }),
-    saveArea: operation(saveArea, { args: inVO => ({ inVO }) }),
+    saveArea: operation(saveArea, { news: ({ data }) => areaSaved(data) }),
   },
   {
     [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, areaInfo: newData }),

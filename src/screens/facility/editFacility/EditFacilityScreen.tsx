@@ -10,11 +10,11 @@ import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Icon, ListItem, Pressed, Switch, Text } from '@/ui/kit';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { FieldRow, Row } from '../editor/FieldRow';
-import { minutesOf } from '../editor/halfHours';
 import { RainOutSettings } from '../editor/RainOutSettings';
 import { isRainedOut, rainOutProblems } from '../editor/rainOut';
 import { StatusRow } from '../editor/StatusRow';
 import { changeHoursSettings, changeSettings, editFacility, type FacilityRecord } from './actions';
+import { hoursProblems } from './hours';
 import { WeekHours } from './WeekHours';
 
 const { actions } = editFacility;
@@ -43,14 +43,11 @@ class EditFacility extends AuthorizedScreen<typeof editFacility> {
 
   private findProblems = () => {
     const { viewModel, isRainOutEnabled } = this.props.visit.state;
-    const { name, address, showEditHours, openHoursVo } = viewModel!;
-    const reversed = (openHoursVo ?? []).filter(
-      day => !day.isClosed && minutesOf(day.startTimeShortString) > minutesOf(day.endTimeShortString),
-    );
+    const { name, address, openHoursVo } = viewModel!;
     return [
       ...(name ? [] : [t(`${TEXTS}.youShouldInputName`)]),
       ...(address ? [] : [t(`${TEXTS}.youShouldInputAddress`)]),
-      ...(showEditHours ? reversed.map(() => t(`${TEXTS}.invalidOpenHours`)) : []),
+      ...hoursProblems(openHoursVo ?? []),
       ...(isRainOutEnabled ? rainOutProblems(viewModel!, TEXTS) : []),
     ];
   };

@@ -1,7 +1,9 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { changeWhere } from '../../shared/facility/lists';
 import type { FacilityInfo, Id } from '../../shared/facility/records';
+import { facilitySaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
 
 export type OpenHours = NonNullable<FacilityInfo['openHoursVo']>[number];
@@ -41,7 +43,7 @@ const loadScreenView = (
 
 const saveFacility = (
   inVO: { facilityVO: FacilityRecord; networkId: Id; belongedSurfaceList: unknown[] },
-  onSuccess: OnSuccess,
+  onSuccess: OnSuccess<{ facilityVo: NewsOf<typeof facilitySaved> }>,
   onFailure: OnFailure,
 ) => ApiService.post('/v3/facility/updatefacility', inVO, onSuccess, onFailure);
 
@@ -67,7 +69,7 @@ export const editFacility = defineSlice(
         belongedSurfaceList: data.belongedSurfaceList ?? [],
       }),
     }),
-    saveFacility: operation(saveFacility, { args: inVO => ({ inVO }) }),
+    saveFacility: operation(saveFacility, { news: ({ data }) => facilitySaved(data.facilityVo) }),
   },
   {
     [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, viewModel: newData }),

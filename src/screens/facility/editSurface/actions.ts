@@ -2,6 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import type { Id } from '../../shared/facility/records';
 import { FacilityService } from '../../shared/facility/service';
+import { surfaceSaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
 
 /** The server's whole record goes back to it, also the fields that are not edited here. */
@@ -52,7 +53,7 @@ export const editSurface = defineSlice(
         isRainOutEnabled: !!data.isRainOutEnabled,
       }),
     }),
-    saveSurface: operation(FacilityService.saveSurface, { args: inVO => ({ inVO }) }),
+    saveSurface: operation(FacilityService.saveSurface, { news: ({ data }) => surfaceSaved(data) }),
   },
   { [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, viewModel: newData }) },
 );

@@ -32,7 +32,8 @@ export const RainOutSettings = ({ record, texts, onChange }: RainOutSettingsProp
   <>
     <Row label={t(`${texts}.autoOpenDate`)}>
       <Picker
-        selectedValue={record.autoOpenType ?? OPENS.TOMORROW}
+        selectedValue={record.autoOpenType}
+        placeholder="--"
         onValueChange={autoOpenType => onChange({ autoOpenType })}
         style={{ flex: 1 }}
       >

@@ -7,6 +7,11 @@ export const HALF_HOURS = Array.from({ length: 48 }, (_, index) => {
 const TIME = /^(\d{1,2}):(\d\d)([ap]m)$/i;
 export const isTime = (time: string) => TIME.test(time);
 
+const DAY = 24 * 60;
+
+/** Whether the hours of a day end before they start; midnight ends a day as well as it starts one. */
+export const areReversed = (start: string, end: string) => minutesOf(start) > (minutesOf(end) || DAY);
+
 /** Minutes since midnight. */
 export function minutesOf(time: string): number {
   const [, hour = '', minute = '', half = ''] = TIME.exec(time) ?? [];

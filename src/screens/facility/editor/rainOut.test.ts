@@ -4,6 +4,7 @@ import { isChannelChosen, type RainOutRecord, rainOutProblems, toggleChannel, wi
 
 const TEXTS = 'screens.facility.editFacility';
 const tomorrow = dayjs().add(1, 'day').format('M/D/YYYY');
+const today = dayjs().format('YYYY-MM-DD');
 const yesterday = dayjs().subtract(1, 'day').format('YYYY-MM-DD');
 const closed: RainOutRecord = { status: 2, autoOpenType: 2 };
 
@@ -13,6 +14,8 @@ test('day and time of the opening are chosen one after the other, and may not ha
   const whole = withOpening(withDay, { time: '8:30am' })!;
   expect(rainOutProblems(whole, TEXTS)).toEqual([]);
   expect(withOpening(whole, { date: yesterday })).toBeUndefined();
+  expect(withOpening(closed, { date: yesterday })).toBeUndefined();
+  expect(withOpening(closed, { date: today })).toBeDefined();
 });
 
 test.each([

@@ -36,13 +36,17 @@ function openingOf(record: RainOutRecord): Dayjs | undefined {
   return day && time && isTime(time) ? dayjs(`${day} ${time}`, 'YYYY-MM-DD h:mma') : undefined;
 }
 
-/** The record with another day or time; says so and keeps the old one where that moment has passed. */
+/** Whether the opening has passed; a day without a time has at its end. */
+const hasPassed = (record: RainOutRecord) =>
+  (openingOf(record) ?? dayjs(openingDay(record) || undefined).endOf('day')).isBefore(dayjs());
+
+/** The record with another day or time; nothing where that moment has passed. */
 export function withOpening<T extends RainOutRecord>(
   record: T,
   change: { date?: string; time?: string },
 ): T | undefined {
   const changed = { ...record, specificOpenDateTime: { ...record.specificOpenDateTime, ...change } };
-  return openingOf(changed)?.isBefore(dayjs()) ? undefined : changed;
+  return hasPassed(changed) ? undefined : changed;
 }
 
 export const CHANNELS = [
@@ -66,11 +70,10 @@ export function toggleChannel(record: RainOutRecord, channel: Channel): string {
 /** What keeps the record from being saved. */
 export function rainOutProblems(record: RainOutRecord, texts: RainOutTexts): string[] {
   if (!isRainedOut(record)) return [];
-  const opening = openingOf(record);
   const hasAlert = !!record.rainOutAlertNote && channelsOf(record).length > 0;
   return [
-    record.autoOpenType === OPENS.ON_DATE && !opening && t(`${texts}.youShouldChooseDate`),
-    record.autoOpenType === OPENS.ON_DATE && opening?.isBefore(dayjs()) && t(`${texts}.invalidAutoOpenDate`),
+    record.autoOpenType === OPENS.ON_DATE && !openingOf(record) && t(`${texts}.youShouldChooseDate`),
+    record.autoOpenType === OPENS.ON_DATE && hasPassed(record) && t(`${texts}.invalidAutoOpenDate`),
     record.showSendRainOutAlertPanel && !hasAlert && t(`${texts}.invalidRainOutAlertSetting`),
   ].filter(problem => typeof problem === 'string');
 }

@@ -5,6 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { scoreAnswered } from '../../shared/news';
 import type { ReportScoreVm } from './actions';
 import { ReportScoreScreen } from './ReportScoreScreen';
 import { forfeitAnswer, reportOf } from './report';
@@ -104,12 +105,7 @@ describe('the page', () => {
     fireEvent.press(screen.getByText('Dispute'));
     reply.succeed({ action: 1, gameResultStr: 'Report Score' });
     expect(told).toHaveBeenCalledWith(
-      expect.objectContaining({
-        type: 'screens.game.reportScore.disputeScoreSuccess',
-        gameId: '57',
-        gameType: 0,
-        data: { action: 1, gameResultStr: 'Report Score' },
-      }),
+      expect.objectContaining(scoreAnswered({ gameId: '57', gameType: 0, action: 1, gameResultStr: 'Report Score' })),
     );
     expect(goBack).toHaveBeenCalledTimes(1);
   });

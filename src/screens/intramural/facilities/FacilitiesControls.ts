@@ -49,6 +49,16 @@ export class FacilitiesControls {
     this.home.dispatch(actions.updateRainOutStatusAsync(ownerId, ownerType, status));
   };
 
+  /** The surfaces of the areas that are unfolded, as they are now. */
+  loadSurfaces() {
+    const { facilityList } = (this.home.state.viewModels.facilities ?? {}) as FacilitiesViewModel;
+    for (const { facilityItem, areaList } of facilityList ?? []) {
+      for (const area of areaList ?? []) {
+        if (area.showSurfaceList) this.home.dispatch(actions.getSurfaceListOfAreaAsync(area.id, true, facilityItem.id));
+      }
+    }
+  }
+
   readonly toggleSurfaces = (facilityId: Id, area: CountedArea) => {
     this.home.dispatch(actions.getSurfaceListOfAreaAsync(area.id, !area.showSurfaceList, facilityId));
   };

@@ -4,9 +4,8 @@ import type { FacilityArea, FacilitySurface, Id } from '../../shared/facility/re
 export interface CountedArea extends FacilityArea {
   /** What the staff typed or sent, until the server has answered. */
   pendingCount?: number;
-  /** The newest count that was sent, and the newest that was answered. */
+  /** The run that sent the newest count. */
   sentRun?: number;
-  confirmedRun?: number;
 }
 
 export interface FacilityListEntry {
@@ -26,6 +25,8 @@ export interface FacilitiesViewModel {
   facilityList?: FacilityListEntry[] | null;
   isSchoolAdmin?: boolean;
   isRainOutEnabled?: boolean;
+  /** The newest load when a count or a status was last confirmed: its reply may know nothing of that. */
+  changedDuring?: number;
 }
 
 /** The count to show and to step from. */

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { isoDay } from '@/core/utils/dates';
 import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../actions';
-import { inViewMode, nextPage } from './filter';
+import { allPages, inViewMode, nextPage } from './filter';
 import type { ScheduleViewModel, SearchGameFilter } from './records';
 
 const { actions } = intramuralDefault;
@@ -23,11 +23,20 @@ export class ScheduleControls {
     this.home.dispatch(actions.searchScheduledGameAsync(this.viewModel.filter, false));
   };
 
+  private get newestSearch() {
+    return this.home.state.executedActions[intramuralDefault.types.searchScheduledGame];
+  }
+
+  /** The last search again, with all pages that it has reached. */
+  readonly repeat = () => {
+    const search = this.newestSearch?.searchGameFilter ?? this.viewModel?.search;
+    if (search) this.home.dispatch(actions.searchScheduledGameAsync(allPages(search), false));
+  };
+
   /** One page at a time, of the search that filled the list. */
   readonly loadMore = () => {
     const page = nextPage(this.viewModel);
-    const isSearching = this.home.state.executedActions[intramuralDefault.types.searchScheduledGame]?.isExecuting;
-    if (page && !isSearching) this.home.dispatch(actions.searchScheduledGameAsync(page, true));
+    if (page && !this.newestSearch?.isExecuting) this.home.dispatch(actions.searchScheduledGameAsync(page, true));
   };
 
   readonly setViewMode = (viewMode: number) => this.search(inViewMode(this.viewModel.filter, viewMode));

@@ -48,6 +48,14 @@ export const isFiltered = (filter: SearchGameFilter) =>
 
 /** The search for the next page; none after a page that wasn't full. */
 export function nextPage({ scheduledGames, search }: ScheduleViewModel): SearchGameFilter | null {
-  const isFull = scheduledGames?.length === search.pageIndex * SCHEDULE_GAMES_PAGE_SIZE;
-  return isFull ? { ...search, pageIndex: search.pageIndex + 1 } : null;
+  const asked = search.pageIndex * search.pageSize;
+  const pageIndex = asked / SCHEDULE_GAMES_PAGE_SIZE + 1;
+  return scheduledGames?.length === asked ? { ...search, pageIndex, pageSize: SCHEDULE_GAMES_PAGE_SIZE } : null;
 }
+
+/** One search for all pages up to this one. */
+export const allPages = (search: SearchGameFilter): SearchGameFilter => ({
+  ...search,
+  pageIndex: 1,
+  pageSize: search.pageIndex * search.pageSize,
+});

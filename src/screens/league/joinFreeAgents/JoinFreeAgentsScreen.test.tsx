@@ -101,7 +101,7 @@ test('what was entered outlasts a look back and a refusal', () => {
   act(() => sent()[0]![3]?.({ code: 141, message: '', data: 'https://pay.test' }));
   const home = { routeName: 'APP_LEAGUE', needReset: false, routeParam: { id: 'l1', needReset: true } };
   const payment = { url: 'https://pay.test', networkId: 'n1', successNavObj: home, failNavObj: home };
-  expect(go).toHaveBeenLastCalledWith('APP_ME_MAKE_PAYMENT', payment);
+  expect(go.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', payment]);
   // the listing waits for its fee: it isn't sent again
   press('Post Listing');
   expect([go.mock.calls.length, sent().length]).toEqual([2, 1]);

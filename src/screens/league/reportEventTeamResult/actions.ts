@@ -42,7 +42,7 @@ export const reportResult = defineSlice(
       },
     }),
     saveEventTeamResult: operation(EditSportEventResultService.reportTeamResult, {
-      args: (vo: TeamResultRequest) => ({ vo }),
+      changes: (vo: TeamResultRequest) => [`sportEvent:${vo.sportEventId}`],
     }),
   },
   {

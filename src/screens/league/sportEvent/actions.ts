@@ -1,7 +1,6 @@
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { lowerCaseKeys } from '../event/picks';
-import type { EventTeam, Picks, TeamPrediction, ViewSportEventVm } from '../event/records';
-import { changeTeams } from '../event/teams';
+import type { Picks, TeamPrediction, ViewSportEventVm } from '../event/records';
 import { SportEventService } from './service';
 
 /** What the member does on the Pick ‘Em tab. */
@@ -57,16 +56,6 @@ export const sportEvent = defineSlice(
     predictPickEm: operation(SportEventService.predictPickEm, { args: vo => ({ vo }) }),
   },
   {
-    // The member has reported the team's result on the page above this one.
-    'screens.team.reportEventTeamResult.saveEventTeamResultSuccess': (state, { data: resultView, start }) => ({
-      ...state,
-      viewModel: state.viewModel && {
-        ...changeTeams(state.viewModel, (team: EventTeam) =>
-          team.teamId === start.vo.eventTeam.teamId ? { ...team, resultView } : team,
-        ),
-        showEnterResult: false,
-      },
-    }),
     [`${prefix}.switchSignUpEventModal`]: (state, { showSignUpModal }) => ({ ...state, showSignUpModal }),
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
     [`${prefix}.changeScreenState`]: (state, { data }) => ({

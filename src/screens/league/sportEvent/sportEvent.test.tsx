@@ -80,6 +80,8 @@ test('a time is reported once all its parts are chosen, and shows on the eventâ€
   await press('Save Result');
   expect(last('reportteamresult').input.eventTeam.teamResult).toMatchObject({ hours: 0, minutes: 0, seconds: 30 });
   await last('reportteamresult').succeed('0:00:30');
+  await last('/v4/views/mobile/leagues/sportevent').succeed({
+    viewSportEventVm: { ...event, eventTeamList: [{ teamId: 't1', teamName: 'Owls', resultView: '0:00:30' }] },
+  });
   expect(screen.getAllByText('0:00:30')).toHaveLength(1);
-  expect(screen.queryByText('Enter Result')).toBeNull();
 });

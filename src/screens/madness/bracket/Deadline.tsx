@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
 import { useEffect, useMemo, useState } from 'react';
-import { View } from 'react-native';
 import { t } from '@/i18n';
 import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -29,13 +28,13 @@ export function Deadline({ firstGameStartTime, timeLeftMilliSeconds }: DeadlineP
     const timer = setInterval(() => setNow(Date.now()), 1000);
     return () => clearInterval(timer);
   }, []);
-  const color = { color: AppColors.brand.warning };
-  return (
-    <View style={{ alignItems: 'center', padding: 5, gap: 2 }}>
-      <Text style={color}>
-        {t(`${TEXTS}.YouCanPredict`, { date: dayjs(firstGameStartTime).format('MM/DD/YYYY [at] HH:mm:A') })}
-      </Text>
-      <Text style={color}>{countdownText(end - now)}</Text>
-    </View>
-  );
+  const date = dayjs(firstGameStartTime).format('MM/DD/YYYY [at] h:mmA');
+  return <Notice text={`${t(`${TEXTS}.YouCanPredict`, { date })}\n${countdownText(end - now)}`} />;
 }
+
+/** Stands above a bracket. */
+export const Notice = ({ text }: { text: string }) => (
+  <Text center style={{ padding: 5, lineHeight: 20, color: AppColors.brand.warning }}>
+    {text}
+  </Text>
+);

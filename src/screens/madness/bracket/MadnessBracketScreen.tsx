@@ -14,12 +14,12 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Text } from '@/ui/kit';
 import { BracketPages } from '../../shared/bracket/BracketPages';
 import { changeModalState, changeScreenState, madnessBracket, NO_NAME, NO_PICK } from './actions';
-import { Deadline } from './Deadline';
+import { Deadline, Notice } from './Deadline';
 import { NameDialog } from './NameDialog';
 import { PickBox } from './PickBox';
 import { PickDialog } from './PickDialog';
-import { championOf, isWholeNumber, type Place, slotOf } from './picks';
-import { isPredicting, type MadnessBracket, type PickedGame } from './records';
+import { championOf, isScore, type Place, slotOf } from './picks';
+import { isHidden, isPredicting, type MadnessBracket, type PickedGame } from './records';
 
 const { actions } = madnessBracket;
 const TEXTS = 'screens.madness.bracket';
@@ -86,11 +86,11 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   /** Whoever scores more wins the final. */
   private changeScore = (place: Place, text: string) => {
     const { viewModel, screenState } = this.props.visit.state;
-    const form = { ...screenState, [`team${place}Score`]: text, [`isTeam${place}ScoreValid`]: isWholeNumber(text) };
+    const form = { ...screenState, [`team${place}Score`]: text, [`isTeam${place}ScoreValid`]: isScore(text) };
     const { currentGame, team1Score, team2Score } = form;
-    if (viewModel && currentGame && isWholeNumber(team1Score) && isWholeNumber(team2Score)) {
-      const winner = Number(team1Score) > Number(team2Score) ? 1 : 2;
-      form.selectTeamId = slotOf(viewModel, currentGame, winner).id ?? null;
+    if (viewModel && currentGame && isScore(team1Score) && isScore(team2Score)) {
+      const lead = Number(team1Score) - Number(team2Score);
+      form.selectTeamId = lead ? (slotOf(viewModel, currentGame, lead > 0 ? 1 : 2).id ?? null) : null;
     }
     this.change(form);
   };
@@ -100,15 +100,15 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     if (!currentGame) return;
     const pick = { ...this.challenge, gameId: currentGame.id, winningTeamId: selectTeamId };
     if (!currentGame.isLastMatchup) this.dispatch(actions.advanceTeamAsync(pick));
-    else if (!isWholeNumber(team1Score)) this.refuseScore(1);
-    else if (!isWholeNumber(team2Score)) this.refuseScore(2);
+    else if (!isScore(team1Score)) this.refuseScore(1, 'ValidHomeScore');
+    else if (!isScore(team2Score)) this.refuseScore(2, 'ValidAwayScore');
+    else if (Number(team1Score) === Number(team2Score)) this.refuseScore(2, 'NoTie');
     else this.dispatch(actions.setFinalScoreAsync({ ...pick, homeScore: team1Score, awayScore: team2Score }));
   };
 
-  private refuseScore(place: Place) {
+  private refuseScore(place: Place, reason: 'ValidHomeScore' | 'ValidAwayScore' | 'NoTie') {
     this.change({ [`isTeam${place}ScoreValid`]: false });
-    const text = t(place === 1 ? `${TEXTS}.ValidHomeScore` : `${TEXTS}.ValidAwayScore`);
-    ToastHelper.danger({ text, position: 'center', duration: 5000 });
+    ToastHelper.danger({ text: t(`${TEXTS}.${reason}`), position: 'center', duration: 5000 });
   }
 
   private openName = () =>
@@ -147,8 +147,8 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
         bracket={vm}
         shown={this.props.localState}
         dispatch={this.dispatch}
-        notice={isOpen && <Deadline {...vm} />}
-        layout={{ height, gap: 10, nextTop: 10, nextLoserTop: 20 }}
+        notice={isOpen ? <Deadline {...vm} /> : isHidden(vm) && <Notice text={t(`${TEXTS}.PicksHidden`)} />}
+        layout={{ height, gap: 10 }}
         renderGame={(game, isNext) => (
           // The next round's turn comes on a page of its own.
           <PickBox
@@ -159,12 +159,14 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
           />
         )}
         footer={
-          <View style={{ marginLeft: 25, gap: 4 }}>
-            <Text note style={{ fontStyle: 'italic', textDecorationLine: 'underline' }}>
-              {t(`${TEXTS}.Champion`)}
-            </Text>
-            <Text style={isOut && { textDecorationLine: 'line-through' }}>{name || t(`${TEXTS}.NotSelected`)}</Text>
-          </View>
+          !isHidden(vm) && (
+            <View style={{ marginLeft: 25, gap: 4 }}>
+              <Text note style={{ fontStyle: 'italic', textDecorationLine: 'underline' }}>
+                {t(`${TEXTS}.Champion`)}
+              </Text>
+              <Text style={isOut && { textDecorationLine: 'line-through' }}>{name || t(`${TEXTS}.NotSelected`)}</Text>
+            </View>
+          )
         }
       />
     );
@@ -177,7 +179,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
         <PickDialog
           vm={vm}
           form={screenState}
-          isBusy={this.isRunning('advanceTeam') || this.isRunning('setFinalScore')}
+          isBusy={this.isRunning('advanceTeam', 'setFinalScore')}
           onChange={this.change}
           onChangeScore={this.changeScore}
           onSave={this.savePick}

@@ -1,7 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import type { Thing } from '@/core/store/changes';
+import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { FIRST_ROUNDS, roundHandlers, type ShownRounds } from '../../shared/bracket/rounds';
-import type { MadnessBracket, PickedGame } from './records';
+import { type MadnessBracket, type PickedGame, sameGame } from './records';
 
 interface PickForm {
   show: boolean;
@@ -70,12 +71,18 @@ const MadnessBracketService = {
 };
 
 /** The server works out what a pick changes further on, and answers with the whole bracket. */
-const withPick = (state: MadnessBracketState, { data }: { data: MadnessBracket }) => ({
-  ...state,
-  viewModel: data,
-  screenState: NO_PICK,
-});
+function withPick(state: MadnessBracketState, { data, start }: EndAction<MadnessBracket>): MadnessBracketState {
+  const { screenState } = state;
+  const isOfDialog = screenState.currentGame?.id === start.vo.gameId;
+  return {
+    ...state,
+    viewModel: data,
+    // By then the member may be at another game.
+    screenState: isOfDialog ? NO_PICK : { ...screenState, currentGame: sameGame(data, screenState.currentGame) },
+  };
+}
 const args = (vo: object) => ({ vo });
+const changes = (): Thing[] => ['madness'];
 
 export const madnessBracket = defineSlice(
   KEY,
@@ -85,17 +92,18 @@ export const madnessBracket = defineSlice(
       args,
       done: (state: MadnessBracketState, { data }) => ({ ...state, viewModel: data.madnessBracketVm ?? null }),
     }),
-    advanceTeam: operation(MadnessBracketService.advanceMadnessTeam, { args, done: withPick }),
-    setFinalScore: operation(MadnessBracketService.setFinalScore, { args, done: withPick }),
+    advanceTeam: operation(MadnessBracketService.advanceMadnessTeam, { args, changes, done: withPick }),
+    setFinalScore: operation(MadnessBracketService.setFinalScore, { args, changes, done: withPick }),
     updateBracketName: operation(MadnessBracketService.updateBracketName, {
       args,
+      changes,
       done: (state: MadnessBracketState, { start }) => ({
         ...state,
         viewModel: state.viewModel && { ...state.viewModel, memberBracketName: start.vo.newBracketName },
         changeNameModalObj: NO_NAME,
       }),
     }),
-    deleteMemberBracket: operation(MadnessBracketService.deleteMadnessBracket, { args }),
+    deleteMemberBracket: operation(MadnessBracketService.deleteMadnessBracket, { args, changes }),
   },
   {
     [`${KEY}.changeScreenState`]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),

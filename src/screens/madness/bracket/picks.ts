@@ -2,7 +2,7 @@ import type { TextStyle } from 'react-native';
 import { AppColors } from '@/ui/styles';
 import type { Slot } from '../../shared/bracket/GameBox';
 import { PlayoffGameStatus } from '../../shared/bracket/records';
-import { isPredicting, type MadnessBracket, type PickedGame, type PredictionClass } from './records';
+import { isFed, isHidden, isPredicting, type MadnessBracket, type PickedGame, type PredictionClass } from './records';
 
 export type Place = 1 | 2;
 
@@ -12,10 +12,10 @@ const STRUCK: TextStyle = { textDecorationLine: 'line-through' };
 const verdictStyle = (verdict: PredictionClass = ''): TextStyle | undefined =>
   verdict === 'eliminated' ? STRUCK : VERDICT_COLORS[verdict] ? { color: VERDICT_COLORS[verdict] } : undefined;
 
-/** Who stands in a game: from the second round on the member's own picks, while they can be changed. */
+/** Who stands in a game: the member's own picks where earlier games decide it, while they can be changed. */
 export function slotOf(vm: MadnessBracket, game: PickedGame, place: Place): Slot {
   const isOpen = isPredicting(vm);
-  const isPick = isOpen && game.gameLevel > 1;
+  const isPick = isOpen && isFed(vm, game);
   const id = isPick ? game[`memberPredictTeam${place}Id`] : game[`team${place}Id`];
   const isChosen = !!id && id === game.memberPredictWinnerId;
   const score = isPick && game.isLastMatchup ? game[`memberPredictTeam${place}Score`] : game[`team${place}Score`];
@@ -42,7 +42,7 @@ export interface Pick {
 
 /** Whom the member had expected in a place, once the real teams stand there. */
 export function pickOf(vm: MadnessBracket, game: PickedGame, place: Place): Pick | undefined {
-  if (game.gameLevel <= 1 || isPredicting(vm)) return;
+  if (!isFed(vm, game) || isPredicting(vm) || isHidden(vm)) return;
   const verdict = game[`selfPrediction${place}Class`];
   const isOut =
     game[`isPreGamePrediction${place}Eliminated`] ||
@@ -64,4 +64,4 @@ export function championOf(vm: MadnessBracket): { name?: string; isOut: boolean 
   return { name: place && final[`memberPredictTeam${place}Name`], isOut: isOver && final.winnerId !== pick };
 }
 
-export const isWholeNumber = (text: string) => text.trim() !== '' && Number.isInteger(Number(text));
+export const isScore = (text: string) => text.trim() !== '' && Number.isInteger(Number(text)) && Number(text) >= 0;

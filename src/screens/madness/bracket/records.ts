@@ -44,3 +44,20 @@ export interface MadnessBracket extends PlayoffBracket<PickedGame> {
 /** The member's own bracket, while picks count. */
 export const isPredicting = ({ isViewOthers, isEnableEditPredictions }: MadnessBracket) =>
   !isViewOthers && isEnableEditPredictions;
+
+/** Nobody reads what the others think before the games start. */
+export const isHidden = ({ isViewOthers, isEnableEditPredictions }: MadnessBracket) =>
+  isViewOthers && isEnableEditPredictions;
+
+const gamesIn = (rounds: MadnessBracket['winnerRoundGameList']) =>
+  rounds?.flatMap(({ gameList }) => gameList ?? []) ?? [];
+
+/** Whether a game's teams come from earlier games; the loser bracket has no others. */
+export const isFed = (vm: MadnessBracket, { gameLevel, id }: PickedGame) =>
+  gameLevel > 1 || gamesIn(vm.loserRoundGameList).some(game => game.id === id);
+
+/** A game as a newer bracket has it. */
+export const sameGame = (vm: MadnessBracket, game: PickedGame | null) =>
+  [...gamesIn(vm.winnerRoundGameList), ...gamesIn(vm.loserRoundGameList), ...(vm.thirdRoundGame?.gameList ?? [])].find(
+    ({ id }) => id === game?.id,
+  ) ?? null;

@@ -7,6 +7,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -32,7 +33,6 @@ const HEADER_HEIGHT = 135;
 /** One bracket challenge: how the member does in it, and how everybody else does. */
 class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
   readonly routeName = madness.detail;
-  private stopWatching?: () => void;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = on(madnessDetail, {
@@ -47,13 +47,6 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
   componentDidMount() {
     super.componentDidMount();
     if (this.isAdmitted()) this.load();
-    // The member comes back from the bracket with other picks, or without a bracket.
-    this.stopWatching = this.props.navigation?.addListener('focus', () => this.props.visit.state.vm && this.load());
-  }
-
-  componentWillUnmount() {
-    this.stopWatching?.();
-    super.componentWillUnmount();
   }
 
   private load = () => {
@@ -62,6 +55,8 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
     this.dispatch(actions.loadScreenViewAsync({ networkId, madnessBracketId, playoffId, ...entity }));
   };
   private refresh = this.refreshBy(this.load);
+  shows = (): Thing[] => ['madness'];
+  reload = this.load;
 
   private change = (fields: Parameters<typeof changeModalState>[0]) => void this.dispatch(changeModalState(fields));
   private openSignUp = () =>

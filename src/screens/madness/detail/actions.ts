@@ -110,6 +110,7 @@ export const madnessDetail = defineSlice(
     }),
     signUp: operation(signUp<MadnessBracketDetail>, {
       args: (vo: MadnessSignUpRequest) => ({ vo }),
+      changes: () => ['madness'],
       done: (state, { data: vm }) => ({ ...state, vm, signUpModalObj: { ...EMPTY_FORM, ...storedConsent(vm) } }),
     }),
   },

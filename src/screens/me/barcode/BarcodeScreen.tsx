@@ -76,7 +76,7 @@ class BarcodeCard extends AuthorizedScreen<typeof barcode> {
         {hasSchool && this.renderCard(viewModel)}
         {viewModel && !hasSchool && (
           <EmptyState picture="teams" text={t('screens.member.teams.noNetwork')}>
-            <Button small full warning onPress={findSchool}>
+            <Button small full warning style={{ flex: 1 }} onPress={findSchool}>
               {t('screens.member.teams.findNetwork')}
             </Button>
           </EmptyState>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { confirmAdFreeWeek, onSurveyCompleted, startSurvey } from '@/ads/adFreeSurvey';
+import { confirmAdFreeWeek, onSurveyCompleted, reportSurvey, startSurvey } from '@/ads/adFreeSurvey';
 import { AdFreeChoice, type AdFreeInfo, BecomeHeroService, openAdFreePayment } from '@/ads/becomeHero';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { SITE_NAME } from '@/core/AppValues';
@@ -29,7 +29,7 @@ const becomeHero = defineSlice(
       done: (state, { data }) => ({ ...state, viewModel: data.adFreeInfo ?? null }),
     }),
     payForAdFreeQVHero: operation(BecomeHeroService.payForAdFreeQVHero, { args: choice => ({ choice }) }),
-    finishSurvey: operation(BecomeHeroService.finishAPPAdFreeSurvey),
+    finishSurvey: operation(reportSurvey),
   },
   {},
   { prefix: 'screens.me.becomeHero' },

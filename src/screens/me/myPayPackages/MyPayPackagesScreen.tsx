@@ -1,7 +1,7 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import type { MakePaymentNavParams } from '@/core/navigation/pageParams';
+import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -27,13 +27,12 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
   private openPayment = ({ data: url }: ExecutedAction, { viewModel }: typeof myPayPackages.initialState) => {
     if (!url) return;
     const back = { routeName: me.myPayPackages, routeParam: { needReset: true } };
-    const params: MakePaymentNavParams = {
+    openPayment({
       url,
       networkId: viewModel?.mainNetworkId,
       successNavObj: { ...back, needReset: true },
       failNavObj: { ...back, needReset: false },
-    };
-    NavigationService.navigateToPage(me.makePayment, params);
+    });
   };
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
 

@@ -33,16 +33,21 @@ test('each waiver keeps its own answers, and the last signature leads on', () =>
     </Provider>,
   );
 
-  fireEvent.press(screen.getByRole('checkbox'));
-  fireEvent.press(screen.getByText('Sign'));
-  expect(sent).toEqual([]); // the question is still open
+  const first = () => screen.getAllByRole('checkbox')[0]!;
+  const sign = () => fireEvent.press(screen.getAllByText('Sign')[0]!);
+  sign();
+  expect(toast).toHaveBeenLastCalledWith('You must agree to the terms and conditions\nPlease Input An Answer');
+  fireEvent.press(first());
+  sign();
+  expect(toast).toHaveBeenLastCalledWith('Please Input An Answer');
+  expect(sent).toEqual([]);
   fireEvent.changeText(screen.getByLabelText('Why?'), ' Fun');
-  fireEvent.press(screen.getByText('Sign'));
+  sign();
   expect(sent[0]).toMatchObject({ waiverRequestId: 'w1', waiverFor: 'network', waiverQuestionAnswers: [' Fun'] });
   expect(leave).not.toHaveBeenCalled();
 
-  fireEvent.press(screen.getByRole('checkbox'));
-  fireEvent.press(screen.getByText('Sign'));
-  expect(toast).toHaveBeenCalledWith('Please leave a digital signature before you sign it.');
+  fireEvent.press(first());
+  sign();
+  expect(toast).toHaveBeenLastCalledWith('Please leave a digital signature before you sign it.');
   expect(sent).toHaveLength(1);
 });

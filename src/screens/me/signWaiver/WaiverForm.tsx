@@ -1,4 +1,7 @@
 import { isFilled } from '@/core/validators';
+import { t } from '@/i18n';
+import { tellProblems } from '@/ui/components/inputs/tellProblems';
+import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card } from '@/ui/kit';
 import { Consent, Signature, WaiverQuestions, WaiverText } from '../../shared/schoolForm/waiver';
 import type { SignWaiverVO, WaiverRequest } from './service';
@@ -10,13 +13,11 @@ export interface WaiverInputs {
   acceptTerms: boolean;
   signature: string | null;
   answers: string[];
+  /** Marks what was left open. */
+  isChecked?: boolean;
 }
 
 export const NO_INPUTS: WaiverInputs = { acceptTerms: false, signature: null, answers: [] };
-
-/** The terms are accepted and every question has an answer. */
-export const canSign = ({ acceptTerms, answers }: WaiverInputs, questions: string[] = []) =>
-  acceptTerms && questions.every((_question, index) => isFilled(answers[index]));
 
 export const signRequest = (
   waiverRequestId: string,
@@ -31,16 +32,17 @@ export const signRequest = (
   waiverQuestionAnswers: questions.map((_question, index) => answers[index] ?? ''),
 });
 
-interface WaiverFormProps extends Pick<WaiverRequest, 'statement' | 'content'> {
+interface WaiverPartProps {
   needsSignature?: boolean;
   questions?: string[];
   inputs: WaiverInputs;
   onChange: (inputs: WaiverInputs) => void;
 }
+type WaiverFormProps = WaiverPartProps & Pick<WaiverRequest, 'statement' | 'content'>;
 
 /** A waiver to read, accept, sign and answer. */
 export function WaiverForm({ needsSignature, questions = [], inputs, onChange, ...waiver }: WaiverFormProps) {
-  const { acceptTerms, signature, answers } = inputs;
+  const { acceptTerms, signature, answers, isChecked } = inputs;
   const change = (fields: Partial<WaiverInputs>) => onChange({ ...inputs, ...fields });
   return (
     <Card style={{ margin: 0, padding: 14, gap: 14 }}>
@@ -58,9 +60,35 @@ export function WaiverForm({ needsSignature, questions = [], inputs, onChange, .
           texts={TEXTS}
           questions={questions}
           answers={answers}
+          isChecked={isChecked}
           onChange={next => change({ answers: next })}
         />
       )}
     </Card>
+  );
+}
+
+interface SignButtonProps extends WaiverPartProps {
+  isSigning?: boolean;
+  onSign: () => void;
+}
+
+/** As long as something is missing, a press says what, and marks it. */
+export function SignButton({ needsSignature, questions = [], inputs, onChange, isSigning, onSign }: SignButtonProps) {
+  const { acceptTerms, signature, answers } = inputs;
+  const problems = [
+    !acceptTerms && t('screens.me.signWaiverPrompt.requireAcceptTerm'),
+    needsSignature && !signature && t(`${TEXTS}.plzLeaveDigitalSignature`),
+    questions.some((_question, index) => !isFilled(answers[index])) &&
+      t('screens.me.signWaiverPrompt.pleaseInputAnAnswer'),
+  ];
+  const sign = () => {
+    onChange({ ...inputs, isChecked: true });
+    if (!tellProblems(problems)) onSign();
+  };
+  return (
+    <LoadingButton full primary isLoading={isSigning} onPress={sign}>
+      {t(`${TEXTS}.sign`)}
+    </LoadingButton>
   );
 }

@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
@@ -7,10 +8,9 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice, loading, on, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
-import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Content } from '@/ui/kit';
 import { SignWaiverService, type WaiverViewVo } from '../signWaiver/service';
-import { canSign, NO_INPUTS, signRequest, WaiverForm, type WaiverInputs } from '../signWaiver/WaiverForm';
+import { NO_INPUTS, SignButton, signRequest, WaiverForm, type WaiverInputs } from '../signWaiver/WaiverForm';
 
 const { app } = Routes;
 const TEXTS = 'screens.me.signWaiverPrompt';
@@ -46,10 +46,11 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
     if (this.isAdmitted()) this.load();
   }
 
+  private change = (inputs: WaiverInputs) => this.setState(inputs);
+
   private load = () =>
     this.dispatch(signWaiverPrompt.actions.loadScreenViewAsync(this.navParams.memberId ?? '', ENTITY_TYPE.MEMBER));
 
-  /** A signature that is missing is the server's to ask for. */
   private sign = ({ waiverRequestId, waiverQuestions }: WaiverViewVo) =>
     this.dispatch(
       signWaiverPrompt.actions.signWaiverAsync(signRequest(waiverRequestId, 'network', this.state, waiverQuestions)),
@@ -68,16 +69,16 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
         footer={
           viewModel && (
             <>
-              <LoadingButton
-                full
-                primary
-                disabled={!canSign(this.state, viewModel.waiverQuestions)}
-                isLoading={this.progress('signWaiver')?.isExecuting}
-                onPress={() => this.sign(viewModel)}
-                style={{ margin: 12 }}
-              >
-                {t(`${TEXTS}.sign`)}
-              </LoadingButton>
+              <View style={{ margin: 12 }}>
+                {/* A signature that is missing is the server's to ask for. */}
+                <SignButton
+                  questions={viewModel.waiverQuestions}
+                  inputs={this.state}
+                  onChange={this.change}
+                  isSigning={this.progress('signWaiver')?.isExecuting}
+                  onSign={() => this.sign(viewModel)}
+                />
+              </View>
               <AdsUnit />
             </>
           )
@@ -90,7 +91,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
               needsSignature={viewModel.showDigitalSignature}
               questions={viewModel.waiverQuestions}
               inputs={this.state}
-              onChange={inputs => this.setState(inputs)}
+              onChange={this.change}
             />
           </Content>
         )}

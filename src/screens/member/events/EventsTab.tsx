@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { createRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { RowAds } from '@/ads/RowAds';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
@@ -14,7 +15,7 @@ import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { useReconnection } from '@/ui/components/frame/useReconnection';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
+import { HorizontalCalendar, type WeekStrip } from '@/ui/components/week/HorizontalCalendar';
 import { Button, Spinner, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { MemberFrame } from '../../shared/member/MemberFrame';
@@ -53,6 +54,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   readonly routeName = Routes.app.main.event;
   state: ViewState = { selected: dayjs().format(DAY), showModal: false };
 
+  private readonly strip = createRef<WeekStrip>();
   private shownWeek = weekOf(this.state.selected);
   /** What was asked for last, to ask again after a failure. */
   private range: Range = firstRange(this.state.selected);
@@ -101,11 +103,15 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
     this.hasBrowsed = true;
     this.load(monthRange(firstDay));
   };
-  private closeMonth = (selected = this.state.selected) => {
+  private closeMonth = () => {
+    this.setState({ showModal: false });
+    if (this.hasBrowsed) this.loadShownWeek(this.state.selected);
+  };
+  private pickDay = (selected: string) => {
     this.setState({ selected, showModal: false });
+    this.strip.current?.showSelected();
     // A day of another week moves the strip, which loads by itself.
-    const staysInWeek = weekOf(selected)[0] === this.shownWeek[0] || selected === this.state.selected;
-    if (this.hasBrowsed && staysInWeek) this.loadShownWeek(selected);
+    if (this.hasBrowsed && weekOf(selected)[0] === this.shownWeek[0]) this.loadShownWeek(selected);
   };
 
   private renderState() {
@@ -163,6 +169,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
       >
         <ScrollView contentContainerStyle={styles.page}>
           <HorizontalCalendar
+            ref={this.strip}
             currentDate={selected}
             markedDates={eventDates}
             onSelectDate={this.selectDay}
@@ -179,14 +186,14 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
           )}
           <PlaceHolder />
         </ScrollView>
-        <Dialog visible={showModal} closeWhenTapOutside tapOutsideCloseCallBack={() => this.closeMonth()}>
+        <Dialog visible={showModal} closeWhenTapOutside tapOutsideCloseCallBack={this.closeMonth}>
           <Dialog.Body style={{ minHeight: 350 }}>
             {showModal && (
               <MonthCalendar
                 current={dayjs().format(DAY)}
                 selected={selected}
                 markedDates={eventDates}
-                onSelect={this.closeMonth}
+                onSelect={this.pickDay}
                 onMonthChange={this.showMonth}
               />
             )}

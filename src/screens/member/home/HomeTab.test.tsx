@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
+import { startSurvey } from '@/ads/adFreeSurvey';
 import { updateAppConfig } from '@/core/AppConfig';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
@@ -69,4 +70,16 @@ test('reports a completed survey once, however many pages wait for it', async ()
   posted.length = 0;
   await act(async () => PollfishHelper.raise('surveyCompleted'));
   expect(posted).toEqual(['/v3/me/finishAdFreeSurvey']);
+});
+
+test('a survey whose report has failed is reported again in place of another survey', async () => {
+  await signIn();
+  jest.mocked(ApiService.post).mockImplementationOnce((path, _input, _onSuccess, onFailure) => {
+    posted.push(path);
+    onFailure?.({ code: 1, message: 'Out of order' });
+  });
+  posted.length = 0;
+  await act(async () => PollfishHelper.raise('surveyCompleted'));
+  await act(async () => startSurvey('screens.member.default', () => {}));
+  expect(posted).toEqual(['/v3/me/finishAdFreeSurvey', '/v3/me/finishAdFreeSurvey']);
 });

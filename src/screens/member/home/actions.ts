@@ -1,4 +1,4 @@
-import { BecomeHeroService } from '@/ads/becomeHero';
+import { reportSurvey } from '@/ads/adFreeSurvey';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 
@@ -29,7 +29,7 @@ export const memberDefault = defineSlice(
     loadScreenView: operation(MemberDefaultService.loadScreenView, {
       args: (entityId, entityType, networkId) => ({ entityId, entityType, networkId }),
     }),
-    finishSurvey: operation(BecomeHeroService.finishAPPAdFreeSurvey),
+    finishSurvey: operation(reportSurvey),
   },
   { [`${prefix}.updateShowWelcomeModal`]: (state, { showWelcomeModal }) => ({ ...state, showWelcomeModal }) },
 );

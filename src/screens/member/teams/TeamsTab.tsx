@@ -81,8 +81,8 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
   private answer = (teamId: string, { gameId, gameType }: TeamGameSummary, answer: GameAttendanceStatus) =>
     this.dispatch(actions.updateGameAttendanceStatusAsync(teamId, gameId, gameType, answer));
   private sendingAnswer(teamId: string): GameAttendanceStatus | undefined {
-    const answer = this.progress('updateGameAttendanceStatus');
-    return answer?.isExecuting && answer.teamId === teamId ? answer.attendanceStatus : undefined;
+    const answer = this.progress('updateGameAttendanceStatus', teamId);
+    return answer?.isExecuting ? answer.attendanceStatus : undefined;
   }
   private deny = (id: string) => this.dispatch(actions.denyTeamInvitationAsync(id));
   private resend = (teamId: string) => this.dispatch(actions.resendJoinTeamRequestAsync(teamId));
@@ -117,7 +117,7 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
       : ([`${TEXTS}.noNetwork`, `${TEXTS}.findNetwork`, discover.searchNetwork] as const);
     return (
       <EmptyState picture="teams" text={t(text)}>
-        <Button warning small full onPress={() => NavigationService.navigateToPage(route)}>
+        <Button warning small full style={{ flex: 1 }} onPress={() => NavigationService.navigateToPage(route)}>
           {t(button)}
         </Button>
       </EmptyState>

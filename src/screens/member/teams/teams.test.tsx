@@ -102,6 +102,19 @@ test('keeps the last of two quick answers whose replies cross, and the teams whe
   expect(screen.getAllByText('Otters')).toHaveLength(2);
 });
 
+test('quick answers for two teams show both while the server has yet to take them', async () => {
+  const upcomingGame = { ...game, gameId: 8 };
+  await take('getactiveteams').reply({
+    ...list,
+    activeTeams: [
+      { ...team, upcomingGame },
+      { ...team, teamId: 't2', upcomingGame: game },
+    ],
+  });
+  for (const at of [0, 1]) await act(async () => fireEvent.press(screen.getAllByText(/Ready/)[at]!));
+  expect(screen.getAllByRole('radio', { checked: true })).toHaveLength(2);
+});
+
 test('shows an answer that was given on the page of the game', async () => {
   await take('getactiveteams').reply(list);
   const answer = { teamId: 't2', gameId: '7', gameType: 0, rsvpNote: '1|4|0|No', runNumber: 1e9 };

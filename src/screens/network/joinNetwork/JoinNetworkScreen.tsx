@@ -15,6 +15,7 @@ import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { errorBox } from '@/ui/components/html/page';
 import { answersOf, type CustomAnswer, markMissing } from '@/ui/components/inputs/CustomQuestions';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Input, Item, Text } from '@/ui/kit';
@@ -183,7 +184,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
     const joining = this.progress('joinNetwork');
     const back = { button: t(`${TEXTS}.back`), onPress: () => this.goBack() };
     if (pendingNotice !== null) {
-      return { body: <AutoHeightWebView source={{ html: pendingNotice }} />, ...back };
+      return { body: <AutoHeightWebView source={{ html: errorBox(pendingNotice) }} />, ...back };
     }
     if (!vm) return;
     if (joining?.isDone && joining.data?.type === REQUEST_SENT) {

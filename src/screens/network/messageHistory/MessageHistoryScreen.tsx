@@ -226,6 +226,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
           minDate={nextQuarter()}
           withTime
           title={t(`${TEXTS}.EditSchedule`)}
+          confirmText={t(`${TEXTS}.Update`)}
           onConfirm={this.reschedule}
           onCancel={() => this.setState({ rescheduled: undefined })}
         />

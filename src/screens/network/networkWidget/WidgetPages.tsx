@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import { Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
@@ -27,6 +27,7 @@ interface WidgetPagesProps {
 export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const [shown, setShown] = useState(0);
+  const pager = useRef<ScrollView>(null);
   const { columns, pages } = useMemo(() => pagesOf(widgets, width, height - DOTS), [widgets, width, height]);
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (layout.width > 0) setSize({ width: layout.width, height: layout.height });
@@ -35,6 +36,7 @@ export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
     <View style={{ flex: 1 }} onLayout={measure}>
       {width > 0 && (
         <ScrollView
+          ref={pager}
           horizontal
           pagingEnabled
           showsHorizontalScrollIndicator={false}
@@ -55,10 +57,19 @@ export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
           ))}
         </ScrollView>
       )}
-      <View style={styles.dots}>
+      <View role="tablist" style={styles.dots}>
         {pages.length > 1 &&
           pages.map((_page, index) => (
-            <View key={index} style={[AppStyles.paginationDot, index === shown ? styles.shownDot : styles.dot]} />
+            <Pressed
+              key={index}
+              role="tab"
+              aria-selected={index === shown}
+              aria-label={`${index + 1}`}
+              onPress={() => pager.current?.scrollTo({ x: index * width })}
+              style={styles.turn}
+            >
+              <View style={[AppStyles.paginationDot, index === shown ? styles.shownDot : styles.dot]} />
+            </Pressed>
           ))}
       </View>
     </View>
@@ -101,7 +112,8 @@ const styles = StyleSheet.create({
     elevation: 4,
   },
   picture: { width: 62, height: 62, borderRadius: 31 },
-  dots: { height: DOTS, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  dots: { height: DOTS, flexDirection: 'row', justifyContent: 'center' },
+  turn: { width: 24, alignItems: 'center', justifyContent: 'center' },
   dot: { backgroundColor: AppColors.textWhite54 },
   shownDot: { backgroundColor: '#fff' },
 });

@@ -1,10 +1,11 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { Picker } from '@/ui/components/picker/Picker';
-import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
+import { HorizontalCalendar, type WeekStrip } from '@/ui/components/week/HorizontalCalendar';
 import { Container, Content, Icon, Modal, Pressed, Text } from '@/ui/kit';
 import type { SessionArea, SessionScheduleViewModel } from '../records';
 import { SearchBy } from './filter';
@@ -21,6 +22,11 @@ interface ScheduleSearchProps {
 export function ScheduleSearch({ area, viewModel, className, controls }: ScheduleSearchProps) {
   const texts = `screens.${area}.views.schedule` as const;
   const { filter, fitnessClassList, markedDays } = viewModel;
+  const strip = useRef<WeekStrip>(null);
+  const selectDay = (day: string) => {
+    controls.selectDay(day);
+    strip.current?.showSelected();
+  };
   const markedDates = Object.fromEntries(markedDays.map(day => [day, { marked: true }]));
   return (
     <View style={styles.search}>
@@ -49,6 +55,7 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
         </View>
       ) : (
         <HorizontalCalendar
+          ref={strip}
           currentDate={filter.currentDay}
           markedDates={markedDates}
           onSelectDate={controls.selectDay}
@@ -63,7 +70,7 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
         current={filter.horizontalMonth}
         selected={filter.currentDay}
         markedDates={markedDates}
-        onSelect={controls.selectDay}
+        onSelect={selectDay}
         onMonthChange={controls.showMonth}
       />
       <MonthWindow

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
@@ -138,12 +139,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
       needReset: false,
       routeParam: { networkId, sessionId, needReset: true },
     };
-    NavigationService.navigateToPage(Routes.app.me.makePayment, {
-      url,
-      networkId,
-      successNavObj: back,
-      failNavObj: back,
-    });
+    openPayment({ url, networkId, successNavObj: back, failNavObj: back });
   }
 
   private join = (session: SessionInfo) => {

@@ -12,7 +12,6 @@ import {
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
 import { AREA_NAMES, type SessionArea } from '../records';
-import { SessionStatus } from '../status';
 import type { SessionInfo } from './records';
 
 type Id = string | number;
@@ -101,24 +100,8 @@ export function sessionPageSlice(area: SessionArea) {
         sessionInfo: state.sessionInfo,
         sessionId,
       }),
-      // The sign-up form has brought the member into the session.
-      [`screens.${area}.registerSession.registerSesionSuccess`]: state =>
-        state.sessionInfo
-          ? {
-              ...state,
-              sessionInfo: {
-                ...state.sessionInfo,
-                isSignUp: true,
-                isInWaitlist: state.sessionInfo.statusCode === SessionStatus.Waitlist,
-              },
-            }
-          : state,
     },
-    {
-      prefix,
-      isAbout: ({ sessionInfo }, { start }: any) =>
-        start?.sessionId === undefined ? undefined : String(sessionInfo?.id) === String(start.sessionId),
-    },
+    { prefix },
   );
   return {
     ...slice,

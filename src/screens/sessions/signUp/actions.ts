@@ -55,11 +55,9 @@ export function registerSessionSlice(area: SessionArea) {
     {
       loadScreenView: commonView(),
       getVM: loading(load, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
-      /** The session's page hears of it, and needs to know which session it is about. */
       registerSession: operation(register, {
         types: `${key}.registerSesion`,
         plain: true,
-        args: (_schoolId, sessionId) => ({ sessionId }),
         changes: (_schoolId, sessionId) => [`session:${sessionId}`],
       }),
       sendSidRequest: sidRequest(),

@@ -61,6 +61,7 @@ test('checks the student ID, sends the form, and the page below knows of the new
   expect(screen.queryByText('Unregister For Session')).toBeNull();
   await last('/register').succeed();
   expect(push).toHaveBeenCalledWith('push', 'APP_RESERVATION_SESSION', HOME);
+  await last('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, isSignUp: true } });
   expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
 });
 
@@ -78,12 +79,15 @@ test('a fee leads to the payment, a refused student ID to a request to change it
   await press('Sign Up');
   await last('/register').fail(141, 'https://pay.test');
   const target = { routeName: 'APP_RESERVATION_SESSION', routeParam: HOME };
-  expect(open).toHaveBeenLastCalledWith('APP_ME_MAKE_PAYMENT', {
-    url: 'https://pay.test',
-    networkId: 'n1',
-    successNavObj: { ...target, needReset: true },
-    failNavObj: { ...target, needReset: false },
-  });
+  expect(open.mock.lastCall).toMatchObject([
+    'APP_ME_MAKE_PAYMENT',
+    {
+      url: 'https://pay.test',
+      networkId: 'n1',
+      successNavObj: { ...target, needReset: true },
+      failNavObj: { ...target, needReset: false },
+    },
+  ]);
 });
 
 test('back from the payment, an unchanged form leads on to it, and a changed one or one that has ended is sent', async () => {

@@ -11,6 +11,7 @@ import {
   NEXT_LEFT,
   nextRoundTop,
   PAGE_TOP,
+  STEP,
 } from './layout';
 import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
 
@@ -65,7 +66,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
   const isLast = !isLoser && index === rounds.length - 1;
   const line = (style: object) => <View style={[styles.line, style]} />;
   return (
-    <View style={{ flex: 1 }} {...swipe.panHandlers}>
+    <View style={styles.rounds} {...swipe.panHandlers}>
       <ScrollView
         ref={tabs}
         horizontal
@@ -88,7 +89,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
       </ScrollView>
       <ScrollView key={`${isLoser}-${index}`} contentContainerStyle={[styles.page, { minHeight: 3 * room }]}>
         {round?.gameList?.map(game => {
-          const to = lineFrom(bracket, game, isLoser);
+          const to = next && lineFrom(bracket, game, isLoser);
           const middle = layout.height / 2;
           return (
             <View
@@ -107,7 +108,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
                   left: GAME_WIDTH + 9,
                   top: to === 'up' ? middle - room / 2 : middle,
                   width: 2,
-                  height: to === 'step' ? 20 : room / 2,
+                  height: to === 'step' ? STEP : room / 2,
                 })}
             </View>
           );
@@ -137,6 +138,8 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
 }
 
 const styles = StyleSheet.create({
+  // A swipe by mouse would mark the texts.
+  rounds: { flex: 1, userSelect: 'none' },
   tabs: { flexGrow: 0, backgroundColor: '#fff' },
   tab: {
     minHeight: 44,

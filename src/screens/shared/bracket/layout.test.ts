@@ -1,4 +1,4 @@
-import { lineFrom, nextRoundTop, PLAYOFF_LAYOUT } from './layout';
+import { lineFrom, nextRoundTop, PAGE_TOP, PLAYOFF_LAYOUT, STEP } from './layout';
 
 const single = { playoffsType: 0, numOfLevels: 3 };
 const double = { playoffsType: 1, numOfLevels: 3 };
@@ -17,8 +17,14 @@ test.each([
   expect(lineFrom(bracket, from, isLoser)).toBe(line);
 });
 
-test('a game of the next round stands where its lines arrive', () => {
-  expect(nextRoundTop(PLAYOFF_LAYOUT, game(2, 2), false)).toBe(310);
-  expect(nextRoundTop(PLAYOFF_LAYOUT, game(2, 1), true)).toBe(40);
-  expect(nextRoundTop(PLAYOFF_LAYOUT, game(3, 1), true)).toBe(78);
-});
+test.each([PLAYOFF_LAYOUT, { height: 131, gap: 10 }])(
+  'a game of the next round stands where its lines arrive: %j',
+  layout => {
+    const room = layout.height + layout.gap;
+    const topOf = (place: number) => PAGE_TOP + (place - 1) * room;
+    // Halfway between two, or a step below a single one.
+    expect(nextRoundTop(layout, game(2, 2), false)).toBe((topOf(3) + topOf(4)) / 2);
+    expect(nextRoundTop(layout, game(3, 1), true)).toBe((topOf(1) + topOf(2)) / 2);
+    expect(nextRoundTop(layout, game(2, 2), true)).toBe(topOf(2) + STEP);
+  },
+);

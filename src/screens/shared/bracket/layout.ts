@@ -1,20 +1,19 @@
 import { AppSizes } from '@/ui/styles';
 import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
 
-/** The measures of a bracket. The next round's games peek in at the right, each level with where its line arrives. */
+/** The measures of a bracket. */
 export interface BracketLayout {
   /** Of the room that one game takes. */
   height: number;
   gap: number;
-  /** Where the next round's column begins, in the winner and in the loser bracket. */
-  nextTop: number;
-  nextLoserTop: number;
 }
 
 export const PAGE_TOP = 20;
+/** How far the line goes down to a game that a single one feeds. */
+export const STEP = 20;
 export const GAME_WIDTH = AppSizes.screen.width - 120;
 export const NEXT_LEFT = AppSizes.screen.width - 90;
-export const PLAYOFF_LAYOUT: BracketLayout = { height: 96, gap: 20, nextTop: 20, nextLoserTop: 40 };
+export const PLAYOFF_LAYOUT: BracketLayout = { height: 96, gap: 20 };
 
 type Place = Pick<BracketGame, 'gameLevel' | 'gameSeqNum' | 'vStyle'>;
 type Size = Pick<PlayoffBracket, 'playoffsType' | 'numOfLevels'>;
@@ -36,8 +35,9 @@ export function lineFrom(bracket: Size, game: Place, isLoser: boolean): 'down' |
 export const hasLineTo = ({ gameLevel, vStyle }: Place, isLoser: boolean) =>
   gameLevel > 1 || (!isLoser && vStyle === 'MF');
 
-export function nextRoundTop({ height, gap, nextTop, nextLoserTop }: BracketLayout, game: Place, isLoser: boolean) {
+/** The next round's games peek in at the right, each level with where its line arrives. */
+export function nextRoundTop({ height, gap }: BracketLayout, game: Place, isLoser: boolean) {
   const room = height + gap;
   const before = game.gameSeqNum - 1;
-  return isLoser && !isOdd(game.gameLevel) ? nextLoserTop + before * room : nextTop + before * 2 * room + room / 2;
+  return PAGE_TOP + (isLoser && !isOdd(game.gameLevel) ? STEP + before * room : before * 2 * room + room / 2);
 }

@@ -6,7 +6,7 @@ import { openSignIn } from './MemberFrame';
 /** What a guest sees in place of what only members see. */
 export const SignInInvitation = () => (
   <EmptyState picture="teams" text={t('screens.member.home.pleaseLogin')}>
-    <Button primary full onPress={openSignIn}>
+    <Button primary full style={{ flex: 1 }} onPress={openSignIn}>
       {t('screens.member.home.login')}
     </Button>
   </EmptyState>

@@ -7,7 +7,7 @@ import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { SearchPage } from './SearchPage';
-import { filterOperations, type searchSlice } from './searchSlice';
+import type { filterOperations, searchSlice } from './searchSlice';
 import type { SearchFilters } from './service';
 
 type FilteredSlice = ReturnType<typeof searchSlice<typeof filterOperations>>;
@@ -36,9 +36,9 @@ export abstract class FilteredSearchPage<Props = object> extends SearchPage<Prop
   protected abstract readonly levels: FilterLevel[];
   actionHandlers = on(
     this.props.visit.slice as Slice,
-    Object.fromEntries(
-      Object.keys(filterOperations).map(name => [name, { error: ({ error }) => displayMessage(error) }]),
-    ),
+    // The results say themselves what went wrong with them.
+    { search: {}, loadScreenView: {} },
+    { error: ({ error }) => displayMessage(error) },
   );
 
   /** Filters of a search's own, above the others. */

@@ -58,7 +58,7 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   /** A new search, with the filters as they are now. */
   protected search(text: string) {
     clearTimeout(this.typing);
-    this.ask({ text, filters: this.props.visit.state.filters });
+    this.ask({ text: text.trim(), filters: this.props.visit.state.filters });
   }
 
   protected handleText = (text: string) => {
@@ -75,7 +75,7 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   protected submit = () => {
     const { text, isShowFilter } = this.state;
     if (isShowFilter) return;
-    if (text) return this.search(text);
+    if (text.trim()) return this.search(text);
     clearTimeout(this.typing);
     this.dispatch({ type: `${this.slice.key}.clearResult` });
   };

@@ -82,9 +82,7 @@ export function searchSlice<More extends Record<string, Operation<any, any, any>
       done: (state: SearchState, { data, start: { question, page } }) => {
         if (state.question !== question) return state; // the list was emptied meanwhile
         const items = Array.isArray(data) ? data : [];
-        // Filters alone give a first page only.
-        const hasMore = items.length === PAGE_SIZE && question.text !== '';
-        return { ...state, found: [...state.found, ...items], page, hasMore };
+        return { ...state, found: [...state.found, ...items], page, hasMore: items.length === PAGE_SIZE };
       },
     },
   );

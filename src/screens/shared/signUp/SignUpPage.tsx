@@ -1,7 +1,6 @@
 import { CODES } from '@/core/AppConstants';
-import { NavigationService } from '@/core/navigation/NavigationService';
-import type { MakePaymentNavParams, PaymentNavObj } from '@/core/navigation/pageParams';
-import { Routes } from '@/core/navigation/Routes';
+import { openPayment } from '@/core/navigation/openPayment';
+import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
@@ -56,13 +55,12 @@ export abstract class SignUpPage<
   };
 
   protected openPayment(url: string): void {
-    const params: MakePaymentNavParams = {
+    openPayment({
       url,
       networkId: this.schoolId,
       successNavObj: this.paymentTarget(url, true),
       failNavObj: this.paymentTarget(url, false),
-    };
-    NavigationService.navigateToPage(Routes.app.me.makePayment, params);
+    });
   }
 
   protected renderSidDialog(sid?: SidSetting) {

@@ -29,7 +29,7 @@ const { app } = Routes;
 const REGISTER_DELAY = 500;
 /** The form is drawn before anything is asked of the server. */
 const FORM_FIRST = 50;
-/** The school decides which ways in there are: without a connection it is asked for again. */
+/** The school decides which ways in there are: without a connection it is asked for again while the page is seen. */
 const SCHOOL_RETRY = 5000;
 
 const FIELDS: Field[] = [
@@ -72,13 +72,13 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     super.componentWillUnmount();
   }
 
-  private loadSchool = () => {
+  reload = () => {
     const { id } = this.props.localState.selectNetworkItem;
     const schoolId = AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : id;
     this.dispatch(login.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER, schoolId));
   };
   private loadSchoolIn(delay: number) {
-    this.timer = setTimeout(this.loadSchool, delay);
+    this.timer = setTimeout(() => this.outdate(), delay);
   }
 
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
@@ -105,7 +105,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   };
 
   actionHandlers = on(login, {
-    loadScreenView: { error: () => this.loadSchoolIn(SCHOOL_RETRY) },
+    loadScreenView: { error: ({ error }) => error?.isUnreachable && this.loadSchoolIn(SCHOOL_RETRY) },
     ssoLoginFetchingToken: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     activateThenLogin: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     login: { done: this.handleLoginReply, error: this.handleSignInFailure },

@@ -36,9 +36,11 @@ beforeEach(() => {
   store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
 });
 
+let isSeen = true;
+
 async function open(navParams = {}) {
   const navigation = {
-    isFocused: () => true,
+    isFocused: () => isSeen,
     addListener: (_event: string, listener: () => void) => {
       queueMicrotask(listener);
       return () => {};
@@ -99,6 +101,21 @@ test('the return key pressed twice signs in once', async () => {
   await signIn();
   fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
   expect(waiting.filter(({ path }) => path === '/v3/members/login')).toHaveLength(1);
+});
+
+test.each([
+  ['refused', { code: 7, message: 'No' }, true, 1],
+  ['unreachable', { code: 1, message: 'No connection', isUnreachable: true }, true, 2],
+  ['unreachable under another page', { code: 1, message: 'No connection', isUnreachable: true }, false, 1],
+])('a school that is %s is asked for again only where that can help', async (_how, error, staysSeen, times) => {
+  await open();
+  jest.useFakeTimers();
+  isSeen = staysSeen;
+  await refuse('views/mobile/members/login', error);
+  await act(async () => jest.advanceTimersByTime(5000));
+  jest.useRealTimers();
+  isSeen = true;
+  expect(waiting.filter(({ path }) => path.includes('views/mobile/members/login'))).toHaveLength(times);
 });
 
 test('an unknown address leads to the registration, which knows it already', async () => {

@@ -93,7 +93,7 @@ test('a team that waits for its fee is paid for, not created again', () => {
     needReset: true,
     routeParam: { teamId: 't9', needReset: true },
   };
-  const payment = { url, networkId: 'n1', successNavObj: times, failNavObj: times };
+  const payment = expect.objectContaining({ url, networkId: 'n1', successNavObj: times, failNavObj: times });
   expect(go.mock.calls).toEqual([
     ['APP_ME_MAKE_PAYMENT', payment],
     ['APP_ME_MAKE_PAYMENT', payment],

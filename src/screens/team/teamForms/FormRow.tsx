@@ -47,11 +47,9 @@ export function FormRow({ form, isOpening, isDeleting, onFill, onCopy, onDelete 
           <LoadingButton hiddenBtn info isLoading={isOpening} onPress={onCopy} style={styles.button}>
             {t(`${TEXTS}.MakeANewCopy`)}
           </LoadingButton>
-          {!form.isLocked && (
-            <LoadingButton hiddenBtn danger isLoading={isDeleting} onPress={onDelete} style={styles.button}>
-              {t(`${TEXTS}.DeleteResponse`)}
-            </LoadingButton>
-          )}
+          <LoadingButton hiddenBtn danger isLoading={isDeleting} onPress={onDelete} style={styles.button}>
+            {t(`${TEXTS}.DeleteResponse`)}
+          </LoadingButton>
         </>
       }
     >

@@ -7,7 +7,14 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { TeamFormsScreen } from './TeamFormsScreen';
 
-jest.mock('@/ui/components/inputs/SwipeRow', () => ({ SwipeRow: ({ children }: any) => children }));
+jest.mock('@/ui/components/inputs/SwipeRow', () => ({
+  SwipeRow: ({ actions, children }: any) => (
+    <>
+      {children}
+      {actions}
+    </>
+  ),
+}));
 
 const store = StoreManager.getStore();
 const form = { formId: 'f1', formStatus: 1, statusDescription: 'Sent' };
@@ -25,6 +32,8 @@ test('a form opens on its response, and a locked one on a new response, after a 
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   const ask = jest.fn(({ buttons }: any) => buttons.at(-1).onPress());
   mountHost('alert', { show: ask });
+  const refusals: unknown[] = [];
+  mountHost('toast', { show: ({ text }) => void refusals.push(text), hide: () => {} });
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
   render(
     <Provider store={store}>
@@ -42,6 +51,13 @@ test('a form opens on its response, and a locked one on a new response, after a 
   expect(await fill('Contact')).toEqual({ formId: 'f2', filledFormId: -1, sourceFormId: -1 });
   expect(ask).toHaveBeenCalledTimes(1);
   expect(await fill('Photos')).toEqual({ formId: 'f3', filledFormId: -1, sourceFormId: -1 });
+
+  ask.mockClear();
+  const sent = calls.length;
+  await act(async () => fireEvent.press(screen.getAllByText('Delete')[1]!));
+  expect(refusals).toEqual([expect.stringContaining('not allowed to delete a locked form')]);
+  expect(ask).not.toHaveBeenCalled();
+  expect(calls).toHaveLength(sent);
 
   await act(async () => calls.at(-1).onSuccess({ url: 'https://site.test/form?id=3' }));
   expect(openURL).toHaveBeenCalledWith('https://site.test/form?id=3&teamId=t1');

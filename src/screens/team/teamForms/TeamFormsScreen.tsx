@@ -63,8 +63,11 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
   };
   private start = (formId: MemberForm['formId'], filledFormId?: string | null, sourceFormId?: string | null) =>
     void this.dispatch(actions.startFillFormAsync(formId, filledFormId, sourceFormId));
-  private delete = ({ id }: MemberForm) =>
-    this.ask(`${TEXTS}.DeleteResponseTips`, () => this.dispatch(actions.deleteMemberFormResponseAsync(id!)));
+  private delete = ({ id, isLocked }: MemberForm) => {
+    if (isLocked)
+      ToastHelper.danger({ text: t(`${TEXTS}.FormIsLockedTipsWhenDelete`), position: 'top', duration: 2000 });
+    else this.ask(`${TEXTS}.DeleteResponseTips`, () => this.dispatch(actions.deleteMemberFormResponseAsync(id!)));
+  };
 
   private renderForm = ({ item: form }: { item: MemberForm }) => (
     <FormRow

@@ -18,6 +18,19 @@ test('a picked day outlasts new drawings of the page, whose limits are new dates
   expect(confirmed()).toBe('2020-05-12');
 });
 
+test('a day long ago has to be picked before it can be confirmed', () => {
+  onConfirm.mockClear();
+  render(
+    <DateDialog visible startsWithYear maxDate={new Date(2020, 4, 20)} onConfirm={onConfirm} onCancel={() => {}} />,
+  );
+  fireEvent.press(screen.getByText('Confirm'));
+  fireEvent.press(screen.getByText('2018'));
+  fireEvent.press(screen.getByText('Confirm'));
+  expect(onConfirm).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByText('12'));
+  expect(confirmed()).toBe('2018-05-12');
+});
+
 test('the chosen day follows to another year', () => {
   render(dialog({}, '2020-05-12'));
   fireEvent.press(screen.getByText('2020'));

@@ -11,12 +11,13 @@ import { pickerNames, usePickerStyles } from './pickerLook';
 interface DatePageProps {
   value?: Date | string | null;
   title?: string;
+  confirmText?: string;
   /** Nothing before or after these can be picked. */
   minDate?: Date | string;
   maxDate?: Date | string;
   /** Asks for the time of day as well. */
   withTime?: boolean;
-  /** Opens on the list of years: for a day long ago. */
+  /** Opens on the list of years: for a day long ago, which has to be picked before it can be confirmed. */
   startsWithYear?: boolean;
   onConfirm: (date: Date) => void;
   onCancel: () => void;
@@ -45,7 +46,16 @@ function atTime(day: Dayjs, time: string): Dayjs {
 }
 
 /** Mounted anew each time the dialog opens. */
-function DatePage({ value, title, withTime = false, startsWithYear, onConfirm, onCancel, ...limits }: DatePageProps) {
+function DatePage({
+  value,
+  title,
+  confirmText,
+  withTime = false,
+  startsWithYear,
+  onConfirm,
+  onCancel,
+  ...limits
+}: DatePageProps) {
   const { minDate, maxDate } = limits;
   const within = (day: Dayjs) => {
     if (minDate && day.isBefore(minDate)) return dayjs(minDate);
@@ -53,7 +63,11 @@ function DatePage({ value, title, withTime = false, startsWithYear, onConfirm, o
   };
   const [date, setDate] = useState(() => within(dayjs(value ?? maxDate ?? undefined)));
 
-  const pickDay = (day: Dayjs) => setDate(before => within(withTime ? atTime(day, before.format(TIME)) : day));
+  const [isPicked, setPicked] = useState(!startsWithYear);
+  const pickDay = (day: Dayjs) => {
+    setPicked(true);
+    setDate(before => within(withTime ? atTime(day, before.format(TIME)) : day));
+  };
   const confirm = () => onConfirm(within(date).toDate());
 
   return (
@@ -70,7 +84,7 @@ function DatePage({ value, title, withTime = false, startsWithYear, onConfirm, o
           onChange={({ date: day }) => day && pickDay(dayjs(day))}
           onYearChange={year => setDate(date.year(year))}
           onMonthChange={month => setDate(date.month(month))}
-          styles={usePickerStyles()}
+          styles={usePickerStyles(isPicked)}
           components={pickerNames}
           {...limits}
         />
@@ -92,8 +106,8 @@ function DatePage({ value, title, withTime = false, startsWithYear, onConfirm, o
         <Button full light style={{ flex: 1 }} onPress={onCancel}>
           {t('screens.registerDetail.cancel')}
         </Button>
-        <Button full primary style={{ flex: 1 }} onPress={confirm}>
-          {t('screens.registerDetail.confirm')}
+        <Button full primary disabled={!isPicked} style={{ flex: 1 }} onPress={confirm}>
+          {confirmText ?? t('screens.registerDetail.confirm')}
         </Button>
       </Dialog.Footer>
     </>

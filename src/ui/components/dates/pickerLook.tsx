@@ -9,10 +9,10 @@ import { dayNames, monthNames } from './names';
 const frame = { borderWidth: 1, borderRadius: 6 } as const;
 const chosen = () => ({ ...frame, borderColor: AppColors.brand.primary, backgroundColor: AppColors.brand.primary });
 
-/** The date picker in the school's colour. */
-export const usePickerStyles = () => ({
+/** The date picker in the school's colour; it marks a day only once that was picked. */
+export const usePickerStyles = (isPicked: boolean) => ({
   ...useDefaultStyles('light'),
-  selected: chosen(),
+  ...(isPicked ? { selected: chosen() } : { selected: {}, selected_label: {} }),
   selected_year: chosen(),
 });
 

@@ -1,12 +1,10 @@
 import { useImperativeHandle, useRef, useState } from 'react';
-import { View } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { isNumeric } from '@/core/utils';
-import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
-import { Button, Text } from '@/ui/kit';
 import { cleanHtml } from './cleanHtml';
 import { FadeIn } from './FadeIn';
+import { LoadError } from './LoadError';
 import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
 
 /** Reports the content's height whenever it changes. */
@@ -62,6 +60,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         onShouldStartLoadWithRequest={({ url }) => staysInside(url)}
         onNavigationStateChange={onNavigationStateChange}
         onError={() => setFailed(true)}
+        onLoadEnd={props.onLoadEnd}
         scalesPageToFit={scalesPageToFit}
         scrollEnabled={scrollEnabled || (content ?? 0) > height}
         style={{ height, flex: 0, opacity: 0.99, backgroundColor: 'transparent' }}
@@ -69,14 +68,3 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
     </FadeIn>
   );
 }
-
-const LoadError = ({ uri }: { uri?: string }) => (
-  <View style={{ paddingBottom: 10, alignItems: 'center' }}>
-    <Text center style={{ paddingVertical: 20 }}>
-      {t('components.general.autoHeightWebView.OpenLinkErrorNote')}
-    </Text>
-    <Button small primary onPress={() => openExternal(uri)} style={{ alignSelf: 'center' }}>
-      {t('components.general.autoHeightWebView.OpenInBrowser')}
-    </Button>
-  </View>
-);

@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { openExternal } from '@/platform/openExternal';
 import { FadeIn } from './FadeIn';
+import { LoadError } from './LoadError';
 import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
 
 const PAGE_HEIGHT = 400;
@@ -16,6 +17,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [content, setContent] = useState<number>();
   const [version, setVersion] = useState(0);
+  const [hasFailed, setFailed] = useState(false);
   const observer = useRef<ResizeObserver>(undefined);
   useEffect(() => () => observer.current?.disconnect(), []);
 
@@ -29,6 +31,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   useImperativeHandle(ref, () => ({
     reload: () => {
       steps.next = 0;
+      setFailed(false);
       setVersion(number => number + 1);
     },
     onBack: () => go(-1),
@@ -36,6 +39,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   }));
 
   const handleLoad = () => {
+    props.onLoadEnd?.();
     steps.at += steps.next;
     if (steps.next === 1) steps.last = Math.max(steps.at, steps.last);
     steps.next = 1;
@@ -45,7 +49,8 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
       canGoBack: steps.at > 0,
       canGoForward: steps.at < steps.last,
     });
-    if (!page) return;
+    // The browser's own error page can't be told from another site's page: the frame stays in any case.
+    if (!page) return void isReachable(source.uri).then(isThere => setFailed(!isThere));
     observer.current?.disconnect();
     observer.current = new ResizeObserver(() => page.body.offsetHeight && setContent(page.body.offsetHeight));
     observer.current.observe(page.body);
@@ -61,6 +66,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
       duration={enableAnimation ? animationDuration : 0}
       style={[containerStyle, { height }]}
     >
+      {hasFailed && <LoadError uri={source.uri} />}
       <iframe
         key={version}
         ref={frame}
@@ -69,13 +75,20 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         sandbox={isPage ? (isOwn(source.uri) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
         scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}
-        style={{ border: 0, width: '100%', height: '100%', background: 'transparent' }}
+        style={{ border: 0, width: '100%', flex: 1, minHeight: 0, background: 'transparent' }}
       />
     </FadeIn>
   );
 }
 
 const isOwn = (uri = '') => uri.startsWith(window.location.origin);
+
+/** Whether a server answers there, whatever it says. A few sites hide it from others. */
+const isReachable = (uri = '') =>
+  fetch(uri, { method: 'HEAD', mode: 'no-cors' }).then(
+    () => true,
+    () => false,
+  );
 
 /** Undefined for a page of another site, which keeps its inside to itself. */
 function readablePage(frame: HTMLIFrameElement | null): Document | undefined {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { LoadingIndicator } from '../progress/LoadingIndicator';
 import { AutoHeightWebView } from './AutoHeightWebView';
 import type { AutoHeightWebViewProps } from './page';
 
@@ -10,14 +11,23 @@ interface WebPageProps extends Pick<AutoHeightWebViewProps, 'ref' | 'onNavigatio
 /** A web page that fills the room it is given, and scrolls inside it. */
 export function WebPage({ uri, ...view }: WebPageProps) {
   const [height, setHeight] = useState(0);
+  const [isLoading, setLoading] = useState(true);
   return (
     <View
       style={{ flex: 1, overflow: 'hidden' }}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height || height)}
     >
       {height > 0 && (
-        <AutoHeightWebView source={{ uri }} autoHeight={false} defaultHeight={height} scrollEnabled {...view} />
+        <AutoHeightWebView
+          source={{ uri }}
+          autoHeight={false}
+          defaultHeight={height}
+          scrollEnabled
+          onLoadEnd={() => setLoading(false)}
+          {...view}
+        />
       )}
+      {isLoading && <LoadingIndicator />}
     </View>
   );
 }

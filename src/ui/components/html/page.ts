@@ -13,6 +13,10 @@ const withFixedHeights = (markup: string) =>
 export const pageOf = (body: string) =>
   `<!DOCTYPE html><html><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><meta http-equiv="Content-Security-Policy" content="script-src 'none'"><style>${STYLE}</style></head><body>${withFixedHeights(body)}</body></html>`;
 
+/** Markup of what went wrong, in a box of its own. */
+export const errorBox = (markup: string) =>
+  `<div style="background:#f2dede;color:#a94442;padding:4px;border:1px solid #ebcccc;border-radius:4px;margin-bottom:5px">${markup}</div>`;
+
 export interface WebSource {
   html?: string;
   uri?: string;
@@ -44,6 +48,8 @@ export interface AutoHeightWebViewProps {
   containerStyle?: StyleProp<ViewStyle>;
   /** In the browser the address of another site's page stays unknown: `url` is the first one then. */
   onNavigationStateChange?: (state: NavigationState) => void;
+  /** The first page is there, or will not come. */
+  onLoadEnd?: () => void;
   ref?: Ref<WebViewHandle>;
 }
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useCallback, useRef } from 'react';
 import { View } from 'react-native';
 import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
 
@@ -14,10 +14,11 @@ let openRow: SwipeableMethods | null = null;
 export function SwipeableRow({ actions, children }: SwipeableRowProps) {
   const row = useRef<SwipeableMethods>(null);
   const close = () => row.current?.close();
-  const takeTurn = () => {
+  // Always the same function: with a new one the row would miss the swipe after each time it is drawn.
+  const takeTurn = useCallback(() => {
     if (openRow !== row.current) openRow?.close();
     openRow = row.current;
-  };
+  }, []);
   return (
     <ReanimatedSwipeable
       ref={row}

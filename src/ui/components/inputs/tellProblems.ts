@@ -12,7 +12,8 @@ export function tellProblems(found: (string | false | null | undefined)[]): bool
     return false;
   }
   Keyboard.dismiss();
-  ToastHelper.danger(problems.join('\n'));
-  showFirstMarked();
+  const text = problems.join('\n');
+  ToastHelper.danger(text);
+  showFirstMarked(() => askHost('toast', toast => toast.hide(text)));
   return true;
 }

@@ -20,6 +20,6 @@ export const EmptyState = ({ text, picture = 'results', children }: EmptyStatePr
         {text}
       </Text>
     )}
-    <View style={{ flexDirection: 'row', gap: 10 }}>{children}</View>
+    <View style={{ alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'center', gap: 10 }}>{children}</View>
   </View>
 );

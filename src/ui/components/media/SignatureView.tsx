@@ -1,6 +1,7 @@
 import { Component, createRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
+import { askHost } from '@/core/prompts';
 import { t } from '@/i18n';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -28,7 +29,11 @@ export class SignatureView extends Component<SignatureViewProps, State> {
   state: State = { isShown: false, strokes: '', width: 0 };
   private readonly drawing = createRef<Svg>();
 
-  readonly show = (isShown: boolean) => this.setState({ isShown, strokes: '' });
+  readonly show = (isShown: boolean) => {
+    // No message lies over the pad.
+    if (isShown) askHost('toast', toast => toast.hide());
+    this.setState({ isShown, strokes: '' });
+  };
 
   private add = (command: 'M' | 'L', { nativeEvent }: { nativeEvent: { locationX: number; locationY: number } }) => {
     const point = `${command}${nativeEvent.locationX.toFixed(1)} ${nativeEvent.locationY.toFixed(1)}`;

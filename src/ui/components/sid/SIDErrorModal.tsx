@@ -8,6 +8,7 @@ import { t } from '@/i18n';
 import { Button, Input, Item, Text } from '@/ui/kit';
 import { Dialog } from '../dialog/Dialog';
 import { AutoHeightWebView } from '../html/AutoHeightWebView';
+import { errorBox } from '../html/page';
 import { LoadingButton } from '../progress/LoadingButton';
 
 export interface SIDErrorModalProps {
@@ -27,8 +28,6 @@ interface State {
   isTouched: boolean;
 }
 
-const STYLE =
-  'font-size:12px;background:#f2dede;color:#a94442;padding:4px;border:1px solid #ebcccc;border-radius:4px;margin-bottom:5px';
 const escapeHtml = (text: string) => text.replace(/[&<>"]/g, character => `&#${character.charCodeAt(0)};`);
 
 /** Explains a refused student ID, and sends a request to change it. Hiding it keeps what was typed. */
@@ -47,7 +46,7 @@ export class SIDErrorModal extends Component<SIDErrorModalProps, State> {
     const { sidModalData, sidVO } = this.props;
     const label = escapeHtml(sidVO?.label || 'EmailID');
     const message = sidModalData?.message || t('components.general.sidErrorModal.sidVerifyFailed', { label });
-    return <AutoHeightWebView source={{ html: `<div style="${STYLE}">${message}</div>` }} maxHeight={350} />;
+    return <AutoHeightWebView source={{ html: errorBox(message) }} maxHeight={350} />;
   }
 
   private renderRequest(label: string) {

@@ -1,12 +1,18 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import { useEffect, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useReducer, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { H3, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import { WeekPager } from './WeekPager';
 import { type Day, daysOf, FORMAT, mondayOf, weekOf, weekTitle } from './weeks';
 
+export interface WeekStrip {
+  /** Comes back to the selected day: for whoever has picked it again elsewhere. */
+  showSelected: () => void;
+}
+
 export interface HorizontalCalendarProps {
+  ref?: Ref<WeekStrip>;
   /** The selected day; today if none is given. */
   currentDate?: Day;
   /** By day, as "YYYY-MM-DD": a marked day shows a dot. */
@@ -39,11 +45,14 @@ export function HorizontalCalendar({
 
   const latest = useRef({ showWeek, monday });
   latest.current = { showWeek, monday };
+  const [recalls, showSelected] = useReducer((count: number) => count + 1, 0);
+  useImperativeHandle(props.ref, () => ({ showSelected }), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each recall counts, though the day is the same
   useEffect(() => {
     setSelected(given);
     const week = mondayOf(given);
     if (!week.isSame(latest.current.monday)) latest.current.showWeek(week);
-  }, [given]);
+  }, [given, recalls]);
 
   const select = (day: string) => {
     setSelected(day);

@@ -1,5 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { HorizontalCalendar } from './HorizontalCalendar';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { HorizontalCalendar, type WeekStrip } from './HorizontalCalendar';
 import { FORMAT, mondayOf, weekTitle } from './weeks';
 
 test.each([
@@ -13,7 +14,8 @@ test.each([
 
 test('after paging away, a day of the old week brings the strip back', () => {
   const onRange = jest.fn();
-  const strip = (day: string) => <HorizontalCalendar currentDate={day} onDateRangeChange={onRange} />;
+  const ref = createRef<WeekStrip>();
+  const strip = (day: string) => <HorizontalCalendar ref={ref} currentDate={day} onDateRangeChange={onRange} />;
   const { rerender } = render(strip('2026-12-23'));
   expect(onRange).not.toHaveBeenCalled();
   fireEvent.press(screen.getByLabelText('December 28 – January 3'));
@@ -21,4 +23,8 @@ test('after paging away, a day of the old week brings the strip back', () => {
   rerender(strip('2026-12-24'));
   expect(onRange).toHaveBeenLastCalledWith('2026-12-21', '2026-12-27');
   expect(screen.getByLabelText('Thursday, December 24')).toBeTruthy();
+
+  fireEvent.press(screen.getByLabelText('December 28 – January 3'));
+  act(() => ref.current!.showSelected());
+  expect(onRange).toHaveBeenLastCalledWith('2026-12-21', '2026-12-27');
 });

@@ -3,7 +3,8 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { gamesDownloaded } from '@/offline/news';
-import { now, OfflineStorageService } from '@/offline/OfflineStorageService';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { now } from '@/offline/offlineData';
 
 const downloadOfflineGames = (
   start: string,

@@ -1,0 +1,14 @@
+import { Platform } from 'react-native';
+
+const channel = Platform.OS === 'web' ? new BroadcastChannel('app') : undefined;
+
+/** The browser's other tabs in which the app is open; a phone has none. */
+export const otherTabs = {
+  tell: (message: object) => channel?.postMessage(message),
+
+  listen(listener: (message: any) => void): () => void {
+    const hear = ({ data }: MessageEvent) => listener(data);
+    channel?.addEventListener('message', hear);
+    return () => channel?.removeEventListener('message', hear);
+  },
+};

@@ -1,0 +1,50 @@
+import { type ReactElement, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { t } from '@/i18n';
+import { Button, Icon, Text } from '@/ui/kit';
+
+/** Waivers side by side, to turn by swiping or with the arrows. */
+export function WaiverPager({ children }: { children: ReactElement[] }) {
+  const { width } = useWindowDimensions();
+  const pager = useRef<ScrollView>(null);
+  const [shown, setShown] = useState(0);
+  const page = Math.min(shown, children.length - 1);
+  const turn = (by: 1 | -1) => (
+    <Button
+      transparent
+      aria-label={t(by > 0 ? 'screens.league.takeQuiz.next' : 'screens.league.takeQuiz.previous')}
+      disabled={!children[page + by]}
+      onPress={() => pager.current?.scrollTo({ x: (page + by) * width })}
+    >
+      <Icon name={by > 0 ? 'chevron-forward' : 'chevron-back'} xs />
+    </Button>
+  );
+  return (
+    <>
+      {children.length > 1 && (
+        <View style={styles.bar}>
+          {turn(-1)}
+          <Text note>{`${page + 1} / ${children.length}`}</Text>
+          {turn(1)}
+        </View>
+      )}
+      <ScrollView
+        ref={pager}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => setShown(Math.round(nativeEvent.contentOffset.x / width))}
+      >
+        {children.map(waiver => (
+          <View key={waiver.key} style={{ width }}>
+            {waiver}
+          </View>
+        ))}
+      </ScrollView>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' } });
