@@ -19,7 +19,7 @@ import { WebPage } from '@/ui/components/html/WebPage';
 import { Button, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { makePayment } from './actions';
-import { isPaid, type PaymentResult, parsePaymentResultUrl } from './paymentResult';
+import { isPaid, isResultOf, type PaymentResult, parsePaymentResultUrl } from './paymentResult';
 
 const { app } = Routes;
 const TEXTS = 'screens.me.makePayment';
@@ -68,7 +68,9 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.load();
-    this.stopHearing = otherTabs.listen(({ paid }) => paid && this.end(paid));
+    this.stopHearing = otherTabs.listen(({ paid }) => {
+      if (paid && isResultOf(this.address ?? '', paid)) this.end(paid);
+    });
   }
 
   componentWillUnmount() {
