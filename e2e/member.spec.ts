@@ -87,6 +87,28 @@ test('the Back button of the browser closes a page, and one closed in the app st
   await expect(tab(page, 'Discover')).toBeVisible();
 });
 
+test('Back and Escape close the window that is open, and leave a question that waits for its answer', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page);
+  await tab(page, 'Me').click();
+  await page.getByText('Profile Setting').click();
+  const window = page.getByRole('dialog');
+  for (const close of [() => page.goBack(), () => page.keyboard.press('Escape')]) {
+    await page.getByText('Robin Hale').locator('visible=true').last().click();
+    await expect(window).toBeVisible();
+    await close();
+    await expect(window).toHaveCount(0);
+  }
+  await page.getByText('Delete Account').click();
+  await page.goBack();
+  await page.getByText('Cancel').click();
+  await expect(window).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByText('My Performance')).toBeVisible();
+});
+
 test('a failed load says so and can be tried again', async ({ page }) => {
   await page.route('**/getactiveteams*', route => route.abort());
   await page.goto('/');

@@ -37,7 +37,7 @@ function signIn(member: Member) {
 /** The vendors are not asked here: one demo person has a vendor account, and its token is the demo password. */
 function signInByVendor(token: unknown) {
   if (token !== DEMO_PASSWORD) throw new ApiProblem(CODES.ACCOUNT_NOT_EXIST, 'No account belongs to this sign-in.');
-  return signIn(memberByEmail('member@demo.test')!);
+  return signIn(accountOf('member@demo.test'));
 }
 
 function accountOf(email: unknown): Member {

@@ -1,8 +1,8 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { subString } from '@/core/utils';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { TableColumn } from '@/ui/components/lists/TableColumn';
+import { FigureColumns, TableColumn } from '@/ui/components/lists/TableColumn';
 import { Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 
@@ -37,17 +37,12 @@ export function StandingsTable({ columns, isEventSport }: StandingsTableProps) {
         ))}
       </View>
       <TableColumn column={{ title: t('screens.league.standing.name'), cells: names }} isName />
-      <ScrollView horizontal>
-        {columns
+      <FigureColumns
+        columns={columns
           .filter(({ header }) => !SPECIAL.includes(header.id))
-          .map(({ header, rows }) => (
-            <TableColumn
-              key={header.id}
-              column={{ title: header.name, cells: rows }}
-              width={isEventSport ? 65 : undefined}
-            />
-          ))}
-      </ScrollView>
+          .map(({ header, rows }) => ({ title: header.name, cells: rows }))}
+        width={isEventSport ? 65 : undefined}
+      />
     </View>
   );
 }

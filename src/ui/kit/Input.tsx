@@ -31,6 +31,6 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
 
 const styles = StyleSheet.create({
   // The browser's own frame is replaced by a line under the field, and its own width by the room there is.
-  input: { outlineWidth: 0, outlineStyle: 'solid', minWidth: 0 },
+  input: { outlineWidth: 0, outlineStyle: 'solid', minWidth: 0, ...({ textOverflow: 'ellipsis' } as object) },
   focus: { boxShadow: '0 2px 0 0 #3F8FD2' },
 });

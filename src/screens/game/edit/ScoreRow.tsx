@@ -30,7 +30,7 @@ export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeav
             keyboardType="numeric"
             onChangeText={text => onChange?.(side, text)}
             onBlur={onLeave}
-            style={[{ minWidth: 0, textAlign: side === 1 ? 'left' : 'right' }, color ? { color: '#fff' } : null]}
+            style={[styles.input, { textAlign: side === 1 ? 'left' : 'right' }, color ? { color: '#fff' } : null]}
           />
         )}
       </View>
@@ -49,6 +49,7 @@ export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeav
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'stretch', borderTopWidth: 1, borderTopColor: '#eceef0' },
-  cell: { flex: 1, minHeight: 48, justifyContent: 'center', paddingHorizontal: 6 },
+  cell: { flex: 1, minHeight: 48, justifyContent: 'center', paddingHorizontal: 12 },
+  input: { paddingHorizontal: 0 },
   label: { width: 110, alignSelf: 'center' },
 });

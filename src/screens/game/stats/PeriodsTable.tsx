@@ -1,6 +1,6 @@
 import { t } from '@/i18n';
+import { ScrollingTable } from '../../shared/ScrollingTable';
 import type { GameStatsVm } from './records';
-import { ScrollingTable } from './ScrollingTable';
 
 const TEXTS = 'screens.game.views.stats';
 

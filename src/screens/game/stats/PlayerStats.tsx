@@ -1,9 +1,9 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
+import { ScrollingTable } from '../../shared/ScrollingTable';
 import { playerTable } from './figures';
 import type { StandingsColumn } from './records';
-import { ScrollingTable } from './ScrollingTable';
 
 const TEXTS = 'screens.game.views.stats';
 

@@ -1,8 +1,8 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { TableColumn } from '@/ui/components/lists/TableColumn';
+import { FigureColumns, TableColumn } from '@/ui/components/lists/TableColumn';
 import type { LeadersKind } from './kinds';
 import type { CompleteTable, LeadersSearchVo } from './records';
 
@@ -29,11 +29,7 @@ export function CompleteList({ table, kind, search, onSortCompletenessPress }: C
     <View style={styles.table}>
       <TableColumn column={ranks} width={44} />
       <TableColumn column={name} width={110} isName onPressCell={openTeam} sorting={sorting} />
-      <ScrollView horizontal>
-        {statistics.map(column => (
-          <TableColumn key={column.sort} column={column} width={70} sorting={sorting} />
-        ))}
-      </ScrollView>
+      <FigureColumns columns={statistics} width={70} sorting={sorting} />
     </View>
   );
 }

@@ -1,7 +1,8 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, type Ref, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
-import { onBackKey } from './backKey';
+import { onBackKey } from '@/platform/backKey';
 
 export interface DrawerHandle {
   open(): void;
@@ -20,6 +21,7 @@ export interface DrawerXProps {
 
 /** The side drawer of the home screens; its body is drawn when it first opens. */
 export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProps) {
+  const page = useContext(NavigationContext);
   const [isOpen, setOpen] = useState(false);
   const [wasOpened, setOpened] = useState(false);
   /** Out of sight the body stays out of the keyboard's way too. */
@@ -37,16 +39,24 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
   const close = () => setOpen(false);
   useImperativeHandle(ref, () => ({ open, close, toggle: () => (isOpen ? close() : open()) }));
 
-  const latest = useRef({ onOpen, onClose });
-  latest.current = { onOpen, onClose };
+  const latest = useRef({ onOpen, onClose, page });
+  latest.current = { onOpen, onClose, page };
   useEffect(() => {
     if (!isOpen) return;
     const opener = Platform.OS === 'web' ? (document.activeElement as HTMLElement) : null;
     body.current?.focus();
     latest.current.onOpen?.();
-    const stopListening = onBackKey(() => setOpen(false));
+    const { page } = latest.current;
+    const stopListening = onBackKey(() => {
+      const isShown = page?.isFocused() !== false;
+      if (isShown) setOpen(false);
+      return isShown;
+    });
+    // It stays under another page, and closes when another tab is opened.
+    const stopWatching = page?.addListener('blur', () => page.getParent()?.isFocused() && setOpen(false));
     return () => {
       stopListening();
+      stopWatching?.();
       opener?.focus();
       latest.current.onClose?.();
     };

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, Pressed, Text } from '@/ui/kit';
 
 export interface Column {
@@ -16,18 +16,20 @@ interface TableColumnProps {
   /** Without it the column is as wide as its content. */
   width?: number;
   isName?: boolean;
+  /** Takes its share of the room that the table has left. */
+  grows?: boolean;
   onPressCell?: (row: number) => void;
   sorting?: { sort?: string; isReverseSort: boolean; onSort: (sort: string) => void };
 }
 
 /** A column of a table. Every cell is one line of the same height, so that columns drawn apart form rows. */
-export const TableColumn = ({ column, width, isName, onPressCell, sorting }: TableColumnProps) => {
+export const TableColumn = ({ column, width, isName, grows, onPressCell, sorting }: TableColumnProps) => {
   const { title, sort, cells, total } = column;
   const isSorted = sort !== undefined && sort === sorting?.sort;
   const Cell: ComponentType<any> = onPressCell ? Pressed : View;
   const cell = [styles.cell, isName ? styles.left : styles.center, !isName && width !== undefined && styles.narrow];
   return (
-    <View style={{ width }}>
+    <View style={{ width, flexGrow: grows ? 1 : 0 }}>
       <Pressed style={cell} disabled={!sort} role={sort ? 'button' : 'heading'} onPress={() => sorting?.onSort(sort!)}>
         <Text xs strong center={!isName} numberOfLines={2} style={styles.text}>
           {title}
@@ -51,6 +53,19 @@ export const TableColumn = ({ column, width, isName, onPressCell, sorting }: Tab
     </View>
   );
 };
+
+interface FigureColumnsProps extends Pick<TableColumnProps, 'width' | 'sorting'> {
+  columns: Column[];
+}
+
+/** The figures beside a table's names. They fill the room there is, and scroll where it is too little. */
+export const FigureColumns = ({ columns, ...props }: FigureColumnsProps) => (
+  <ScrollView horizontal contentContainerStyle={{ flexGrow: 1 }}>
+    {columns.map((column, index) => (
+      <TableColumn key={index} column={column} grows {...props} />
+    ))}
+  </ScrollView>
+);
 
 const styles = StyleSheet.create({
   cell: {

@@ -30,14 +30,14 @@ export function CountPanel({ game, target, isAdding, countOf, ...on }: CountPane
     <ScrollView style={{ flex: 1 }} contentContainerStyle={{ gap: 6 }}>
       {member?.isMemberPlaying && game.enableMemberPlayedTime && game.isSportAdmin && (
         <Button full warning onPress={() => on.onTakeOffCourt(member)} style={styles.narrow}>
-          <Text center numberOfLines={2}>
+          <Text xs center numberOfLines={2}>
             {t(`${TEXTS}.offCourt`)}
           </Text>
         </Button>
       )}
       {team && (
         <Button full light onPress={on.onOpenOrder} style={styles.narrow}>
-          <Text center numberOfLines={2}>
+          <Text xs center numberOfLines={2}>
             {t(`${TEXTS}.rosterOrder`)}
           </Text>
         </Button>

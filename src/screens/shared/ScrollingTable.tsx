@@ -1,6 +1,6 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { subString } from '@/core/utils';
-import { type Column, TableColumn } from '@/ui/components/lists/TableColumn';
+import { type Column, FigureColumns, TableColumn } from '@/ui/components/lists/TableColumn';
 
 const LONGEST_NAME = 15;
 
@@ -20,15 +20,10 @@ export const ScrollingTable = ({ names, columns, onPressName }: ScrollingTablePr
       isName
       onPressCell={onPressName}
     />
-    <ScrollView horizontal contentContainerStyle={styles.columns}>
-      {columns.map((column, index) => (
-        <TableColumn key={index} column={column} width={70} />
-      ))}
-    </ScrollView>
+    <FigureColumns columns={columns} width={64} />
   </View>
 );
 
 const styles = StyleSheet.create({
   table: { flexDirection: 'row', paddingLeft: 8, backgroundColor: '#fff' },
-  columns: { flexGrow: 1, justifyContent: 'flex-end' },
 });
