@@ -2,6 +2,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -42,6 +43,8 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
     joinFreeAgents: { done: () => this.openHome(), error: record => this.handleRefusal(record, this.displayError) },
     sendSidRequest: this.sidRequestHandler,
   });
+
+  shows = (): Thing[] => [`league:${this.leagueId}`];
 
   componentDidMount() {
     super.componentDidMount();

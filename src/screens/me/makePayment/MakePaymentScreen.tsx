@@ -8,6 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
+import { announceChanges } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { t } from '@/i18n';
@@ -86,7 +87,10 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   private end = (result: PaymentResult) => {
     if (this.state.result && isPaid(this.state.result)) return;
     this.setState({ result });
-    if (isPaid(result)) this.dispatch(SessionActions.refreshSessionAsync());
+    if (!isPaid(result)) return;
+    this.dispatch(SessionActions.refreshSessionAsync());
+    // What can cost a fee.
+    announceChanges(['league', 'session', 'team']);
   };
 
   private leave = (result: PaymentResult) => {
