@@ -3,5 +3,8 @@ import { getSplashBackGroundSource } from './splashBackground';
 
 /** Fills its parent with the picture behind the splash and the signed-out pages. */
 export const SplashPicture = () => (
-  <Image source={getSplashBackGroundSource()} resizeMode="cover" style={StyleSheet.absoluteFill} />
+  <Image source={getSplashBackGroundSource()} resizeMode="cover" style={styles.picture} />
 );
+
+// Without a size of its own it would be as large as its file, which is too small for tablets.
+const styles = StyleSheet.create({ picture: { position: 'absolute', width: '100%', height: '100%' } });

@@ -82,8 +82,9 @@ test('a refused call holds back its own game alone; without a connection everyth
 });
 
 test('pages show what came of a game’s edits once the server has heard of the last one', async () => {
-  const edit = (path: string, gameId: number) => task(path, { key: `GAME|${gameId}@0`, gameId, gameType: 0 });
-  await start(edit('/7', 7), edit('/9', 9), edit('/7 too', 7));
+  const edit = (path: string, gameId: number, own?: object) =>
+    task(path, { key: `GAME|${gameId}@0`, gameId, gameType: 0, ...own });
+  await start(edit('/7 of another', 7, { userId: 'official' }), edit('/7', 7), edit('/9', 9), edit('/7 too', 7));
   replay
     .mockResolvedValueOnce({} as any)
     .mockResolvedValueOnce({} as any)

@@ -51,8 +51,8 @@ const isFinalScore: IsMeant = ({ data }) => !!data?.replayData?.apiUrl.endsWith(
 class TaskReplay {
   private timer?: ReturnType<typeof setInterval>;
   private isReplaying = false;
-  /** How many calls of each game the pages know of. */
-  private told: Record<string, NamedGame & { count: number }> = {};
+  /** How many calls of each game the pages know of, and whether the signed-in member has made one of them. */
+  private told: Record<string, NamedGame & { count: number; isOwn: boolean }> = {};
 
   startProcessing(): void {
     this.timer ??= setInterval(this.replayAll, INTERVAL);
@@ -135,15 +135,18 @@ class TaskReplay {
   private tellCounts(): void {
     const before = this.told;
     this.told = {};
-    for (const { gameId, gameType } of tasksOf(queues.entries)) {
+    for (const task of tasksOf(queues.entries)) {
+      const { gameId, gameType } = task;
       const key = gameKey(gameId, gameType);
-      this.told[key] = { gameId, gameType, count: (this.told[key]?.count ?? 0) + 1 };
+      const { count, isOwn } = this.told[key] ?? { count: 0, isOwn: false };
+      this.told[key] = { gameId, gameType, count: count + 1, isOwn: isOwn || !this.isOfAnother(task) };
     }
     for (const [key, { gameId, gameType }] of Object.entries({ ...before, ...this.told })) {
-      if (before[key]?.count === this.told[key]?.count) continue;
+      const [countBefore, count] = [before[key]?.count ?? 0, this.told[key]?.count ?? 0];
+      if (count === countBefore) continue;
       StoreManager.getStore().dispatch(waitingCallsChanged({ gameId, gameType }));
-      // Once the server has heard of the last edit, pages show what came of it.
-      if (!this.told[key]) announceChanges([`game:${gameType}:${gameId}`]);
+      // Once the server has heard of the member's last edit, pages show what came of it.
+      if (count < countBefore && !this.told[key]?.isOwn) announceChanges([`game:${gameType}:${gameId}`]);
     }
   }
 

@@ -124,7 +124,7 @@ class ApiClient {
     if (renewal) return void tell(onFailure, renewal);
     // The caller hears of it while its session still stands.
     tell(onFailure, formalizeError(body, reply.problem));
-    StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
+    StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true });
   }
 
   /** Whether the session holds another access token now than the refused call was sent with. */

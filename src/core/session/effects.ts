@@ -52,7 +52,7 @@ function subscribeToPush(store: AppStore): void {
  * what else the app follows of the member. */
 export function startSessionEffects(): void {
   NotificationHelper.initialize();
-  afterAction(({ type, data }, store, before) => {
+  afterAction(({ type, data, hasExpired }, store, before) => {
     const { session } = store.getState();
     if (MEMBER_SIGN_INS.includes(type)) {
       save(signInFields(before.session, data));
@@ -65,7 +65,8 @@ export function startSessionEffects(): void {
       if (session.number !== before.session.number) subscribeToPush(store);
     } else if (type === types.LOGOUT_SUCCESS || type === types.LOGOUT_SUPER_ADMIN) {
       sessionStorage().delete().catch(ignore);
-      chatDrafts.delete().catch(ignore);
+      // Whose sign-in has only run out finds them again.
+      if (!hasExpired) chatDrafts.delete().catch(ignore);
       NotificationHelper.unsubscribe();
     } else if (SAVED_WHOLE.includes(type)) {
       save(session);

@@ -29,7 +29,7 @@ const askToken = jest
   .mockImplementation(onSuccess => onSuccess({ userId: 'm1', expiration: '1', userToken: 't' }));
 const settle = () => jest.advanceTimersByTimeAsync(100_000);
 
-test('a lost connection is opened again a few times in a row, and once more when the device is back online', async () => {
+test('a lost connection is opened again a few times in a row, and anew when the server may be there again', async () => {
   SignalrHelper.initialize();
   SignalrHelper.revive();
   await settle();
@@ -39,18 +39,28 @@ test('a lost connection is opened again a few times in a row, and once more when
   SignalrHelper.notify('Typing', 'c1');
   expect(invoke.mock.calls).toEqual([['NotifyConversationMessageTyping', 'c1']]);
 
-  for (let time = 0; time < 8; time++) {
-    connections.at(-1)!.lost!();
-    await settle();
-  }
+  const loseAll = async () => {
+    for (let time = 0; time < 8; time++) {
+      connections.at(-1)!.lost!();
+      await settle();
+    }
+  };
+  await loseAll();
+  SignalrHelper.notify('Typing', 'c1');
+  await settle();
   expect(connections).toHaveLength(6);
+  SignalrHelper.notify('Added', 'c1', '41', 'Hi');
+  await settle();
+  expect(connections).toHaveLength(7);
+  await loseAll();
+  expect(connections).toHaveLength(12);
 
   const store = StoreManager.getStore();
   const dispatch = jest.spyOn(store, 'dispatch');
   store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected: true });
   await settle();
-  expect(connections).toHaveLength(7);
-  connections[6]!.started!();
+  expect(connections).toHaveLength(13);
+  connections[12]!.started!();
   // what was missed meanwhile is fetched
   expect(dispatch).toHaveBeenLastCalledWith(reconnected());
   dispatch.mockRestore();

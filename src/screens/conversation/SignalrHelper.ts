@@ -45,6 +45,8 @@ class ConversationHub {
   /** Without a connection nobody is told; the server has got the message or the removal all the same. */
   notify(event: 'Added' | 'Removed' | 'Typing', ...details: string[]): void {
     if (this.state === 'started') this.hub?.invoke(`NotifyConversationMessage${event}`, ...details);
+    // The server has just answered: it can be reached.
+    else if (event !== 'Typing') this.revive();
   }
 
   private open(): void {

@@ -7,7 +7,7 @@ import {
   type PrizeSettings,
   type SignUpForm,
   signUp,
-  storedConsent,
+  withConsent,
 } from './signUp/signUp';
 
 export interface MadnessBracketItem {
@@ -61,7 +61,7 @@ export const madnessDefault = defineSlice(
       done: (state, { data: { networkMadnessBrackets: vm } }) => ({
         ...state,
         vm,
-        signUpModalObj: { ...state.signUpModalObj, ...storedConsent(vm) },
+        signUpModalObj: withConsent(state.signUpModalObj, vm),
       }),
     }),
     signUp: operation(signUp, {

@@ -3,6 +3,7 @@ import { madnessBracket, NO_PICK } from './bracket/actions';
 import { countdownText } from './bracket/Deadline';
 import { championOf, isScore, pickOf, slotOf } from './bracket/picks';
 import type { MadnessBracket, PickedGame } from './bracket/records';
+import { madnessDetail } from './detail/actions';
 import { championOf as shownChampion } from './detail/champion';
 import { answersOf, EMPTY_FORM } from './signUp/signUp';
 
@@ -84,6 +85,28 @@ test("a late sign-up closes its own challenge's dialog alone", () => {
   const open = { ...madnessDefault.initialState, signUpModalObj };
   expect(madnessDefault.reducer(open, signedUp('first')).signUpModalObj).toBe(signUpModalObj);
   expect(madnessDefault.reducer(open, signedUp('second')).signUpModalObj.show).toBe(false);
+});
+
+test('a page that loads again leaves what is being typed into its sign-up', () => {
+  const load = (page: string, data: object) => ({
+    type: `screens.madness.${page}.loadScreenViewSuccess`,
+    start: { type: `screens.madness.${page}.loadScreenViewAsync` },
+    data,
+  });
+  const vm = { memberPellomarFirstName: 'Stored' };
+  const typed = { ...EMPTY_FORM, show: true, pellomarFirstName: 'Typed' };
+  const list = (form: object) =>
+    madnessDefault.reducer(
+      { ...madnessDefault.initialState, signUpModalObj: { ...typed, ...form, currentMadnessItem: null } },
+      load('default', { networkMadnessBrackets: vm }),
+    );
+  const detail = madnessDetail.reducer(
+    { ...madnessDetail.initialState, signUpModalObj: typed },
+    load('detail', { networkMadnessBracketDetail: vm }),
+  );
+  expect(detail.signUpModalObj.pellomarFirstName).toBe('Typed');
+  expect(list({}).signUpModalObj.pellomarFirstName).toBe('Typed');
+  expect(list({ show: false }).signUpModalObj.pellomarFirstName).toBe('Stored');
 });
 
 test('the champion is struck out once the final is lost', () => {

@@ -2,6 +2,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -43,6 +44,8 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
     sendSidRequest: this.sidRequestHandler,
   });
 
+  shows = (): Thing[] => [`league:${this.leagueId}`];
+
   componentDidMount() {
     super.componentDidMount();
     if (this.isAdmitted()) this.load();
@@ -77,6 +80,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
             <Consent
               text={`${TEXTS}.CheckBox`}
               isGiven={part.inputs.acceptTerms}
+              isMissing={part.isChecked && !part.inputs.acceptTerms}
               onChange={acceptTerms => part.onChange({ acceptTerms })}
             />
           </Card>

@@ -5,8 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ActionHandler } from '@/core/store/slice';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -89,6 +88,8 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     const form = { ...screenState, [`team${place}Score`]: text, [`isTeam${place}ScoreValid`]: isScore(text) };
     const { currentGame, team1Score, team2Score } = form;
     if (viewModel && currentGame && isScore(team1Score) && isScore(team2Score)) {
+      form.isTeam1ScoreValid = true;
+      form.isTeam2ScoreValid = true;
       const lead = Number(team1Score) - Number(team2Score);
       form.selectTeamId = lead ? (slotOf(viewModel, currentGame, lead > 0 ? 1 : 2).id ?? null) : null;
     }

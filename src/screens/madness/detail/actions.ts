@@ -6,7 +6,7 @@ import {
   type PrizeSettings,
   type SignUpForm,
   signUp,
-  storedConsent,
+  withConsent,
 } from '../signUp/signUp';
 
 export interface MadnessMemberStanding {
@@ -105,13 +105,13 @@ export const madnessDetail = defineSlice(
       done: (state, { data: { networkMadnessBracketDetail: vm } }) => ({
         ...state,
         vm,
-        signUpModalObj: { ...state.signUpModalObj, ...storedConsent(vm) },
+        signUpModalObj: withConsent(state.signUpModalObj, vm),
       }),
     }),
     signUp: operation(signUp<MadnessBracketDetail>, {
       args: (vo: MadnessSignUpRequest) => ({ vo }),
       changes: () => ['madness'],
-      done: (state, { data: vm }) => ({ ...state, vm, signUpModalObj: { ...EMPTY_FORM, ...storedConsent(vm) } }),
+      done: (state, { data: vm }) => ({ ...state, vm, signUpModalObj: withConsent(EMPTY_FORM, vm) }),
     }),
   },
   {

@@ -38,12 +38,17 @@ export interface PrizeSettings {
   memberPellomarLastName?: string;
 }
 
-export const storedConsent = (settings: PrizeSettings = {}) => ({
-  allowPellomarSendEmail: !!settings.memberAllowPellomarSendEmail,
-  pellomarEmail: settings.memberPellomarSendEmail ?? '',
-  pellomarFirstName: settings.memberPellomarFirstName ?? '',
-  pellomarLastName: settings.memberPellomarLastName ?? '',
-});
+/** The form with the answers that the server keeps; one that is open stays as it was filled in. */
+export function withConsent<Form extends SignUpForm>(form: Form, settings: PrizeSettings = {}): Form {
+  if (form.show) return form;
+  return {
+    ...form,
+    allowPellomarSendEmail: !!settings.memberAllowPellomarSendEmail,
+    pellomarEmail: settings.memberPellomarSendEmail ?? '',
+    pellomarFirstName: settings.memberPellomarFirstName ?? '',
+    pellomarLastName: settings.memberPellomarLastName ?? '',
+  };
+}
 
 export type MadnessSignUpRequest = Partial<Omit<SignUpForm, 'show'>> & {
   madnessBracketId: string;

@@ -8,6 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
+import { announceChanges } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { t } from '@/i18n';
@@ -18,7 +19,7 @@ import { WebPage } from '@/ui/components/html/WebPage';
 import { Button, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { makePayment } from './actions';
-import { isPaid, type PaymentResult, parsePaymentResultUrl } from './paymentResult';
+import { isPaid, isResultOf, type PaymentResult, parsePaymentResultUrl } from './paymentResult';
 
 const { app } = Routes;
 const TEXTS = 'screens.me.makePayment';
@@ -67,7 +68,9 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.load();
-    this.stopHearing = otherTabs.listen(({ paid }) => paid && this.end(paid));
+    this.stopHearing = otherTabs.listen(({ paid }) => {
+      if (paid && isResultOf(this.address ?? '', paid)) this.end(paid);
+    });
   }
 
   componentWillUnmount() {
@@ -84,7 +87,10 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   private end = (result: PaymentResult) => {
     if (this.state.result && isPaid(this.state.result)) return;
     this.setState({ result });
-    if (isPaid(result)) this.dispatch(SessionActions.refreshSessionAsync());
+    if (!isPaid(result)) return;
+    this.dispatch(SessionActions.refreshSessionAsync());
+    // What can cost a fee.
+    announceChanges(['league', 'session', 'team']);
   };
 
   private leave = (result: PaymentResult) => {

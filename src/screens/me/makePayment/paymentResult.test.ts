@@ -1,4 +1,4 @@
-import { isPaid, parsePaymentResultUrl } from './paymentResult';
+import { isPaid, isResultOf, parsePaymentResultUrl } from './paymentResult';
 
 test.each([
   ['https://pay.test/Payment/PaymentResult.aspx?complete=True&orderid=77', true],
@@ -10,4 +10,14 @@ test.each([
 ])('%s', (address, paid) => {
   const result = parsePaymentResultUrl(address);
   expect(result && isPaid(result)).toBe(paid);
+});
+
+test('a payment takes no result of another order', () => {
+  const isOwn = (address: string) => isResultOf(address, { complete: 'true', orderId: '7' });
+  const addresses = [
+    'https://pay.test/Pay.aspx?orderid=7',
+    'https://pay.test/Pay.aspx?orderid=8',
+    'https://pay.test/a7',
+  ];
+  expect(addresses.map(isOwn)).toEqual([true, false, true]);
 });

@@ -98,6 +98,17 @@ const changeView = (state: MessageHistoryState, change: MessageHistoryState['vie
   viewModels: { ...state.viewModels, ...change },
 });
 
+/** The next page follows from the rows that are left. */
+function withoutRows(state: MessageHistoryState, tab: ListTab, ids: string[]): MessageHistoryState {
+  const vm = state.viewModels[tab];
+  if (!vm?.messageHistoryList) return state;
+  const rows = vm.messageHistoryList.filter(({ id }) => !ids.includes(id));
+  const total = vm.total - (vm.messageHistoryList.length - rows.length);
+  const wholePages = Math.floor(rows.length / (vm.pageSize ?? PAGE_SIZE));
+  const pageIndex = Math.min(vm.pageIndex, wholePages - 1);
+  return changeView(state, { [tab]: { ...vm, messageHistoryList: rows, total, pageIndex } });
+}
+
 const changeTasks = (state: MessageHistoryState, change: (tasks: MessageTask[]) => MessageTask[]) =>
   changeView(state, { task: { messageTaskList: change(state.viewModels.task?.messageTaskList ?? []) } });
 
@@ -130,15 +141,7 @@ export const messageHistory = defineSlice(
     }),
     deleteMessageHistory: operation(deleteMessageHistory, {
       args: (_networkId, tab, ids) => ({ tab, ids }),
-      done: (state: MessageHistoryState, { start }) => {
-        const vm = state.viewModels[start.tab as ListTab];
-        if (!vm?.messageHistoryList) return state;
-        const rows = vm.messageHistoryList.filter(({ id }) => !start.ids.includes(id));
-        const total = vm.total - (vm.messageHistoryList.length - rows.length);
-        const wholePages = Math.floor(rows.length / (vm.pageSize ?? PAGE_SIZE));
-        const pageIndex = Math.min(vm.pageIndex, wholePages - 1);
-        return changeView(state, { [start.tab]: { ...vm, messageHistoryList: rows, total, pageIndex } });
-      },
+      done: (state: MessageHistoryState, { start }) => withoutRows(state, start.tab, start.ids),
       news: ({ start }) => messagesClosed({ ids: start.ids }),
     }),
     deleteMessageTask: operation(deleteMessageTask, {
@@ -157,6 +160,8 @@ export const messageHistory = defineSlice(
       ...state,
       viewModels: { [tab]: state.viewModels[tab] },
     }),
+    // Deleted as a draft, a message that went out would be gone for those who got it.
+    ...messagesClosed.heard((state: MessageHistoryState, { ids }) => withoutRows(state, 'draft', ids)),
   },
 );
 

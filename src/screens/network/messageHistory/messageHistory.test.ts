@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { messagesClosed } from '../../shared/news';
 import { filterRows } from '../messageHistoryDetail/filterRows';
 import { type MessageTask, messageHistory } from './actions';
 import { shortDate } from './shortDate';
@@ -33,6 +34,13 @@ test('a reply changes the tab that asked for it', () => {
     draft: drafts,
     task: { messageTaskList: [{ id: 't', scheduleDate: '2026-12-17T18:45:00.000Z' }] },
   });
+});
+
+test('a draft that was sent is none any more, also before the list has loaded again', () => {
+  const viewModel = { messageHistoryList: rows('a', 'b'), total: 2, pageIndex: 0 };
+  const state = reducer(undefined, end('loadScreenView', { about: 'draft' }, { viewModel }));
+  const { draft } = reducer(state, messagesClosed({ ids: ['a'] })).viewModels;
+  expect(draft).toMatchObject({ messageHistoryList: rows('b'), total: 1 });
 });
 
 describe('further pages', () => {

@@ -46,6 +46,8 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     loadViewModel: { error: this.handleTabError },
     loadCalendarIndicatorByWeek: { error: this.handleMarksError },
     loadCalendarIndicatorByMonth: { error: this.handleMarksError },
+    // A month that has yet to load says so in its own place.
+    loadEvents: { error: ({ error, about }, { agenda }) => about in agenda && displayMessage(error) },
   });
 
   private scheduleControls?: ScheduleControls;

@@ -1,5 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
+import { announceChanges } from '@/core/store/changes';
+import { ToastHelper } from '@/core/ToastHelper';
 import { calls, openPage } from '@/testing/page';
 import { FitnessHome } from '../fitness';
 
@@ -71,4 +73,22 @@ test('a school without classes shows its own page; another failure leaves a retr
   await press(screen.getByRole('button', { name: 'Try Again' }));
   await called('default/schedule')[1]!.fail(600, 'No classes');
   expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
+});
+
+test('a refresh loads the shown window of the agenda again, and says when it fails', async () => {
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
+  const event = { id: 1, title: 'Yoga', startDate: today.format('MM/DD/YYYY'), startTime: '5:00', startTimeAbbr: 'PM' };
+  const [load] = called('events');
+  await load!.succeed([event]);
+  screen.getByText('5:00 PM');
+
+  await act(async () => announceChanges(['session:1']));
+  expect(called('events')[1]!.input).toEqual(load!.input);
+  await called('events')[1]!.fail(5);
+  expect(toast).toHaveBeenCalledTimes(1);
+  screen.getByText('5:00 PM');
+  await act(async () => announceChanges(['session:1']));
+  await called('events')[2]!.succeed([]);
+  expect(screen.queryByText('5:00 PM')).toBeNull();
 });

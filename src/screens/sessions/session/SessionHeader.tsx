@@ -24,7 +24,7 @@ export function SessionHeader({ area, session, isStartingPayment, onPay }: Sessi
   const texts = `screens.${area}.session` as const;
   const { text, share, color } = statusOf(session.statusCode);
   return (
-    <View style={[styles.header, { paddingTop: IPhoneXHelper.calcPaddingForHeader(12) }]}>
+    <View style={[styles.header, { paddingTop: IPhoneXHelper.calcPaddingForHeader(8) }]}>
       <View style={styles.ring}>
         <CircleProgress
           radius={35}

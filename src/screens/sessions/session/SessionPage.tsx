@@ -32,7 +32,7 @@ import { owesFee, SessionHeader } from './SessionHeader';
 import { SessionInfoView } from './SessionInfoView';
 import { StaffLinks } from './StaffLinks';
 
-const HEIGHT = 150;
+const HEIGHT = 160;
 const FEE_HEIGHT = 50;
 const HOMES = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.Reservation };
 const CHANGES = ['moveWaitlistMember', 'moveSessionMember', 'removeParticipant'] as const;

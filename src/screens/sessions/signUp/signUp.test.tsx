@@ -95,6 +95,8 @@ test('back from the payment, an unchanged form leads on to it, and a changed one
   fireEvent.changeText(screen.getByLabelText('Card'), '70001');
   await press('Sign Up');
   await last('/register').fail(141, 'https://pay.test');
+  // The page below shows the participant, who owes the fee.
+  expect(last('sessions/info')).toBe(calls.at(-1));
   open.mockClear();
   await press('Sign Up');
   expect([sendings(), open.mock.calls.length]).toEqual([1, 1]);

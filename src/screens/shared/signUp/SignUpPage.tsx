@@ -4,6 +4,7 @@ import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
+import { announceChanges } from '@/core/store/changes';
 import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { isEqual } from '@/core/utils';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
@@ -20,9 +21,12 @@ export abstract class SignUpPage<
   /** Where the payment leads. */
   protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
 
-  protected readonly handleRefusal = ({ error }: ExecutedAction, tell = displayMessage) => {
-    if (error?.code === CODES.REQUIRE_PAYMENT) this.openPayment(error.data);
-    else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
+  protected readonly handleRefusal = ({ error, changes = [] }: ExecutedAction, tell = displayMessage) => {
+    if (error?.code === CODES.REQUIRE_PAYMENT) {
+      // What waits for its fee has been entered all the same.
+      announceChanges(changes, this);
+      this.openPayment(error.data);
+    } else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
     else tell(error);
   };
 

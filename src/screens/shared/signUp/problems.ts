@@ -31,7 +31,8 @@ function sidProblem({ sid }: SignUpVm, value: string, table: SignUpTable): strin
   if (isSidValid(value, sid)) return false;
   const charTypeName = t(SIGN_UP_TEXTS[table][charType === 1 ? 'numbers' : charType === 2 ? 'letters' : 'characters']);
   const rule = !maxNumChar ? 'mustBeAtLeast' : minNumChar === maxNumChar ? 'mustBe' : 'mustBeBetween';
-  return t(SIGN_UP_TEXTS[table][rule], { label, minNumChar: minNumChar ?? 0, maxNumChar, charTypeName });
+  const least = minNumChar ?? (maxNumChar ? 0 : 1);
+  return t(SIGN_UP_TEXTS[table][rule], { label, minNumChar: least, maxNumChar, charTypeName });
 }
 
 function emailProblem(email: string, table: SignUpTable): string | false {

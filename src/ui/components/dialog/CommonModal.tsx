@@ -15,46 +15,37 @@ export interface CommonModalOptions {
   tapOutsideCloseCallBack?: () => void;
 }
 
-interface State extends CommonModalOptions {
+interface State {
   isShown: boolean;
+  options: CommonModalOptions;
 }
-
-const NO_OPTIONS: Record<keyof CommonModalOptions, undefined> = {
-  body: undefined,
-  showCancelButton: undefined,
-  confirmButtonText: undefined,
-  onConfirmButtonPress: undefined,
-  cancelButtonText: undefined,
-  showModalHeader: undefined,
-  headerSubject: undefined,
-  tapOutsideCloseCallBack: undefined,
-};
 
 /** A confirm dialog with a scrolling body; the screen that holds it opens it by `show(options)`. */
 export class CommonModal extends Component<{ visible?: boolean }, State> {
-  state: State = { isShown: Boolean(this.props.visible) };
+  state: State = { isShown: Boolean(this.props.visible), options: {} };
 
   componentDidUpdate({ visible }: { visible?: boolean }) {
     if (this.props.visible && !visible) this.setState({ isShown: true });
   }
 
   /** Each call says all that it needs: nothing stays from the one before. */
-  readonly show = (options: CommonModalOptions = {}) => this.setState({ ...NO_OPTIONS, ...options, isShown: true });
+  readonly show = (options: CommonModalOptions = {}) => this.setState({ options, isShown: true });
   readonly hide = () => this.setState({ isShown: false });
 
   private confirm = () => {
     this.hide();
-    this.state.onConfirmButtonPress?.();
+    this.state.options.onConfirmButtonPress?.();
   };
   private closeFromOutside = () => {
     this.hide();
-    this.state.tapOutsideCloseCallBack?.();
+    this.state.options.tapOutsideCloseCallBack?.();
   };
 
   render() {
-    const { isShown, body, showCancelButton, showModalHeader, headerSubject } = this.state;
-    const { confirmButtonText = t('components.ui.commonModal.ok') } = this.state;
-    const { cancelButtonText = t('components.ui.commonModal.cancel') } = this.state;
+    const { isShown, options } = this.state;
+    const { body, showCancelButton, showModalHeader, headerSubject } = options;
+    const { confirmButtonText = t('components.ui.commonModal.ok') } = options;
+    const { cancelButtonText = t('components.ui.commonModal.cancel') } = options;
     const maxHeight = (Dimensions.get('window').height - 50) * 0.7;
     return (
       <Dialog visible={isShown} closeWhenTapOutside tapOutsideCloseCallBack={this.closeFromOutside}>

@@ -245,8 +245,7 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
 
   private renderSheet(game: GameEditScoreVm) {
     const { dialog, target } = this.state;
-    const controls = clockControls(game.currentGameActions, this.isLastPeriod);
-    const [left, right] = controls;
+    const [left, right] = clockControls(game.currentGameActions, this.isLastPeriod);
     const length = periodLength(game, this.period);
     return (
       <View style={{ flex: 1 }}>
