@@ -69,7 +69,7 @@ export async function findBrowser() {
   }
   if (runs(own)) return own;
   if (process.getuid?.() !== 0) return;
-  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-  for (const step of [['update'], ['install', '-y', 'chromium']]) spawnSync('apt-get', step, { env });
+  const how = { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }, stdio: 'ignore' };
+  for (const step of [['update'], ['install', '-y', 'chromium']]) spawnSync('apt-get', step, how);
   return installedBrowser();
 }
