@@ -5,7 +5,7 @@ import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { chromium } from '@playwright/test';
 import { walk } from './openings.mjs';
 import { scrollSchedule } from './scrollSchedule.mjs';
-import { findChromium, freePort, install, run } from './steps.mjs';
+import { findBrowser, freePort, install, run } from './steps.mjs';
 
 const STARTS = 15;
 const WALKS = 3;
@@ -34,7 +34,7 @@ install();
 await build('all', 'dist-bench');
 await build('web', '../../dist-empty', 'bench/empty');
 const [app, empty] = [await serve('dist-bench'), await serve('dist-empty')];
-const browser = await chromium.launch({ executablePath: findChromium() });
+const browser = await chromium.launch({ executablePath: await findBrowser() });
 
 /** A page as a small phone shows it, in a browser that has nothing stored. */
 const newPage = () => browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });

@@ -1,6 +1,6 @@
 // Draws the app's icons into assets/ from the mark in src/images/Logo.tsx. Run it when the mark changes.
 import { chromium } from '@playwright/test';
-import { findChromium } from './steps.mjs';
+import { findBrowser } from './steps.mjs';
 
 const mark = (color, dot) => `
   <path d="M49 42.5A21 21 0 1 1 51 24" fill="none" stroke="${color}" stroke-width="8" stroke-linecap="round"/>
@@ -15,7 +15,7 @@ const ICONS = {
   'favicon.png': { size: 48, share: 0.8, background: '#19589b' },
 };
 
-const browser = await chromium.launch({ executablePath: findChromium() });
+const browser = await chromium.launch({ executablePath: await findBrowser() });
 for (const [name, { size, share, background = 'transparent' }] of Object.entries(ICONS)) {
   const page = await browser.newPage({ viewport: { width: size, height: size } });
   await page.setContent(`<body style="margin:0;display:grid;place-items:center;height:100vh;background:${background}">

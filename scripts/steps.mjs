@@ -1,7 +1,7 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
 import { createServer } from 'node:net';
-import { resolve } from 'node:path';
+import { delimiter, join, resolve } from 'node:path';
 
 const bin = name => `node_modules/.bin/${name}`;
 const offline = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
@@ -41,12 +41,35 @@ export const freePort = () =>
     });
   });
 
-/** The Chromium that the browser journeys run in: found on PATH, or named by `CHROMIUM`. */
-export function findChromium() {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  const folders = (process.env.PATH ?? '').split(':');
-  for (const name of ['chromium', 'chromium-browser', 'google-chrome']) {
-    const folder = folders.find(folder => existsSync(`${folder}/${name}`));
-    if (folder) return `${folder}/${name}`;
+/** Where Chromium or Chrome stands, if it is installed; `CHROMIUM` names another one. */
+function installedBrowser() {
+  const { CHROMIUM, PATH = '', PROGRAMFILES = '', LOCALAPPDATA = '' } = process.env;
+  if (CHROMIUM) return CHROMIUM;
+  const names = ['chromium', 'chromium-browser', 'google-chrome'];
+  return [
+    ...names.flatMap(name => PATH.split(delimiter).map(folder => join(folder, name))),
+    '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+    '/Applications/Chromium.app/Contents/MacOS/Chromium',
+    ...[PROGRAMFILES, LOCALAPPDATA].map(folder => join(folder, 'Google/Chrome/Application/chrome.exe')),
+  ].find(path => existsSync(path));
+}
+
+/** A bare Linux may lack what a downloaded browser is linked to. */
+const runs = path => existsSync(path) && (process.platform !== 'linux' || spawnSync(path, ['--version']).status === 0);
+
+/** A browser for the journeys: one that is there, else Playwright's own, else the system's package. */
+export async function findBrowser() {
+  const installed = installedBrowser();
+  if (installed) return installed;
+  const { chromium } = await import('@playwright/test');
+  const own = chromium.executablePath();
+  if (!runs(own)) {
+    console.log('Getting a browser …');
+    await run('playwright', ['install', '--no-shell', 'chromium'], { quiet: true });
   }
+  if (runs(own)) return own;
+  if (process.getuid?.() !== 0) return;
+  const how = { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }, stdio: 'ignore' };
+  for (const step of [['update'], ['install', '-y', 'chromium']]) spawnSync('apt-get', step, how);
+  return installedBrowser();
 }

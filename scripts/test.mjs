@@ -1,5 +1,5 @@
 // npm test: every check of the project. Ends with the number of tests that passed and failed.
-import { build, findChromium, freePort, install, run } from './steps.mjs';
+import { build, findBrowser, freePort, install, run } from './steps.mjs';
 
 install();
 let [passed, failed] = [0, 0];
@@ -33,8 +33,8 @@ const results = [
 ];
 
 async function journeys() {
-  const CHROMIUM = findChromium();
-  if (!CHROMIUM) return { code: 1, output: 'No Chromium on PATH: install one, or name it in CHROMIUM.' };
+  const CHROMIUM = await findBrowser();
+  if (!CHROMIUM) return { code: 1, output: 'No browser: install Chromium or Chrome, or name one in CHROMIUM.' };
   return run('playwright', ['test', '--config', 'e2e/playwright.config.ts'], {
     quiet: true,
     env: { CHROMIUM, E2E_PORT: await freePort() },

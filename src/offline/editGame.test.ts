@@ -152,7 +152,7 @@ test('on a full device old games give way to edits; where that doesn’t help it
   const write = jest.mocked(AsyncStorage.setItem).getMockImplementation()!;
   const roomFor = (length: number) =>
     jest.mocked(AsyncStorage.setItem).mockImplementation(async (key, text) => {
-      if (text.length > length) throw new Error('QuotaExceededError');
+      if (key === 'OFFLINE_STORAGE_GAME_KEY' && text.length > length) throw new Error('QuotaExceededError');
       return write(key, text);
     });
   const inStorage = async () =>
@@ -170,8 +170,10 @@ test('on a full device old games give way to edits; where that doesn’t help it
   expect([await inStorage(), alerts]).toEqual([['5@0', '7@0'], []]);
 
   roomFor(10);
-  for (const score of ['2', '3']) await enterScore(score);
-  await saved();
+  for (const score of ['2', '3']) {
+    await enterScore(score);
+    await saved();
+  }
   expect(alerts).toEqual([expect.stringContaining('no room left')]);
   expect((await loadGame()).answer.team1Score).toBe('3');
   jest.mocked(AsyncStorage.setItem).mockImplementation(write);

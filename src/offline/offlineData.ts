@@ -66,14 +66,15 @@ async function saveAll(): Promise<void> {
   await upToDate();
   // The calls first: an edit that is stored without its call would never reach the server.
   const findChanged = () => [queues, games].find(({ isChanged }) => isChanged);
-  for (let map = findChanged(); map && (await write(map)); map = findChanged());
+  let map = findChanged();
+  while (map && (await write(map))) map = findChanged();
+  if (!map) isLossTold = false;
   isSaving = false;
 }
 
 async function write(map: StoredMap<any>): Promise<boolean> {
   try {
     await map.write();
-    isLossTold = false;
     return true;
   } catch {
     if (makeRoom()) {

@@ -80,6 +80,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
             <Consent
               text={`${TEXTS}.CheckBox`}
               isGiven={part.inputs.acceptTerms}
+              isMissing={part.isChecked && !part.inputs.acceptTerms}
               onChange={acceptTerms => part.onChange({ acceptTerms })}
             />
           </Card>

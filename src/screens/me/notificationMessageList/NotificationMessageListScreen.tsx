@@ -42,7 +42,9 @@ class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   };
 
   private open = (message: AppPushMessage) => {
-    if (this.props.localState.selectedTab === 'unread') {
+    // Opened again before the server has answered, it counts as read once.
+    const isRemoving = this.progress('removeMessage', String(message.id))?.isExecuting;
+    if (this.props.localState.selectedTab === 'unread' && !isRemoving) {
       NotificationHelper.setStoreNotificationMessageData(message);
       this.dispatch(actions.removeMessageAsync(message));
     }

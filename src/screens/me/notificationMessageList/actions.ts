@@ -41,6 +41,7 @@ export const messageList = defineSlice(
       },
     ),
     removeMessage: operation(removeMessage, {
+      about: ({ id }) => String(id),
       args: ({ id }) => ({ id }),
       news: ({ start }) => messageRead({ id: start.id }),
       done: (state: MessageListState, { start }) => ({

@@ -32,3 +32,9 @@ test('nothing is asked for that holds already', () => {
   choose(/Participate As Non-Binary/, 'Woman');
   expect(asked).toEqual([{ gender: 'Female', nonBinary: false }]);
 });
+
+test('who has never chosen is shown as nothing, and can choose either', () => {
+  show({ gender: '' });
+  choose(/Participate As Please select/i, 'Woman');
+  expect(asked).toEqual([{ gender: 'Female', nonBinary: false }]);
+});

@@ -5,6 +5,7 @@ import { Text } from '@/ui/kit';
 import type { Gender, GenderChange, MemberBasicInfo } from '../service';
 
 const TEXTS = 'screens.me.setting';
+const GENDERS: Gender[] = ['Male', 'Female'];
 const NON_BINARY = 'NonBinary';
 
 interface GenderRowsProps {
@@ -16,7 +17,7 @@ interface GenderRowsProps {
 export function GenderRows({ member, onChange }: GenderRowsProps) {
   const [wantsNonBinary, setWanting] = useState(false);
   const isNonBinary = Boolean(member.nonBinary);
-  const gender: Gender = member.gender?.toLowerCase() === 'male' ? 'Male' : 'Female';
+  const gender = GENDERS.find(one => one.toLowerCase() === member.gender?.toLowerCase()) ?? null;
 
   const change = (next: GenderChange) => {
     if (next.gender !== gender || next.nonBinary !== isNonBinary) onChange(next);

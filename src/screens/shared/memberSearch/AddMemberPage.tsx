@@ -34,7 +34,7 @@ export abstract class AddMemberPage<
   /** Stands under a member who was found. */
   protected renderMore?(member: MemberCandidate): ReactNode;
 
-  protected readonly modal = createRef<CommonModal>();
+  private readonly modal = createRef<CommonModal>();
   state: PageState = { dialog: null };
 
   /** Opened with `tab` 1, the page searches the student ID at once. */

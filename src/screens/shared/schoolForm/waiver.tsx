@@ -37,20 +37,21 @@ export const WaiverText = ({ statement, content, maxHeight = 150 }: Waiver & { m
 interface ConsentProps {
   text: TextKey;
   isGiven: boolean;
+  isMissing?: boolean;
   onChange: (isGiven: boolean) => void;
 }
 
 /** A sentence that is agreed to by tapping it or its box. */
-export function Consent({ text, isGiven, onChange }: ConsentProps) {
+export function Consent({ text, isGiven, isMissing, onChange }: ConsentProps) {
   const toggle = () => onChange(!isGiven);
   const sentence = t(text).trim();
   return (
-    <View style={styles.consent}>
+    <Item error={isMissing} last={!isMissing} style={{ gap: 12 }}>
       <CheckBox checked={isGiven} onPress={toggle} accessibilityLabel={sentence} />
       <Text onPress={toggle} style={{ flex: 1, fontSize: 12, lineHeight: 17 }}>
         {sentence}
       </Text>
-    </View>
+    </Item>
   );
 }
 
@@ -58,25 +59,28 @@ interface SignatureProps {
   texts: WaiverTexts;
   /** A PNG picture in base64 text without a prefix. */
   signature: string | null;
+  isMissing?: boolean;
   onSign: (signature: string) => void;
 }
 
 /** Opens a pad to sign on, and shows what was drawn there. */
-export function Signature({ texts, signature, onSign }: SignatureProps) {
+export function Signature({ texts, signature, isMissing, onSign }: SignatureProps) {
   const pad = useRef<SignatureView>(null);
   return (
     <View style={{ gap: 8 }}>
       <Text note>{t(`${texts}.digitalSignature`)}</Text>
-      <Pressed onPress={() => pad.current?.show(true)} style={styles.signature}>
-        <Text strong>{t(signature ? `${texts}.signatureView` : `${texts}.clickHere`)}</Text>
-        {signature && (
-          <Image
-            source={{ uri: `data:image/png;base64,${signature}` }}
-            resizeMode="contain"
-            style={{ width: '95%', height: 100 }}
-          />
-        )}
-      </Pressed>
+      <Item error={isMissing} last={!isMissing}>
+        <Pressed onPress={() => pad.current?.show(true)} style={styles.signature}>
+          <Text strong>{t(signature ? `${texts}.signatureView` : `${texts}.clickHere`)}</Text>
+          {signature && (
+            <Image
+              source={{ uri: `data:image/png;base64,${signature}` }}
+              resizeMode="contain"
+              style={{ width: '95%', height: 100 }}
+            />
+          )}
+        </Pressed>
+      </Item>
       <SignatureView
         ref={pad}
         onSave={({ encoded }) => {
@@ -118,8 +122,8 @@ export const WaiverQuestions = ({ texts, questions, answers, isChecked, onChange
 );
 
 const styles = StyleSheet.create({
-  consent: { flexDirection: 'row', gap: 12, alignItems: 'center' },
   signature: {
+    flex: 1,
     minHeight: 60,
     alignItems: 'center',
     justifyContent: 'center',

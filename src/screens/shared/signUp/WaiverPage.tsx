@@ -22,6 +22,7 @@ export function WaiverPage({ vm, inputs, onChange, isChecked, ...part }: SignUpP
           <Consent
             text={SIGN_UP_TEXTS[table].acceptTerms}
             isGiven={inputs.acceptTerms}
+            isMissing={isChecked && !inputs.acceptTerms}
             onChange={acceptTerms => onChange({ acceptTerms })}
           />
         </Card>
@@ -34,7 +35,12 @@ export function WaiverPage({ vm, inputs, onChange, isChecked, ...part }: SignUpP
       ) : null}
       {showDigitalSignature && (
         <Card style={CARD}>
-          <Signature texts={table} signature={inputs.signature} onSign={signature => onChange({ signature })} />
+          <Signature
+            texts={table}
+            signature={inputs.signature}
+            isMissing={isChecked && !inputs.signature}
+            onSign={signature => onChange({ signature })}
+          />
         </Card>
       )}
       {waiverQuestions.length > 0 && (

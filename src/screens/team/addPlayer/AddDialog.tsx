@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -17,10 +17,12 @@ interface AddDialogProps {
   isSending?: boolean;
   onAdd: (waiverOption: number, jerseyNumber: string) => void;
   onClose: () => void;
+  /** What opens above the dialog. */
+  children: ReactNode;
 }
 
 /** Adds a member to the team, and settles how their waiver is taken and what number they wear. */
-export function AddDialog({ vm, member, isSending, onAdd, onClose }: AddDialogProps) {
+export function AddDialog({ vm, member, isSending, onAdd, onClose, children }: AddDialogProps) {
   const [waiverOption, setWaiverOption] = useState<number>(WaiverOption.Acceptable);
   const [jerseyNumber, setJerseyNumber] = useState('');
   return (
@@ -54,6 +56,7 @@ export function AddDialog({ vm, member, isSending, onAdd, onClose }: AddDialogPr
           {t(`${TEXTS}.cancel`)}
         </Button>
       </Dialog.Footer>
+      {children}
     </Dialog>
   );
 }

@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen, within } from '@testing-library/react-native';
+import { Modal } from 'react-native';
 import { answer, last, openPage, press } from '@/testing/page';
 import { AddPlayerScreen } from './AddPlayerScreen';
 
@@ -30,7 +31,10 @@ test('what stands against a player is settled step by step, and nothing said bef
   await answer('Close');
   await last('players/add').succeed({ notAllowJoinPlayers: [{ errorMsg: 'Full' }], ineligiblePlayers: [] });
   expect(screen.queryByText('Added')).toBeNull();
-  screen.getByText('Are you sure continue adding this member to the team?');
+  // The question stands above the dialog only where it belongs to it.
+  const dialog = screen.UNSAFE_getAllByType(Modal).find(({ props }) => props.visible)!;
+  within(dialog).getByText('Are you sure to add this member to the team?');
+  within(dialog).getByText('Are you sure continue adding this member to the team?');
   await press('Add');
   const player = { memberId: 'a', waiverOption: 0, jerseyNumber: '7', isNomad: true };
   expect(last('players/add').input).toEqual({

@@ -1,3 +1,4 @@
+import { createRef } from 'react';
 import { View } from 'react-native';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { savedUnseen } from '@/core/api/ApiError';
@@ -7,6 +8,7 @@ import { type AlertButton, showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Text } from '@/ui/kit';
@@ -29,6 +31,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   protected readonly title = t(`${TEXTS}.addPlayers`, { teamName: this.params.teamName });
   /** How the member of the dialog is added, where the team takes nomads. */
   private isNomad?: boolean;
+  private readonly question = createRef<CommonModal>();
 
   private get params() {
     return this.navParams as AddPlayerNavParams;
@@ -94,8 +97,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
 
   /** Asks whether the restrictions of the league are to be passed over; what was entered waits under the question. */
   private askToGoOn(vo: AddPlayerVO, markup?: string, nomads: { name: string }[] = []) {
-    this.modal.current?.show({
-      showModalHeader: false,
+    this.question.current?.show({
       confirmButtonText: t(`${TEXTS}.add`),
       showCancelButton: true,
       onConfirmButtonPress: () => this.send({ ...vo, ignoreRestrictions: true }),
@@ -144,7 +146,9 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
           this.send({ players: [player], ignoreRestrictions: false, teamId });
         }}
         onClose={this.closeDialog}
-      />
+      >
+        <CommonModal ref={this.question} />
+      </AddDialog>
     );
   }
 
