@@ -1,13 +1,13 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { memo, useEffect } from 'react';
 import { navigationRef } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { followBrowserBack } from './browserBack';
 import { pageLayout } from './pageLayout';
 import { STACK_ROUTES, screenOf } from './screenOf';
+import { createStack } from './stack';
 
-const Stack = createNativeStackNavigator();
+const Stack = createStack();
 const ignore = () => {};
 
 /** The stack of all screens; its route "APP_MAIN" holds the five main tabs. What changes around it draws no page anew. */
