@@ -1,4 +1,4 @@
-import Svg, { Path, Rect } from 'react-native-svg';
+import { Path, Rect, Svg } from '@/platform/svg';
 
 /** How to pull a member's card through the reader. */
 export const CardSwipePicture = ({ width = 200 }: { width?: number }) => (

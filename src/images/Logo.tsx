@@ -1,4 +1,4 @@
-import Svg, { Circle, Path } from 'react-native-svg';
+import { Circle, Path, Svg } from '@/platform/svg';
 
 interface LogoProps {
   size?: number;
@@ -9,7 +9,7 @@ interface LogoProps {
 /** The app's mark: a ring of play with a ball on its way out. */
 export function Logo({ size = 64, color }: LogoProps) {
   return (
-    <Svg width={size} height={size} viewBox="0 0 64 64" accessibilityLabel="Quelvaris">
+    <Svg width={size} height={size} viewBox="0 0 64 64" aria-label="Quelvaris">
       <Path
         d="M49 42.5A21 21 0 1 1 51 24"
         fill="none"

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import Svg, { Circle, Path, Rect } from 'react-native-svg';
+import { Circle, Path, Rect, Svg } from '@/platform/svg';
 
 const HAIR = {
   short: 'M21 25c0-8 5-12 11-12s11 4 11 12c-3-1-5-3-6-5-3 3-10 4-16 5z',

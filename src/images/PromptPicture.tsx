@@ -1,4 +1,4 @@
-import Svg, { Circle, Path, Rect } from 'react-native-svg';
+import { Circle, Path, Rect, Svg } from '@/platform/svg';
 
 /** Stands above the sign-in and the upgrade prompt: players at a gate. */
 export const PromptPicture = ({ width = 220 }: { width?: number }) => (

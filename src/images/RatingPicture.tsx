@@ -1,4 +1,4 @@
-import Svg, { Circle, Path, Rect } from 'react-native-svg';
+import { Circle, Path, Rect, Svg } from '@/platform/svg';
 
 const STAR = 'M0-13l4 8.4 9.2 1.2-6.8 6.4 1.8 9.2L0 7.7l-8.2 4.5 1.8-9.2-6.8-6.4L-4-4.6z';
 

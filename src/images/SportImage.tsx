@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
+import { Circle, Ellipse, G, Path, Rect, Svg } from '@/platform/svg';
 
 const seam = { fill: 'none', stroke: '#fff', strokeWidth: 3.5, strokeLinecap: 'round' } as const;
 

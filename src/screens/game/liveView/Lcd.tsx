@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Circle, Path } from 'react-native-svg';
+import { Circle, Path, Svg } from '@/platform/svg';
 import { Text } from '@/ui/kit';
 
 /** The bars of a digit: the top, then clockwise, and the one in the middle last. */

@@ -1,5 +1,5 @@
-import Svg, { Circle, Text } from 'react-native-svg';
 import { PRIMARY_COLOR } from '@/core/AppValues';
+import { Circle, Svg, Text } from '@/platform/svg';
 import { AppFonts } from '@/ui/styles';
 
 export interface CircleProgressProps {
