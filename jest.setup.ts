@@ -2,12 +2,8 @@ jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
 
-// Icon fonts load later and would redraw a test that is over.
-for (const family of ['Ionicons', 'FontAwesome', 'MaterialIcons']) {
-  jest.mock(`@expo/vector-icons/${family}`, () => ({
-    default: Object.assign(() => null, { getFontFamily: () => '' }),
-  }));
-}
+// The letters that icons are drawn with are no text, and their fonts would redraw a test that is over.
+jest.mock('@/ui/kit/Icon', () => ({ Icon: () => null }));
 
 // The phone's secure store, in memory.
 jest.mock('expo-secure-store', () => {

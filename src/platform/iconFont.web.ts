@@ -1,37 +1,30 @@
 import { useSyncExternalStore } from 'react';
+import type { IconFamily } from './iconFont';
 
-const familyOf = ({ family }: { family: string }) => family.replace(/"/g, '');
-const hasCome = (family: string) =>
-  [...document.fonts].some(font => familyOf(font) === family && font.status === 'loaded');
-
+const asked = new Set<string>();
 const ready = new Set<string>();
-function isReady(family: string): boolean {
-  if (!ready.has(family) && hasCome(family)) ready.add(family);
-  return ready.has(family);
+const listeners = new Set<() => void>();
+
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
 }
 
-function subscribe(onChange: () => void): () => void {
-  document.fonts.addEventListener('loadingdone', onChange);
-  return () => document.fonts.removeEventListener('loadingdone', onChange);
-}
-const subscribeToNothing = () => () => {};
-
-/** Whether the font has come over the network. Until then the browser draws an empty box for each icon. */
-export const useFontReady = (family: string): boolean =>
-  useSyncExternalStore(ready.has(family) ? subscribeToNothing : subscribe, () => isReady(family));
-
-/** A browser never asks again for a font that the network has failed, unless its rule is written anew. */
-function fetchFailedFonts(): void {
-  const failed = new Set([...document.fonts].filter(({ status }) => status === 'error').map(familyOf));
-  for (const sheet of document.styleSheets) {
-    if (sheet.href) continue;
-    for (const [index, rule] of [...sheet.cssRules].entries()) {
-      if (!(rule instanceof CSSFontFaceRule)) continue;
-      if (!failed.has(familyOf({ family: rule.style.getPropertyValue('font-family') }))) continue;
-      sheet.deleteRule(index);
-      sheet.insertRule(rule.cssText, index);
-    }
+/** Fetches a font, and once more when the network is back that has failed it. */
+async function fetchFont(family: IconFamily): Promise<void> {
+  const { font, file } = family;
+  asked.add(font);
+  try {
+    document.fonts.add(await new FontFace(font, `url("${file}")`).load());
+    ready.add(font);
+    for (const tell of listeners) tell();
+  } catch {
+    addEventListener('online', () => fetchFont(family), { once: true });
   }
-  for (const family of failed) document.fonts.load(`1em "${family}"`).catch(() => {}); // until the next time
 }
-addEventListener('online', fetchFailedFonts);
+
+/** Whether the font has come over the network. Until then the browser would draw an empty box for each icon. */
+export function useIconFont(family: IconFamily): boolean {
+  if (!asked.has(family.font)) fetchFont(family);
+  return useSyncExternalStore(subscribe, () => ready.has(family.font));
+}

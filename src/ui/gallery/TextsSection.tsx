@@ -1,3 +1,5 @@
+import { fontAwesome } from '@/ui/icons/fontAwesome';
+import { materialIcons } from '@/ui/icons/materialIcons';
 import { Badge, Card, H1, H2, H3, Icon, Text, View } from '@/ui/kit';
 import { CHINESE, LONG } from './samples';
 
@@ -18,8 +20,8 @@ export const TextsSection = () => (
     <View style={{ flexDirection: 'row', alignItems: 'center', gap: 10 }}>
       <Icon name="star" label="Favorite" />
       <Icon name="star" xs muted />
-      <Icon name="trophy" type="FontAwesome" xxs />
-      <Icon name="sports-volleyball" type="MaterialIcons" />
+      <Icon name="trophy" family={fontAwesome} xxs />
+      <Icon name="sports-volleyball" family={materialIcons} />
       <Icon name="chevron-forward" xs xsGrey />
     </View>
     <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, marginTop: 8 }}>

@@ -1,44 +1,40 @@
-import type { ComponentType } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { useFontReady } from '@/platform/iconFont';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { type IconFamily, useIconFont } from '@/platform/iconFont';
+import { ionicons } from '../icons/ionicons';
 import type { Variants } from './theme';
 import { useLook } from './useLook';
 
-type IconFamily = ComponentType<any> & { getFontFamily: () => string };
-
-/** A family's font loads with its first icon. */
-const families = {
-  Ionicons: (): IconFamily => require('@expo/vector-icons/Ionicons').default,
-  FontAwesome: (): IconFamily => require('@expo/vector-icons/FontAwesome').default,
-  MaterialIcons: (): IconFamily => require('@expo/vector-icons/MaterialIcons').default,
-};
-
 export interface IconProps extends Variants<'icon'> {
   name: string;
-  type?: keyof typeof families;
+  family?: IconFamily;
   style?: StyleProp<TextStyle>;
   /** What a screen reader says; without it the icon is decoration. */
   label?: string;
   testID?: string;
 }
 
-export function Icon({ name, type = 'Ionicons', label, testID, style, ...variants }: IconProps) {
+export function Icon({ name, family = ionicons, label, testID, style, ...variants }: IconProps) {
   const look = useLook('icon', variants).style;
-  const { fontSize, color, ...rest } = StyleSheet.flatten([look, style]);
-  const Family = families[type]();
-  const isDrawn = useFontReady(Family.getFontFamily());
+  const isDrawn = useIconFont(family);
   return (
-    <Family
-      // An icon that gave up waiting for its font is drawn anew.
+    <Text
+      // Phones draw a text anew for a font that has come later, only if it is another text.
       key={`${isDrawn}`}
-      name={name}
-      size={fontSize}
-      color={color}
-      style={isDrawn ? rest : [rest, { opacity: 0 }]}
-      testID={testID}
+      selectable={false}
       allowFontScaling={false}
-      accessibilityLabel={label}
+      testID={testID}
+      aria-label={label}
       aria-hidden={!label}
-    />
+      style={[look, style, styles.icon, { fontFamily: family.font }, !isDrawn && styles.awaited]}
+    >
+      {String.fromCodePoint(family.glyphs[name] ?? UNKNOWN)}
+    </Text>
   );
 }
+
+const UNKNOWN = 63; // a question mark
+
+const styles = StyleSheet.create({
+  icon: { fontWeight: 'normal', fontStyle: 'normal' },
+  awaited: { opacity: 0 },
+});

@@ -6,6 +6,7 @@ import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { Picker } from '@/ui/components/picker/Picker';
+import { fontAwesome } from '@/ui/icons/fontAwesome';
 import { Icon, Pressed, Switch, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { Row } from './FieldRow';
@@ -109,7 +110,7 @@ const Alert = ({ record, texts, onChange }: RainOutSettingsProps) => (
             onPress={() => onChange({ rainOutSendTo: toggleChannel(record, token) })}
             style={styles.channel}
           >
-            <Icon type="FontAwesome" name={icon} style={{ fontSize: 24, color }} />
+            <Icon family={fontAwesome} name={icon} style={{ fontSize: 24, color }} />
             <Text xs muted={!isChosen}>
               {t(`${texts}.${text}`)}
             </Text>

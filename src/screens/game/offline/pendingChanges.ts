@@ -3,6 +3,7 @@ import type { ActionHandler, ExecutedAction } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import type { HeaderButtonProps } from '@/ui/components/frame/PageHeader';
+import { materialIcons } from '@/ui/icons/materialIcons';
 import { AppColors } from '@/ui/styles';
 
 type PendingTexts = 'screens.offline.offlineGameList' | 'screens.offline.offlineGameHome';
@@ -10,7 +11,7 @@ type PendingTexts = 'screens.offline.offlineGameList' | 'screens.offline.offline
 /** Tells in a game's header that the server has yet to hear of edits. */
 export const pendingButton = (label: string, onPress: () => void): HeaderButtonProps => ({
   icon: 'sync-problem',
-  iconType: 'MaterialIcons',
+  iconFamily: materialIcons,
   color: AppColors.brand.warning,
   label,
   onPress,

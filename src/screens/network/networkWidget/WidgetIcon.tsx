@@ -1,8 +1,10 @@
+import { fontAwesome } from '@/ui/icons/fontAwesome';
+import { materialIcons } from '@/ui/icons/materialIcons';
 import { Icon, type IconProps } from '@/ui/kit';
 import { AppFonts } from '@/ui/styles';
 
 /** The server's names for the pictures of its widgets, spelt as it spells them. */
-const GLYPHS: Record<string, Pick<IconProps, 'name' | 'type'>> = {
+const GLYPHS: Record<string, Pick<IconProps, 'name' | 'family'>> = {
   mountain: { name: 'terrain' },
   virtualTours: { name: 'vrpano' },
   club: { name: 'groups' },
@@ -12,7 +14,7 @@ const GLYPHS: Record<string, Pick<IconProps, 'name' | 'type'>> = {
   contact: { name: 'contact-phone' },
   handbook: { name: 'menu-book' },
   message: { name: 'forum' },
-  twitter: { name: 'twitter', type: 'FontAwesome' },
+  twitter: { name: 'twitter', family: fontAwesome },
   customContont: { name: 'article' },
   fitness: { name: 'fitness-center' },
   pay: { name: 'payments' },
@@ -21,7 +23,7 @@ const GLYPHS: Record<string, Pick<IconProps, 'name' | 'type'>> = {
 /** The glyph of a widget without a picture of its own. */
 export const WidgetIcon = ({ name }: { name: string }) => (
   <Icon
-    type="MaterialIcons"
+    family={materialIcons}
     {...(GLYPHS[name] ?? { name: name ? 'widgets' : 'image-not-supported' })}
     white
     style={{ fontSize: AppFonts.whiteLabelIcon }}

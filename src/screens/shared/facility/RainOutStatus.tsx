@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { FACILITY_STATUS } from '@/core/AppConstants';
 import { type TextKey, t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
+import { fontAwesome } from '@/ui/icons/fontAwesome';
 import { Icon, ListItem, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { RainOutOwnerType } from './records';
@@ -22,7 +23,7 @@ const StatusIcon = ({ status, isSmall }: { status: number; isSmall: boolean }) =
   const { icon, color, text, size } = STATUSES[status]!;
   const less = isSmall ? SMALLER : 0;
   const style = { color, fontSize: size - less, width: WIDTH - less, textAlign: 'center' } as const;
-  return <Icon type="FontAwesome" name={icon} label={t(text)} style={style} />;
+  return <Icon family={fontAwesome} name={icon} label={t(text)} style={style} />;
 };
 
 interface RainOutStatusProps {

@@ -15,7 +15,7 @@ export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
 
 export interface HeaderButtonProps {
   icon: string;
-  iconType?: IconProps['type'];
+  iconFamily?: IconProps['family'];
   color?: string;
   label: string;
   /** Something new waits there. */
@@ -24,9 +24,9 @@ export interface HeaderButtonProps {
 }
 
 /** A button of the bar at a page's top; its label is what a screen reader says. */
-export const HeaderButton = ({ icon, iconType, color = '#fff', label, hasDot, onPress }: HeaderButtonProps) => (
+export const HeaderButton = ({ icon, iconFamily, color = '#fff', label, hasDot, onPress }: HeaderButtonProps) => (
   <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10, alignSelf: 'auto' }}>
-    <Icon name={icon} type={iconType} style={{ fontSize: 24, color }} />
+    <Icon name={icon} family={iconFamily} style={{ fontSize: 24, color }} />
     {hasDot && <View testID="dot" style={[AppStyles.newMessageDotStyle, { top: 8, right: 8 }]} />}
   </Button>
 );

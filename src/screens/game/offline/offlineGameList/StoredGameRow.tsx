@@ -3,6 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { materialIcons } from '@/ui/icons/materialIcons';
 import { Icon, Pressed } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameRow } from '../../../shared/schoolHome/schedule/GameRow';
@@ -35,7 +36,7 @@ export const StoredGameRow = memo(({ game, isOwing, onExplain }: StoredGameRowPr
             hitSlop={12}
             aria-label={t('screens.offline.offlineGameList.thisGameHasPendingChange')}
           >
-            <Icon type="MaterialIcons" name="sync-problem" style={{ fontSize: 20, color: AppColors.brand.warning }} />
+            <Icon family={materialIcons} name="sync-problem" style={{ fontSize: 20, color: AppColors.brand.warning }} />
           </Pressed>
         )
       }
