@@ -1,37 +1,53 @@
-import { type ComponentType, lazy, type MouseEvent, Suspense, useRef } from 'react';
+import { type CSSProperties, type PointerEvent, useRef } from 'react';
 import type { SwipeableRowProps } from './SwipeableRow';
 
-type Row = ComponentType<SwipeableRowProps>;
-const PlainRow: Row = ({ children }) => children;
-
-/** Swiping takes more code than many a page: the browser fetches it with the first row that needs it. */
-const SwipeableRow = lazy<Row>(() =>
-  import('./SwipeableRow').then(
-    module => ({ default: module.SwipeableRow }),
-    () => ({ default: PlainRow }),
-  ),
-);
-
+/** How far a mouse moves before it drags the row instead of clicking on it. */
 const DRAG = 10;
 
-export function SwipeRow(props: SwipeableRowProps) {
-  const start = useRef(0);
-  /** A mouse that drags a row lets go of it there, which the browser takes for a click on the row. */
-  const dropDrag = (event: MouseEvent) => {
-    if (event.detail && Math.abs(event.clientX - start.current) > DRAG) event.stopPropagation();
+const cover = (row?: HTMLElement | null) => row?.scrollTo({ left: 0, behavior: 'smooth' });
+let touchedRow: HTMLElement | null = null;
+
+/** The hidden buttons stand beside the row, and the browser scrolls to them. Only a mouse has to be helped. */
+export function SwipeRow({ actions, children }: SwipeableRowProps) {
+  const row = useRef<HTMLDivElement>(null);
+  const drag = useRef({ x: 0, left: 0, isOn: false });
+
+  const touch = ({ clientX }: PointerEvent) => {
+    if (touchedRow !== row.current) cover(touchedRow);
+    touchedRow = row.current;
+    drag.current = { x: clientX, left: row.current!.scrollLeft, isOn: false };
   };
+  const move = ({ pointerType, buttons, clientX }: PointerEvent) => {
+    const { x, left, isOn } = drag.current;
+    if (pointerType !== 'mouse' || !buttons || (!isOn && Math.abs(clientX - x) < DRAG)) return;
+    drag.current.isOn = true;
+    row.current!.style.scrollSnapType = 'none';
+    row.current!.scrollLeft = left + x - clientX;
+  };
+  const drop = () => {
+    row.current!.style.scrollSnapType = styles.row.scrollSnapType;
+  };
+
   return (
-    <Suspense fallback={props.children}>
-      <div
-        role="presentation"
-        style={{ display: 'contents' }}
-        onPointerDownCapture={event => {
-          start.current = event.clientX;
-        }}
-        onClickCapture={dropDrag}
-      >
-        <SwipeableRow {...props} />
-      </div>
-    </Suspense>
+    <div
+      ref={row}
+      role="presentation"
+      style={styles.row}
+      onPointerDownCapture={touch}
+      onPointerMove={move}
+      onPointerUp={drop}
+      onPointerLeave={drop}
+      // The browser takes the end of a drag for a click.
+      onClickCapture={event => drag.current.isOn && event.stopPropagation()}
+    >
+      <div style={styles.content}>{children}</div>
+      <div style={styles.actions}>{typeof actions === 'function' ? actions(() => cover(row.current)) : actions}</div>
+    </div>
   );
 }
+
+const styles = {
+  row: { display: 'flex', overflow: 'auto hidden', scrollSnapType: 'x mandatory', scrollbarWidth: 'none' },
+  content: { display: 'flex', flexDirection: 'column', flex: '0 0 100%', scrollSnapAlign: 'start' },
+  actions: { display: 'flex', flexShrink: 0, scrollSnapAlign: 'end' },
+} satisfies Record<string, CSSProperties>;
