@@ -19,6 +19,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { startSessionEffects } from '@/core/session/effects';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
+import { sendAhead } from '@/core/splash/splash';
 import { StoreManager } from '@/core/store/StoreManager';
 import { startScreenTracking } from '@/core/store/screenTracking';
 import { isChinese, t } from '@/i18n';
@@ -35,6 +36,7 @@ const FIRST_CHECK = 5000;
 const store = StoreManager.getStore();
 startSessionEffects();
 startScreenTracking();
+sendAhead().catch(() => {}); // the splash asks by itself
 
 /** The root: the store and the listeners that live as long as the app. */
 export class App extends Component {

@@ -58,6 +58,14 @@ test.each([
   expect(body.client_type ?? body.clientType).toBe(1);
 });
 
+test('a request that was sent ahead answers the next call, and no other', async () => {
+  server = () => [200, { isDone: true, data: sent.length }];
+  ApiService.postAhead('/v3/utils/loadapp');
+  expect(await ask('/v3/utils/other')).toEqual({ data: 2 });
+  expect(await ask('/v3/utils/loadapp')).toEqual({ data: 1 });
+  expect(await ask('/v3/utils/loadapp')).toEqual({ data: 3 });
+});
+
 test.each([
   [
     'an envelope without a message',

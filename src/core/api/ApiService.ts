@@ -75,6 +75,8 @@ class ApiClient {
   private refreshedSession = 0;
   /** The refresh that is under way; everybody who was refused waits for the same one. */
   private refreshing?: Promise<boolean>;
+  /** Replies to what was sent ahead of the call that asks for them. */
+  private readonly ahead = new Map<string, Promise<Reply>>();
 
   get(path: string, parameters?: Parameters, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
     this.ajax({ method: 'get', path, parameters, onSuccess, onFailure });
@@ -93,6 +95,11 @@ class ApiClient {
     return token ? `Bearer ${token}` : this.clientAuthorization;
   }
 
+  /** Sends a request without parameters before it is known what to do with the reply: the next `post` takes it. */
+  postAhead(path: string): void {
+    this.ahead.set(path, this.send(PATIENT, 'post', path, {}));
+  }
+
   private send(timeout: number, method: Method, path: string, parameters: Parameters): Promise<Reply> {
     const all = { ...parameters, ...clientInfo() };
     return sendRequest({
@@ -109,7 +116,9 @@ class ApiClient {
     const { method, path, parameters, onSuccess, onFailure } = call;
     const { number, authorization } = this.session;
     const isDropped = () => number !== this.session.number;
-    const reply = await this.send(PATIENT, method, path, parameters);
+    const sent = this.ahead.get(path);
+    this.ahead.delete(path);
+    const reply = await (sent ?? this.send(PATIENT, method, path, parameters));
     if (isDropped()) return;
     const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
     if (reply.ok) {

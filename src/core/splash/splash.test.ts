@@ -1,6 +1,7 @@
 import { AppConfig } from '../AppConfig';
 import { ApiService } from '../api/ApiService';
-import { keepLoadingSettings } from './splash';
+import { sessionStorage } from '../session/sessionStorage';
+import { keepLoadingSettings, sendAhead } from './splash';
 
 test('start-up settings that failed to load are asked for until they have come', () => {
   jest.useFakeTimers();
@@ -12,4 +13,14 @@ test('start-up settings that failed to load are asked for until they have come',
   expect(post).toHaveBeenCalledTimes(2);
   expect(AppConfig.SITE_BASE).toBe('https://site.test');
   jest.useRealTimers();
+});
+
+test('start-up asks nothing ahead that has to be asked in a member’s name', async () => {
+  const send = jest.spyOn(ApiService, 'postAhead').mockImplementation(() => {});
+  await sessionStorage().save({ userId: 'm1' });
+  await sendAhead();
+  expect(send).not.toHaveBeenCalled();
+  await sessionStorage().delete();
+  await sendAhead();
+  expect(send).toHaveBeenCalledTimes(1);
 });

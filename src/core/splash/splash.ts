@@ -20,6 +20,8 @@ export interface MemberExtraInfo {
   primaryNetworkId?: string;
 }
 
+const LOAD_APP = '/v3/utils/loadapp';
+
 export const SplashService = {
   /** The server's start-up settings replace the build's before anybody hears of the reply. */
   loadAppConfig(onSuccess: OnSuccess, onFailure: OnFailure) {
@@ -27,7 +29,7 @@ export const SplashService = {
       updateAppConfig(convertCamelCaseKeysToUpperSnakeCase(settings));
       onSuccess(settings);
     };
-    ApiService.post('/v3/utils/loadapp', {}, merge, onFailure);
+    ApiService.post(LOAD_APP, {}, merge, onFailure);
   },
   getUserColor(networkId: string, onSuccess: OnSuccess<UserColors>, onFailure: OnFailure) {
     ApiService.get(`/v3/me/usercolor?networkId=${encodeURIComponent(networkId)}`, {}, onSuccess, onFailure);
@@ -63,6 +65,12 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
 });
 
 export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });
+
+/** Start-up's first request leaves before the first page is drawn, unless it has to be made in a member's name. */
+export async function sendAhead(): Promise<void> {
+  const { userId } = await sessionStorage().load();
+  if (!userId) ApiService.postAhead(LOAD_APP);
+}
 
 const SETTINGS_RETRY = 15_000;
 
