@@ -26,7 +26,12 @@ const Pages: ComponentType =
     : AppNavigation;
 
 /** What covers every page, the topmost last. */
-const PROMPTS = { VendorPages, CommonLoginModal, CommonUpgradeModal, AlertHost, Toast };
+const Prompts = () =>
+  Object.entries({ VendorPages, CommonLoginModal, CommonUpgradeModal, AlertHost, Toast }).map(([name, Prompt]) => (
+    <Boundary key={name}>
+      <Prompt />
+    </Boundary>
+  ));
 
 /** The first page comes first; what may be wanted later follows. */
 const PRELOAD_DELAY = 2000;
@@ -104,12 +109,7 @@ export function IndexScreen() {
           </>
         )}
         <Pages />
-        {hasPrompts &&
-          Object.entries(PROMPTS).map(([name, Prompt]) => (
-            <Boundary key={name}>
-              <Prompt />
-            </Boundary>
-          ))}
+        {hasPrompts && <Prompts />}
       </View>
     </BetweenBars>
   );
