@@ -103,7 +103,7 @@ test('Back and Escape close the window that is open, and leave a question that w
   }
   await page.getByText('Delete Account').click();
   await page.goBack();
-  await page.getByText('Cancel').click();
+  await window.getByText('Cancel').click();
   await expect(window).toHaveCount(0);
   await page.goBack();
   await expect(page.getByText('My Performance')).toBeVisible();

@@ -44,6 +44,14 @@ test('a member finds the month’s games of a sport, after a first try without a
     expect(newest.page).toBeGreaterThan(1);
     await expect(page.getByText(newest.day).first()).toBeVisible({ timeout: 1000 });
   }).toPass();
+
+  // Whoever opens one of them comes back to the same place.
+  const placeOfDay = () => page.getByText(newest.day).first().boundingBox();
+  const place = (await placeOfDay())!;
+  await page.mouse.click(place.x + 150, place.y + 100);
+  await page.getByRole('tab', { name: 'Stats' }).waitFor();
+  await page.getByRole('button', { name: 'Back' }).click();
+  expect(await placeOfDay()).toEqual(place);
 });
 
 test('a member changes to another school', async ({ page }) => {

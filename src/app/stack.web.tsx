@@ -7,7 +7,7 @@ interface PageProps {
   descriptor: { render: () => React.ReactNode };
 }
 
-/** A covered page keeps its state, out of sight and reach. */
+/** A covered page keeps its state, its size and its place, out of sight and reach: it need not be laid out again. */
 const Page = memo(({ isOpen, descriptor }: PageProps) => (
   <View aria-hidden={!isOpen} style={[StyleSheet.absoluteFill, !isOpen && styles.covered]}>
     {descriptor.render()}
@@ -26,4 +26,4 @@ function Stack(props: Parameters<typeof useNavigationBuilder>[1]) {
 
 export const createStack = createNavigatorFactory(Stack);
 
-const styles = StyleSheet.create({ covered: { display: 'none' } });
+const styles = StyleSheet.create({ covered: { visibility: 'hidden' } as object });

@@ -29,23 +29,6 @@ test('asks for one page at a time, and after a failure only when told to', () =>
   expect(onLoadMore).toHaveBeenCalledTimes(2);
 });
 
-test('a page that was covered by another one shows the rows that it was left at', () => {
-  render(<PagedList data={[1]} renderItem={() => null} />);
-  const list = screen.UNSAFE_getByType(FlashList);
-  const frame = screen.UNSAFE_getByType(ScrollView);
-  const scrollTo = jest.spyOn(frame.instance, 'scrollTo');
-  const resize = (height: number) => fireEvent(list, 'layout', { nativeEvent: { layout: { height } } });
-  const scroll = (y: number) =>
-    list.props.onScroll({ nativeEvent: { contentOffset: { y }, layoutMeasurement: { height: 800 } } });
-
-  scroll(900);
-  resize(0);
-  resize(800);
-  scroll(120); // where the list puts itself
-  act(() => jest.advanceTimersByTime(1000));
-  expect(scrollTo).toHaveBeenLastCalledWith(expect.objectContaining({ y: 900 }));
-});
-
 test('an iPhone shows no refresh sign on a list that can only be read', () => {
   const list = (onRefresh?: () => void) => <PagedList data={[1]} renderItem={() => null} onRefresh={onRefresh} />;
   const { rerender } = render(list());

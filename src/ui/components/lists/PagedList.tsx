@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import type { Progress } from '../frame/Loaded';
 import { canLoadMore, LoadMore } from './LoadMore';
 import { PullToRefresh } from './PullToRefresh';
-import { useKeptPlace } from './useKeptPlace';
 
 export interface PagedListProps<Item> extends Omit<FlashListProps<Item>, 'refreshing' | 'onRefresh' | 'onEndReached'> {
   /** The load of a further page: its sign or its failure stands under the rows. */
@@ -15,6 +14,9 @@ export interface PagedListProps<Item> extends Omit<FlashListProps<Item>, 'refres
   onRefresh?: () => void;
 }
 
+/** The list would draw and measure its first rows two by two. */
+const FIRST_ROWS = { initialDrawBatchSize: 8 };
+
 /** A long list that draws only the rows in sight and asks for further pages as its end comes near. */
 export function PagedList<Item>({
   loadingMore,
@@ -24,21 +26,16 @@ export function PagedList<Item>({
   onRefresh,
   ...list
 }: PagedListProps<Item>) {
-  const { list: listRef, keepPlace, handleLayout } = useKeptPlace<Item>();
   const more = { hasMore, progress: loadingMore, onLoadMore };
   return (
     <PullToRefresh refreshing={refreshing} onRefresh={onRefresh}>
       {refreshControl => (
-        <View style={{ flex: 1 }} onLayout={handleLayout}>
+        <View style={{ flex: 1 }}>
           <FlashList
-            ref={listRef}
             onEndReachedThreshold={0.5}
+            overrideProps={FIRST_ROWS}
             automaticallyAdjustKeyboardInsets
             {...list}
-            onScroll={event => {
-              keepPlace(event);
-              list.onScroll?.(event);
-            }}
             refreshControl={refreshControl}
             onEndReached={canLoadMore(more) && !refreshing ? onLoadMore : undefined}
             ListFooterComponent={

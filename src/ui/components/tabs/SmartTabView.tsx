@@ -123,7 +123,6 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
 
   private handleScroll = ({ nativeEvent }: { nativeEvent: any }) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
-    if (!layoutMeasurement.height) return; // covered by another page
     this.offset = contentOffset.y;
     this.updateSections();
     const isAtEnd = layoutMeasurement.height + contentOffset.y >= contentSize.height - END;
@@ -140,7 +139,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
 
   private handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
-    if (height && height !== this.state.viewHeight) this.setState({ viewHeight: height });
+    if (height !== this.state.viewHeight) this.setState({ viewHeight: height });
   };
 
   private refresh = () => {

@@ -39,7 +39,7 @@ export function useSections<Item extends { key: string }>(
   };
 }
 
-/** Null while the list is covered by another page, where everything measures 0. */
+/** Null while another tab takes the list's place, where everything measures 0. */
 const sectionOf = <Item extends { key: string }>(item: Item, header?: View | null, list?: View | null) =>
   new Promise<StickySection<Item> | null>(resolve => {
     if (!header || !list) return resolve(null);
