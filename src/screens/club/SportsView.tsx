@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -18,7 +19,7 @@ interface SportsViewProps {
 }
 
 /** The club sports and their leagues, by season. */
-export function SportsView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportsViewProps) {
+function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportsViewProps) {
   if (!seasons) return null;
   if (seasons.length === 0) return <EmptyState picture="sports" text={t(`${TEXTS}.NoSports`)} />;
   return (
@@ -35,4 +36,8 @@ export function SportsView({ viewModel: { leagues: seasons }, onSectionLayoutUpd
   );
 }
 
-SportsView.renderSection = ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />;
+/** Not drawn anew when its headers have been measured. */
+export const SportsView = Object.assign(memo(Seasons), {
+  /** The pinned header. */
+  renderSection: ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />,
+});

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { View } from 'react-native';
 import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
@@ -30,7 +31,7 @@ interface SportHomeViewProps {
 }
 
 /** The leagues of one sport, by season. */
-export function SportHomeView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportHomeViewProps) {
+function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportHomeViewProps) {
   if (!seasons) return null;
   if (seasons.length === 0) return <EmptyState text={t(`${TEXTS}.NoLeagues`)} />;
   return (
@@ -49,4 +50,8 @@ export function SportHomeView({ viewModel: { leagues: seasons }, onSectionLayout
   );
 }
 
-SportHomeView.renderSection = ({ data }: StickySection<SportSeasonRow>) => <ListHeader text={titleOf(data)} />;
+/** Not drawn anew when its headers have been measured. */
+export const SportHomeView = Object.assign(memo(Seasons), {
+  /** The pinned header. */
+  renderSection: ({ data }: StickySection<SportSeasonRow>) => <ListHeader text={titleOf(data)} />,
+});

@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, memo } from 'react';
 import { RowAds } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -21,7 +21,7 @@ interface IntramuralViewProps {
 }
 
 /** The sports and leagues of every season. */
-export function IntramuralView({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: IntramuralViewProps) {
+function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: IntramuralViewProps) {
   if (!seasons) return null;
   if (seasons.length === 0) return <EmptyState picture="sports" text={t(`${TEXTS}.NoSports`)} />;
   const sports = seasons.flatMap(season => season.seasonSportList);
@@ -40,4 +40,8 @@ export function IntramuralView({ viewModel: { leagues: seasons }, onSectionLayou
   );
 }
 
-IntramuralView.renderSection = ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />;
+/** Not drawn anew when its headers have been measured. */
+export const IntramuralView = Object.assign(memo(Seasons), {
+  /** The pinned header. */
+  renderSection: ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />,
+});

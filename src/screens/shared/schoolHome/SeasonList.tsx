@@ -1,8 +1,12 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
+import { useFirstRows } from '@/ui/components/lists/useFirstRows';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { useSections } from '@/ui/components/tabs/useSections';
+
+/** Enough to fill the screen. */
+const FIRST_SEASONS = 5;
 
 interface SeasonListProps<Season extends { key: string }> {
   seasons: Season[];
@@ -22,11 +26,12 @@ export function SeasonList<Season extends { key: string }>({
   above,
   children,
 }: SeasonListProps<Season>) {
-  const { listProps, headerRef } = useSections(seasons, onSectionLayoutUpdated);
+  const shown = useFirstRows(seasons, FIRST_SEASONS);
+  const { listProps, headerRef } = useSections(shown, onSectionLayoutUpdated);
   return (
     <View {...listProps}>
       {above}
-      {seasons.map((season, index) => (
+      {shown.map((season, index) => (
         <View key={season.key} ref={headerRef(season.key)} collapsable={false}>
           <ListHeader text={titleOf(season)} />
           {children(season, index)}

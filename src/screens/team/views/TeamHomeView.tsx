@@ -1,4 +1,4 @@
-import { Fragment, useMemo } from 'react';
+import { Fragment, memo, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { RowAds } from '@/ads/RowAds';
 import { t } from '@/i18n';
@@ -30,7 +30,7 @@ interface TeamHomeViewProps {
 }
 
 /** The team's games and events, day by day. */
-export function TeamHomeView({ viewModel, playoffList, onSectionLayoutUpdated }: TeamHomeViewProps) {
+function Days({ viewModel, playoffList, onSectionLayoutUpdated }: TeamHomeViewProps) {
   const { scheduleGames } = viewModel;
   const days = useMemo(() => (scheduleGames ?? []).map(day => ({ ...day, key: day.startDate })), [scheduleGames]);
   if (days.length === 0) return <EmptyState picture="games" text={t(`${TEXTS}.noGamesYet`)} />;
@@ -65,7 +65,11 @@ export function TeamHomeView({ viewModel, playoffList, onSectionLayoutUpdated }:
   );
 }
 
-TeamHomeView.renderSection = ({ data }: StickySection<Day>) => <ListHeader text={titleOf(data)} />;
+/** Not drawn anew when its headers have been measured. */
+export const TeamHomeView = Object.assign(memo(Days), {
+  /** The pinned header. */
+  renderSection: ({ data }: StickySection<Day>) => <ListHeader text={titleOf(data)} />,
+});
 
 const Caption = ({ text }: { text: string }) => (
   <Text note style={styles.caption}>

@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 import { AppSizes } from '@/ui/styles';
 import { PullToRefresh } from '../lists/PullToRefresh';
+import { ComesBack } from '../lists/useFirstRows';
 import { CollapsedHeader, OpenHeader } from './CollapsingHeader';
 import { StuckBand } from './StuckBand';
 import { inOrder, type StickySection, stuckCount, visibleGroups } from './sections';
@@ -131,7 +132,6 @@ export class SmartView extends Component<SmartViewProps, State> {
   }
 
   private handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    if (!nativeEvent.layoutMeasurement.height) return; // covered by another page
     const { y } = nativeEvent.contentOffset;
     const moved = y - this.offset;
     // Going up, the header opens when the content's top has come back to it, or at once when it is dragged.
@@ -168,7 +168,7 @@ export class SmartView extends Component<SmartViewProps, State> {
 
   private handleLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
-    if (height && height !== this.state.viewHeight) this.setState({ viewHeight: height });
+    if (height !== this.state.viewHeight) this.setState({ viewHeight: height });
   };
 
   private refresh = () => {
@@ -202,9 +202,11 @@ export class SmartView extends Component<SmartViewProps, State> {
 
   render() {
     return (
-      <View style={styles.frame} onLayout={this.handleLayout}>
-        {this.isHeaderScrolling ? this.renderScrolling() : this.renderFixed()}
-      </View>
+      <ComesBack.Provider value={this.offsets.has(this.props.selectedTab ?? '')}>
+        <View style={styles.frame} onLayout={this.handleLayout}>
+          {this.isHeaderScrolling ? this.renderScrolling() : this.renderFixed()}
+        </View>
+      </ComesBack.Provider>
     );
   }
 
