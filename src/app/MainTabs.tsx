@@ -1,5 +1,6 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { NavigationState } from '@react-navigation/native';
+import { Activity, useState } from 'react';
 import { Platform, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
@@ -28,6 +29,14 @@ const OUT_OF_REACH = { visibility: 'hidden' } as ViewStyle;
 /** Also while another page covers the tabs. */
 const isOpen = (key: string, { routes, index }: NavigationState) => routes[index]?.key === key;
 
+/** While the app is idle a tab's page is drawn out of sight; it begins to work when it is first opened. */
+function TabPage(page: Parameters<typeof pageLayout>[0]) {
+  const isOpenNow = isOpen(page.route.key, page.navigation.getState());
+  const [wasOpened, setOpened] = useState(isOpenNow);
+  if (isOpenNow && !wasOpened) setOpened(true);
+  return <Activity mode={wasOpened ? 'visible' : 'hidden'}>{pageLayout(page)}</Activity>;
+}
+
 /** The five main tabs; the Me tab carries a dot while messages or requests wait. */
 export function MainTabs() {
   const { bottom } = useSafeAreaInsets();
@@ -45,9 +54,11 @@ export function MainTabs() {
     <Tab.Navigator
       initialRouteName={app.main.home}
       backBehavior="none"
-      screenLayout={pageLayout}
+      screenLayout={page => <TabPage {...page} />}
       screenOptions={({ navigation, route }) => ({
         headerShown: false,
+        // The school's page reads what it is opened with as it is drawn.
+        lazy: route.name === app.main.network.self,
         sceneStyle: Platform.OS === 'web' && !isOpen(route.key, navigation.getState()) && OUT_OF_REACH,
         tabBarAllowFontScaling: false,
         // Beside its icon a label has no room on a phone whose keyboard or ad leaves less height than width.
