@@ -8,7 +8,8 @@ type Areas = typeof en;
 /** The path of a table, a point and the name of its text: "screens.login.password". */
 export type TextKey = { [Area in keyof Areas]: KeysOf<ReturnType<Areas[Area]>> }[keyof Areas];
 export type TextValues = Record<string, string | number | null | undefined>;
-type Tables = Record<string, () => Record<string, Record<string, string>>>;
+type Table = Record<string, string>;
+type Tables = Record<string, () => Record<string, Table>>;
 
 /** Those that have come. */
 const texts: Record<'en' | 'zh', Tables> = { ...startTexts };
@@ -29,24 +30,34 @@ export async function loadTexts(): Promise<void> {
   if (chinese) texts.zh = chinese.zh;
 }
 
-function textOf(from: Tables, key: string): string | undefined {
-  const end = key.lastIndexOf('.');
-  const path = key.slice(0, end);
-  for (const area in from) {
-    const table = from[area]!()[path];
-    if (table) return table[key.slice(end + 1)];
+/** The tables that have been read from, by path. */
+const found = { en: new Map<string, Table>(), zh: new Map<string, Table>() };
+
+function tableOf(name: keyof typeof texts, path: string): Table | undefined {
+  const known = found[name].get(path);
+  if (known) return known;
+  for (const area of Object.values(texts[name])) {
+    const table = area()[path];
+    if (!table) continue;
+    found[name].set(path, table);
+    return table;
   }
 }
 
+function textOf(name: keyof typeof texts, key: string): string | undefined {
+  const end = key.lastIndexOf('.');
+  return tableOf(name, key.slice(0, end))?.[key.slice(end + 1)];
+}
+
 /** A key that no table holds shows its last part. */
-const englishOf = (key: string) => textOf(texts.en, key) ?? key.slice(key.lastIndexOf('.') + 1);
+const englishOf = (key: string) => textOf('en', key) ?? key.slice(key.lastIndexOf('.') + 1);
 
 /** Every `{{name}}` in one pass, so that a value may hold braces itself; a missing value leaves its place empty. */
 const fill = (text: string, values?: TextValues) => text.replace(/{{(\w+)}}/g, (_, name) => `${values?.[name] ?? ''}`);
 
 /** A text in the device's language. */
 export function t(key: TextKey, values?: TextValues): string {
-  return fill(textOf(texts[language], key) ?? englishOf(key), values);
+  return fill(textOf(language, key) ?? englishOf(key), values);
 }
 
 /** The English text, for choices whose text is what the server stores: show `t(key)`, send `tEnglish(key)`. */

@@ -55,7 +55,8 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     const { id, isNetworkSwitching, displayViewType, selectedTab, grid } = this.props.localState;
     const load = this.progress('loadScreenView');
     if (!load?.isDone || isNetworkSwitching) {
-      return <NoSchoolYet userId={this.props.userId} progress={load} onRetry={this.retry} />;
+      const { userId } = this.props;
+      return <NoSchoolYet userId={userId} isAdmitted={this.isAdmitted()} progress={load} onRetry={this.retry} />;
     }
     if (!displayViewType && load.data.isUseNetworkWidgetEnabled) {
       return (

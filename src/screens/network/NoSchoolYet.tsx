@@ -7,17 +7,18 @@ import { SignInInvitation } from '../shared/member/SignInInvitation';
 
 interface NoSchoolYetProps {
   userId?: string;
+  /** Nothing is loaded for a guest whom the school doesn't admit. */
+  isAdmitted: boolean;
   progress?: ExecutedAction;
   onRetry: () => void;
 }
 
 /** The Network tab until a school has loaded; after a failure the side bar still leads to the other schools. */
-export const NoSchoolYet = ({ userId, progress, onRetry }: NoSchoolYetProps) =>
-  progress?.isExecuting ? (
+export const NoSchoolYet = ({ userId, isAdmitted, progress, onRetry }: NoSchoolYetProps) =>
+  isAdmitted && (!progress || progress.isExecuting) ? (
     <LoadingIndicator />
   ) : (
     <MemberFrame userId={userId} title={t('common.common.Network')} sourceScreen="widget">
-      {/* Nothing is loaded for a guest whom the school doesn't admit. */}
-      {progress ? <Loaded progress={progress} onRetry={onRetry} /> : <SignInInvitation />}
+      {isAdmitted ? <Loaded progress={progress} onRetry={onRetry} /> : <SignInInvitation />}
     </MemberFrame>
   );

@@ -56,7 +56,10 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
   render() {
     const { userId, localState, networkId, promotionalBanner } = this.props;
     const school = localState.viewModel ?? this.props.lastShown;
-    if (!school) return <NoSchoolYet userId={userId} progress={this.progress('loadScreenView')} onRetry={this.load} />;
+    if (!school) {
+      const load = this.progress('loadScreenView');
+      return <NoSchoolYet userId={userId} isAdmitted={this.isAdmitted()} progress={load} onRetry={this.load} />;
+    }
 
     const page = (openDrawer?: () => void) => (
       <Container>
