@@ -73,7 +73,7 @@ export async function walk(page) {
     await tap(text('Schedule'));
     await tap(text('Midnight Herons'));
     await tap(tab('Admin/Ref'));
-    await open('Live score sheet', text('Live Scoresheet'), 'End Game', 'Kaya Okafor');
+    await open('Live score sheet', text('Live Scoresheet'), 'PTS', 'Kaya Okafor');
     for (let page = 0; page < 3; page++) await tap(back);
   }
   return times;
