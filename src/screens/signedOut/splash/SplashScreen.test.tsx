@@ -75,6 +75,8 @@ test('after a failure start-up leads on later, unless another page has opened by
     jest.clearAllMocks();
     await start({ userId: 'm1' });
     await last('loadapp').fail(1);
+    act(() => focus()); // the page's first, which a failure may be ahead of
+    expect(landed()).toEqual([]);
     isOnTop = staysOnTop;
     await pass(5000);
     expect(landed()).toEqual(routes);

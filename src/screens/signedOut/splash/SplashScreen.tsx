@@ -23,6 +23,7 @@ const FAILURE_DELAY = 5000;
 class Splash extends BaseScreen<typeof splash> {
   readonly routeName = app.splash;
   private stopListening?: () => void;
+  private isTellingFailure = false;
 
   componentDidMount() {
     super.componentDidMount();
@@ -51,7 +52,11 @@ class Splash extends BaseScreen<typeof splash> {
 
   private handleFailure = (record: ExecutedAction) => {
     this.displayActionError(record);
-    setTimeout(this.leadOn, FAILURE_DELAY);
+    this.isTellingFailure = true;
+    setTimeout(() => {
+      this.isTellingFailure = false;
+      this.leadOn();
+    }, FAILURE_DELAY);
   };
 
   private loadPortal = () => this.dispatch(splash.actions.loadScreenViewAsync('', ENTITY_TYPE.PORTAL));
@@ -84,7 +89,7 @@ class Splash extends BaseScreen<typeof splash> {
   /** A splash that is seen after its chain has ended leads on. */
   private leadOn = () => {
     const isBusy = Object.values(this.props.visit.state.executedActions).some(({ isExecuting }) => isExecuting);
-    if (!isBusy && this.props.navigation?.isFocused()) this.leave();
+    if (!isBusy && !this.isTellingFailure && this.props.navigation?.isFocused()) this.leave();
   };
 
   private leave() {
