@@ -1,4 +1,4 @@
-import type { TextStyle, ViewStyle } from 'react-native';
+import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 export type Style = ViewStyle & TextStyle;
 
@@ -76,5 +76,5 @@ function workOut(looks: readonly Look[], set: readonly string[], around: Surroun
   looks.forEach(apply);
   looks.forEach(applyVariants);
   const hasNews = Object.keys(inside).some(kind => inside[kind] !== around[kind]);
-  return { style, surroundings: hasNews ? inside : around };
+  return { style: StyleSheet.create({ style }).style, surroundings: hasNews ? inside : around };
 }

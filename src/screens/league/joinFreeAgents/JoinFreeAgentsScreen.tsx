@@ -167,6 +167,6 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
   }
 }
 
-const CARD = { margin: 0, padding: 14, gap: 14 };
+const CARD = { padding: 14, gap: 14 };
 
 export const JoinFreeAgentsScreen = connectScreen(joinFreeAgents, JoinFreeAgents);

@@ -49,7 +49,7 @@ export function IntroPage({ quiz }: { quiz: QuizVm }) {
 }
 
 const styles = StyleSheet.create({
-  card: { margin: 0, padding: 14, gap: 14 },
+  card: { padding: 14, gap: 14 },
   part: { gap: 8, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#eceef0' },
   rules: { flexDirection: 'row', flexWrap: 'wrap' },
   rule: { width: '25%', minHeight: 64, alignItems: 'center', gap: 4, padding: 4 },

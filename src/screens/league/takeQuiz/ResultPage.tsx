@@ -86,7 +86,7 @@ function AnswerReview({ question, number, chosen, right }: AnswerReviewProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { margin: 0, padding: 14, gap: 14 },
+  card: { padding: 14, gap: 14 },
   review: { borderWidth: 1, borderRadius: 4, overflow: 'hidden' },
   answers: { padding: 10, gap: 8, backgroundColor: '#fff' },
   answer: { flexDirection: 'row', alignItems: 'center' },

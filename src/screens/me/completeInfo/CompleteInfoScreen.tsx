@@ -102,7 +102,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
 
   private renderBasicInfo(vm: CompleteInfoVm, info: MemberInfo) {
     return (
-      <Card style={{ margin: 0, paddingHorizontal: 14 }}>
+      <Card style={{ paddingHorizontal: 14 }}>
         <Row label={t(`${TEXTS}.userName`)}>
           <Text style={{ paddingVertical: 12 }}>{vm.userName}</Text>
         </Row>

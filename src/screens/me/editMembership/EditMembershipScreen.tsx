@@ -87,7 +87,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
       this.dispatch(change(id, value));
     };
     return (
-      <Card style={{ margin: 0, paddingHorizontal: 14 }}>
+      <Card style={{ paddingHorizontal: 14 }}>
         <Row label={t(`${TEXTS}.schoolName`)}>
           <Text style={{ paddingVertical: 12 }}>{vm.schoolName}</Text>
         </Row>

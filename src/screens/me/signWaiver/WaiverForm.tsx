@@ -45,7 +45,7 @@ export function WaiverForm({ needsSignature, questions = [], inputs, onChange, .
   const { acceptTerms, signature, answers, isChecked } = inputs;
   const change = (fields: Partial<WaiverInputs>) => onChange({ ...inputs, ...fields });
   return (
-    <Card style={{ margin: 0, padding: 14, gap: 14 }}>
+    <Card style={{ padding: 14, gap: 14 }}>
       <WaiverText {...waiver} />
       <Consent
         text={`${TEXTS}.leagueAgeToAccept`}

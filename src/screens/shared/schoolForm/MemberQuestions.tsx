@@ -21,7 +21,7 @@ export function MemberQuestions(props: MemberQuestionsProps) {
   const card = (id: string, number: number, question: string, control: ReactNode) => (
     <View key={id} style={{ paddingTop: 14, gap: 8 }}>
       <Text muted>{`${t('screens.me.editMembership.question')} ${number}/${count}:`}</Text>
-      <Card style={{ margin: 0, paddingHorizontal: 14, paddingTop: 12 }}>
+      <Card style={{ paddingHorizontal: 14, paddingTop: 12 }}>
         <Text style={{ lineHeight: 20 }}>{question}</Text>
         {control}
       </Card>

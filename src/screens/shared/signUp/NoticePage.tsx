@@ -28,7 +28,7 @@ export const NoticePage = ({ title, text, banner, buttons, onBack }: NoticePageP
   >
     <Content grayBg contentContainerStyle={{ padding: 12, gap: 12 }}>
       {banner}
-      <Card style={{ margin: 0, padding: 16 }}>
+      <Card style={{ padding: 16 }}>
         <Text muted style={{ lineHeight: 20 }}>
           {text}
         </Text>

@@ -58,4 +58,4 @@ export function WaiverPage({ vm, inputs, onChange, isChecked, ...part }: SignUpP
   );
 }
 
-const CARD = { margin: 0, padding: 14, gap: 14 };
+const CARD = { padding: 14, gap: 14 };

@@ -27,7 +27,7 @@ export const Section = ({ title, note, children }: { title?: string; note?: stri
   <View style={{ gap: 6 }}>
     {title && <Text muted>{title}</Text>}
     {note && <Text note>{note}</Text>}
-    <Card style={{ margin: 0, paddingHorizontal: 14 }}>{children}</Card>
+    <Card style={{ paddingHorizontal: 14 }}>{children}</Card>
   </View>
 );
 
