@@ -1,22 +1,21 @@
 import { type ComponentType, useEffect, useRef, useState } from 'react';
-import { AppState as Application, Platform, StatusBar, View } from 'react-native';
+import { AppState as Application, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { AdsManager } from '@/ads/AdsManager';
-import { AdsUnit } from '@/ads/AdsUnit';
 import { VendorPages } from '@/ads/VendorPages';
 import { AppConfig } from '@/core/AppConfig';
 import { isGuest, isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
-import { device } from '@/platform/device';
 import { AlertHost } from '@/ui/components/dialog/AlertHost';
 import { Boundary } from '@/ui/components/frame/Boundary';
 import { Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
-import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
+import { IPhoneXHelper } from '@/ui/styles';
 import { AppNavigation } from './AppNavigation';
 import { BetweenBars } from './BetweenBars';
+import { StickyAd } from './StickyAd';
 import { loadPages } from './screenOf';
 
 /** Development builds show the component kit at `/#gallery`. */
@@ -59,12 +58,12 @@ function useTurnedTrue(flag: boolean, run: () => void) {
 /** The root view: the sticky ad above the navigator, and the prompts that cover every screen. */
 export function IndexScreen() {
   const [hasPrompts, setHasPrompts] = useState(false);
-  const { loadAppConfigDone, splashUnMount, currentTopAdUnitKey } = useSelector((s: AppState) => s.rootIndexScreen);
+  const loadAppConfigDone = useSelector((state: AppState) => state.rootIndexScreen.loadAppConfigDone);
+  const splashUnMount = useSelector((state: AppState) => state.rootIndexScreen.splashUnMount);
   const showAds = useSelector((state: AppState) => state.session.showAds);
   const primaryColor = useSelector((state: AppState) => state.session.primaryColor);
   const hasUser = useSelector(({ session }: AppState) => isLoggedIn(session.userId) || isGuest(session.userId));
   const isConnected = useSelector((state: AppState) => state.session.isConnected);
-  const contentUrl = useSelector(() => SessionValues.get('currentContentUrl'));
   const hasStickyAd = AppConfig.APP_ENABLE_STICKY_ADS && Boolean(isConnected) && showAds && hasUser;
 
   IPhoneXHelper.hasStickyAds = AppConfig.APP_ENABLE_STICKY_ADS;
@@ -97,17 +96,7 @@ export function IndexScreen() {
   return (
     <BetweenBars color={primaryColor}>
       <View style={{ flex: 1 }}>
-        {splashUnMount && hasStickyAd && (
-          <>
-            <StatusBar barStyle="light-content" backgroundColor={StyleHelper.calcAndroidStatusBarColor(primaryColor)} />
-            {Platform.OS === 'ios' && (
-              <View
-                style={{ height: IPhoneXHelper.needFitIphoneX ? device.topInset : 20, backgroundColor: primaryColor }}
-              />
-            )}
-            <AdsUnit key={currentTopAdUnitKey} position="Content" screenLevel="Index" contentUrl={contentUrl} />
-          </>
-        )}
+        {splashUnMount && hasStickyAd && <StickyAd color={primaryColor} />}
         <Pages />
         {hasPrompts && <Prompts />}
       </View>

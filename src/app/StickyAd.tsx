@@ -1,0 +1,22 @@
+import { Platform, StatusBar, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { AdsUnit } from '@/ads/AdsUnit';
+import { SessionValues } from '@/core/session/SessionValues';
+import type { AppState } from '@/core/store/StoreManager';
+import { device } from '@/platform/device';
+import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
+
+/** The ad above every page: each view of another page makes a fresh one. */
+export function StickyAd({ color }: { color: string }) {
+  const adKey = useSelector((state: AppState) => state.rootIndexScreen.currentTopAdUnitKey);
+  const contentUrl = useSelector(() => SessionValues.get('currentContentUrl'));
+  return (
+    <>
+      <StatusBar barStyle="light-content" backgroundColor={StyleHelper.calcAndroidStatusBarColor(color)} />
+      {Platform.OS === 'ios' && (
+        <View style={{ height: IPhoneXHelper.needFitIphoneX ? device.topInset : 20, backgroundColor: color }} />
+      )}
+      <AdsUnit key={adKey} position="Content" screenLevel="Index" contentUrl={contentUrl} />
+    </>
+  );
+}
