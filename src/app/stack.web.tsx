@@ -9,9 +9,7 @@ interface PageProps {
 
 /** A covered page keeps its state, its size and its place, out of sight and reach: it need not be laid out again. */
 const Page = memo(({ isOpen, descriptor }: PageProps) => (
-  <View aria-hidden={!isOpen} style={[StyleSheet.absoluteFill, !isOpen && styles.covered]}>
-    {descriptor.render()}
-  </View>
+  <View style={[StyleSheet.absoluteFill, !isOpen && styles.covered]}>{descriptor.render()}</View>
 ));
 
 /** A browser has no use for the headers and gestures of a phone's stack, which are a third of the start's code. */

@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import type { IconFamily } from './iconFont';
 
+const RETRY = 3000;
 const asked = new Set<string>();
 const ready = new Set<string>();
 const listeners = new Set<() => void>();
@@ -10,7 +11,7 @@ function subscribe(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** Fetches a font, and once more when the network is back that has failed it. */
+/** Fetches a font, however often the network fails it. */
 async function fetchFont(family: IconFamily): Promise<void> {
   const { font, file } = family;
   asked.add(font);
@@ -19,7 +20,7 @@ async function fetchFont(family: IconFamily): Promise<void> {
     ready.add(font);
     for (const tell of listeners) tell();
   } catch {
-    addEventListener('online', () => fetchFont(family), { once: true });
+    setTimeout(() => fetchFont(family), RETRY);
   }
 }
 
