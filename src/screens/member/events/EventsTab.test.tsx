@@ -36,10 +36,10 @@ beforeEach(async () => {
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
 });
 const press = (text: string | RegExp) => act(async () => fireEvent.press(screen.getByText(text)));
-const open = () =>
+const open = (navigation?: object) =>
   render(
     <Provider store={store}>
-      <EventsTab />
+      <EventsTab navigation={navigation} />
     </Provider>,
   );
 
@@ -52,6 +52,24 @@ test("shows the day's events again after other months were looked at without a c
   expect(screen.queryByText('Yoga')).toBeNull();
   await act(async () => fireEvent(screen.getByTestId('dialogBackdrop'), 'responderRelease'));
   expect(screen.getByText('Yoga')).toBeTruthy();
+});
+
+test('shows the new day to whoever comes back tomorrow', async () => {
+  let comeBack = () => {};
+  const navigation = {
+    isFocused: () => true,
+    addListener: (_event: string, listener: () => void) => {
+      comeBack = listener;
+      return () => {};
+    },
+  };
+  open(navigation);
+  const tomorrow = today.add(1, 'day');
+  jest.useFakeTimers({ now: tomorrow.toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
+  await act(async () => comeBack());
+  jest.useRealTimers();
+  expect(screen.getByLabelText(tomorrow.format('dddd, MMMM D')).props.accessibilityState.selected).toBe(true);
+  expect(screen.queryByText('Yoga')).toBeNull();
 });
 
 test('names a failure and loads the same days again', async () => {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { createRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { AppState as Application, ScrollView, StyleSheet, View } from 'react-native';
 import { RowAds } from '@/ads/RowAds';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES } from '@/core/AppConstants';
@@ -55,6 +55,8 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   state: ViewState = { selected: dayjs().format(DAY), showModal: false };
 
   private readonly strip = createRef<WeekStrip>();
+  private today = this.state.selected;
+  private stopWatching: ((() => void) | undefined)[] = [];
   private shownWeek = weekOf(this.state.selected);
   /** What was asked for last, to ask again after a failure. */
   private range: Range = firstRange(this.state.selected);
@@ -67,8 +69,25 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
 
   componentDidMount() {
     super.componentDidMount();
+    const returns = Application.addEventListener('change', this.showNewDay);
+    this.stopWatching = [() => returns.remove(), this.props.navigation?.addListener('focus', this.showNewDay)];
+    this.showNewDay();
     this.loadAll();
   }
+
+  componentWillUnmount() {
+    for (const stop of this.stopWatching) stop?.();
+    super.componentWillUnmount();
+  }
+
+  /** Whoever comes back on another day finds that day. */
+  private showNewDay = () => {
+    const today = dayjs().format(DAY);
+    if (today === this.today) return;
+    this.today = today;
+    this.range = firstRange(today);
+    this.pickDay(today);
+  };
 
   shows = (): Thing[] => ['game', 'session', 'sportEvent', 'team'];
   reload = () => this.load();
