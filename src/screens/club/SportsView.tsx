@@ -1,10 +1,8 @@
-import { memo } from 'react';
 import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import { SeasonList } from '../shared/schoolHome/SeasonList';
+import { pinned, SeasonList } from '../shared/schoolHome/SeasonList';
 import { SportCard } from '../shared/schoolHome/SportCard';
 import type { SeasonRow } from '../shared/schoolHome/seasons';
 
@@ -36,8 +34,4 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: Sp
   );
 }
 
-/** Not drawn anew when its headers have been measured. */
-export const SportsView = Object.assign(memo(Seasons), {
-  /** The pinned header. */
-  renderSection: ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />,
-});
+export const SportsView = pinned(Seasons, titleOf);

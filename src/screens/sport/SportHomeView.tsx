@@ -1,12 +1,10 @@
-import { memo } from 'react';
 import { View } from 'react-native';
 import { FirstItemAd } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { LeagueRow } from '../shared/schoolHome/LeagueRow';
-import { SeasonList } from '../shared/schoolHome/SeasonList';
+import { pinned, SeasonList } from '../shared/schoolHome/SeasonList';
 import type { LeagueRow as League } from '../shared/schoolHome/seasons';
 
 export interface SportSeasonRow {
@@ -50,8 +48,4 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: Sp
   );
 }
 
-/** Not drawn anew when its headers have been measured. */
-export const SportHomeView = Object.assign(memo(Seasons), {
-  /** The pinned header. */
-  renderSection: ({ data }: StickySection<SportSeasonRow>) => <ListHeader text={titleOf(data)} />,
-});
+export const SportHomeView = pinned(Seasons, titleOf);

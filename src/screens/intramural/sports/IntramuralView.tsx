@@ -1,10 +1,9 @@
-import { Fragment, memo } from 'react';
+import { Fragment } from 'react';
 import { RowAds } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import { SeasonList } from '../../shared/schoolHome/SeasonList';
+import { pinned, SeasonList } from '../../shared/schoolHome/SeasonList';
 import { SportCard } from '../../shared/schoolHome/SportCard';
 import type { SeasonRow } from '../../shared/schoolHome/seasons';
 
@@ -40,8 +39,4 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: In
   );
 }
 
-/** Not drawn anew when its headers have been measured. */
-export const IntramuralView = Object.assign(memo(Seasons), {
-  /** The pinned header. */
-  renderSection: ({ data }: StickySection<SeasonRow>) => <ListHeader text={titleOf(data)} />,
-});
+export const IntramuralView = pinned(Seasons, titleOf);

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ComponentType, memo, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { useFirstRows } from '@/ui/components/lists/useFirstRows';
@@ -40,3 +40,9 @@ export function SeasonList<Season extends { key: string }>({
     </View>
   );
 }
+
+/** A view of such a list, with the header that its page pins. It is not drawn anew when the headers have been measured. */
+export const pinned = <Props extends object, Season>(View: ComponentType<Props>, titleOf: (season: Season) => string) =>
+  Object.assign(memo(View), {
+    renderSection: ({ data }: StickySection<Season>) => <ListHeader text={titleOf(data)} />,
+  });

@@ -1,12 +1,11 @@
-import { Fragment, memo, useMemo } from 'react';
+import { Fragment, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { RowAds } from '@/ads/RowAds';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { ListHeader } from '@/ui/components/lists/ListHeader';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Text } from '@/ui/kit';
-import { SeasonList } from '../../shared/schoolHome/SeasonList';
+import { pinned, SeasonList } from '../../shared/schoolHome/SeasonList';
 import { PlayoffButtons, type PlayoffLink } from '../../shared/schoolHome/schedule/PlayoffButtons';
 import { SportEventRow } from '../../shared/schoolHome/schedule/SportEventRow';
 import type { TeamScheduleDay, TeamScheduleViewModel } from '../records';
@@ -65,11 +64,7 @@ function Days({ viewModel, playoffList, onSectionLayoutUpdated }: TeamHomeViewPr
   );
 }
 
-/** Not drawn anew when its headers have been measured. */
-export const TeamHomeView = Object.assign(memo(Days), {
-  /** The pinned header. */
-  renderSection: ({ data }: StickySection<Day>) => <ListHeader text={titleOf(data)} />,
-});
+export const TeamHomeView = pinned(Days, titleOf);
 
 const Caption = ({ text }: { text: string }) => (
   <Text note style={styles.caption}>
