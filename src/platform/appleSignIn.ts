@@ -10,9 +10,8 @@ export interface AppleSignInRecord {
   user: { email?: string | null; name: { firstName: string; lastName: string } };
 }
 
-/** Outside iOS the service id stands for the vendor's web sign-in; without one there is none. */
-export const canSignInWithApple = async (serviceId: string): Promise<boolean> =>
-  Platform.OS === 'ios' ? Apple.isAvailableAsync() : Boolean(serviceId);
+/** Every iPhone that runs the app can. Elsewhere the service id stands for the vendor's web sign-in; without one there is none. */
+export const canSignInWithApple = (serviceId: string): boolean => Platform.OS === 'ios' || Boolean(serviceId);
 
 /** Asks Apple who the person is; nothing when they cancelled. An answer to another request is refused. */
 export async function signInWithApple(serviceId: string, ask = askApple): Promise<AppleSignInRecord | undefined> {

@@ -58,12 +58,25 @@ test.each([
   expect(body.client_type ?? body.clientType).toBe(1);
 });
 
-test('a request that was sent ahead answers the next call, and no other', async () => {
+test('what was sent ahead answers the next call that is the same and made in the same name', async () => {
   server = () => [200, { isDone: true, data: sent.length }];
-  ApiService.postAhead('/v3/utils/loadapp');
-  expect(await ask('/v3/utils/other')).toEqual({ data: 2 });
-  expect(await ask('/v3/utils/loadapp')).toEqual({ data: 1 });
-  expect(await ask('/v3/utils/loadapp')).toEqual({ data: 3 });
+  ApiService.postAhead('/v3/default', { entityId: '7' });
+  expect(await ask('/v3/default', { entityId: '8' })).toEqual({ data: 2 });
+  expect(await ask('/v3/default', { entityId: '7' })).toEqual({ data: 1 });
+  expect(await ask('/v3/default', { entityId: '7' })).toEqual({ data: 3 });
+
+  ApiService.postAhead('/v3/default', {}, 'own');
+  expect(await ask('/v3/default')).toEqual({ data: 5 });
+  signIn('own');
+  expect(await ask('/v3/default')).toEqual({ data: 4 });
+});
+
+test('what failed ahead is asked again', async () => {
+  server = () => [500];
+  ApiService.postAhead('/v3/default', {});
+  await new Promise(resolve => setTimeout(resolve, 20));
+  server = () => [200, { isDone: true, data: 'ok' }];
+  expect(await ask('/v3/default')).toEqual({ data: 'ok' });
 });
 
 test.each([

@@ -37,6 +37,8 @@ const BRIEF = 6000;
 const WATCHDOG = 7000;
 /** Photos go out over a gym's network. */
 const UPLOAD = 600_000;
+/** How long a reply that nobody has asked for yet counts as news. */
+const FRESH = 10_000;
 const UNREACHABLE: (string | null)[] = ['NETWORK_ERROR', 'TIMEOUT_ERROR'];
 
 const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
@@ -75,7 +77,7 @@ class ApiClient {
   private refreshedSession = 0;
   /** The refresh that is under way; everybody who was refused waits for the same one. */
   private refreshing?: Promise<boolean>;
-  /** Replies to what was sent ahead of the call that asks for them. */
+  /** What was sent ahead of the call that asks for it. */
   private readonly ahead = new Map<string, Promise<Reply>>();
 
   get(path: string, parameters?: Parameters, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
@@ -90,25 +92,38 @@ class ApiClient {
     return StoreManager.getStore().getState().session;
   }
 
-  private authorization(): string {
-    const token = this.session.authorization?.accessToken;
+  private authorization(token = this.session.authorization?.accessToken): string {
     return token ? `Bearer ${token}` : this.clientAuthorization;
   }
 
-  /** Sends a request without parameters before it is known what to do with the reply: the next `post` takes it. */
-  postAhead(path: string): void {
-    this.ahead.set(path, this.send(PATIENT, 'post', path, {}));
+  /**
+   * Sends a request before it is known what to do with its reply: whoever makes the very same one next takes it. The
+   * token is that of the member in whose name it is made, who may not be signed in yet.
+   */
+  postAhead(path: string, parameters: Parameters, token?: string): void {
+    const request = this.request(PATIENT, 'post', path, parameters, token);
+    const name = JSON.stringify(request);
+    const sent = sendRequest(request);
+    this.ahead.set(name, sent);
+    sent.then(({ ok }) => setTimeout(() => this.ahead.delete(name), ok ? FRESH : 0));
   }
 
-  private send(timeout: number, method: Method, path: string, parameters: Parameters): Promise<Reply> {
+  private takeSentAhead(request: Request): Promise<Reply> | undefined {
+    const name = this.ahead.size > 0 ? JSON.stringify(request) : '';
+    const sent = this.ahead.get(name);
+    this.ahead.delete(name);
+    return sent;
+  }
+
+  private request(timeout: number, method: Method, path: string, parameters: Parameters, token?: string): Request {
     const all = { ...parameters, ...clientInfo() };
-    return sendRequest({
+    return {
       method,
       address: `${AppConfig.APP_SERVICE_BASE}${path.startsWith('/') ? path : `/${path}`}`,
-      headers: { ...HEADERS, Authorization: this.authorization(), 'Content-Type': 'application/json' },
+      headers: { ...HEADERS, Authorization: this.authorization(token), 'Content-Type': 'application/json' },
       body: takesCamelCase(path) ? all : convertCamelCaseKeysToSnakeCase(all),
       timeout,
-    });
+    };
   }
 
   /** A reply that arrives when somebody else is signed in is dropped: it reaches no callback. */
@@ -116,9 +131,8 @@ class ApiClient {
     const { method, path, parameters, onSuccess, onFailure } = call;
     const { number, authorization } = this.session;
     const isDropped = () => number !== this.session.number;
-    const sent = this.ahead.get(path);
-    this.ahead.delete(path);
-    const reply = await (sent ?? this.send(PATIENT, method, path, parameters));
+    const request = this.request(PATIENT, method, path, parameters);
+    const reply = await (this.takeSentAhead(request) ?? sendRequest(request));
     if (isDropped()) return;
     const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
     if (reply.ok) {
@@ -222,7 +236,7 @@ class ApiClient {
         if (!isAnswered) onOffline?.({ problem: 'TIMEOUT_ERROR' });
       }, WATCHDOG);
     }
-    const reply = await this.send(BRIEF, method, path, parameters);
+    const reply = await sendRequest(this.request(BRIEF, method, path, parameters));
     isAnswered = true;
     if (number !== this.session.number) return;
     const body = convertSnakeCaseKeysToCamelCase(reply.data) as any;
@@ -240,7 +254,7 @@ class ApiClient {
 
   /** Sends a call that was stored while the device was offline. Its outcome is the caller's business alone. */
   async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<Reply> {
-    const reply = await this.send(BRIEF, methodOf(method), path, parameters);
+    const reply = await sendRequest(this.request(BRIEF, methodOf(method), path, parameters));
     if (!reply.ok) throw reply;
     if (isWebPage(reply.data)) throw { ok: false, status: null, problem: 'NETWORK_ERROR', data: null } satisfies Reply;
     this.refreshes = 0;

@@ -1,10 +1,12 @@
 import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
 
+export const DEFAULT_VIEW = '/v3/views/mobile/common/default';
+
 /** The core's own endpoints. */
 export const CommonService = {
   /** The common screen view, for screens that have no view endpoint of their own. */
   loadDefault(entityId: string, entityType: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('v3/views/mobile/common/default', { entityId, entityType }, onSuccess, onFailure);
+    ApiService.post(DEFAULT_VIEW, { entityId, entityType }, onSuccess, onFailure);
   },
 
   registerAppSubscription(

@@ -15,12 +15,20 @@ test('start-up settings that failed to load are asked for until they have come',
   jest.useRealTimers();
 });
 
-test('start-up asks nothing ahead that has to be asked in a member’s name', async () => {
+test('start-up asks ahead in the name of whoever is signed in', async () => {
   const send = jest.spyOn(ApiService, 'postAhead').mockImplementation(() => {});
-  await sessionStorage().save({ userId: 'm1' });
   await sendAhead();
-  expect(send).not.toHaveBeenCalled();
+  expect(send.mock.calls.map(([path, , token]) => [path.split('/').at(-1), token])).toEqual([
+    ['loadapp', undefined],
+    ['default', undefined],
+  ]);
+  send.mockClear();
+  await sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'own' } });
+  await sendAhead();
+  expect(send.mock.calls.map(([path, , token]) => [path.split('/').at(-1), token])).toEqual([
+    ['loadapp', 'own'],
+    ['default', 'own'],
+    ['memberextrainfo', 'own'],
+  ]);
   await sessionStorage().delete();
-  await sendAhead();
-  expect(send).toHaveBeenCalledTimes(1);
 });

@@ -1,7 +1,8 @@
 import { updateAppConfig } from '../AppConfig';
+import { ENTITY_TYPE } from '../AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
 import { GET_USER_COLOR_SUCCESS, LOAD_EXTRA_INFO_DONE, SessionActionTypes } from '../session/actionTypes';
-import { CommonService } from '../session/CommonService';
+import { CommonService, DEFAULT_VIEW } from '../session/CommonService';
 import { sessionStorage } from '../session/sessionStorage';
 import { defineSlice, emptySlice, loading, operation } from '../store/slice';
 import { convertCamelCaseKeysToUpperSnakeCase } from '../utils';
@@ -21,6 +22,7 @@ export interface MemberExtraInfo {
 }
 
 const LOAD_APP = '/v3/utils/loadapp';
+const EXTRA_INFO = '/v3/views/mobile/members/memberextrainfo';
 
 export const SplashService = {
   /** The server's start-up settings replace the build's before anybody hears of the reply. */
@@ -35,7 +37,7 @@ export const SplashService = {
     ApiService.get(`/v3/me/usercolor?networkId=${encodeURIComponent(networkId)}`, {}, onSuccess, onFailure);
   },
   loadMemberExtraInfo(onSuccess: OnSuccess<MemberExtraInfo>, onFailure: OnFailure) {
-    ApiService.post('v3/views/mobile/members/memberextrainfo', {}, onSuccess, onFailure);
+    ApiService.post(EXTRA_INFO, {}, onSuccess, onFailure);
   },
 };
 
@@ -66,10 +68,14 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
 
 export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });
 
-/** Start-up's first request leaves before the first page is drawn, unless it has to be made in a member's name. */
+/** What start-up asks one thing after the other leaves together, before the first page is drawn. */
 export async function sendAhead(): Promise<void> {
-  const { userId } = await sessionStorage().load();
-  if (!userId) ApiService.postAhead(LOAD_APP);
+  const { userId, authorization } = await sessionStorage().load();
+  const post = (path: string, parameters = {}) =>
+    ApiService.postAhead(path, parameters, userId && authorization?.accessToken);
+  post(LOAD_APP);
+  post(DEFAULT_VIEW, { entityId: '', entityType: ENTITY_TYPE.PORTAL });
+  if (userId) post(EXTRA_INFO);
 }
 
 const SETTINGS_RETRY = 15_000;

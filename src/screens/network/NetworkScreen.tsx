@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionValues } from '@/core/session/SessionValues';
 import type { DisplayViewType } from '@/core/shownSchool';
 import { splash } from '@/core/splash/splash';
 import { on } from '@/core/store/slice';
@@ -12,6 +13,7 @@ import { findSchool } from '../shared/schoolHome/school';
 import { networkDefault, switchNetworkView } from './actions';
 import { homeOf } from './homes';
 import { NoSchoolYet } from './NoSchoolYet';
+import { askForWidgetsAhead } from './networkWidget/actions';
 import { NetworkWidgetScreen } from './networkWidget/NetworkWidgetScreen';
 
 /** The Network tab: one school, as its grid of widgets or as one of its homes. */
@@ -39,6 +41,10 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
   private load(networkId: string, displayViewType?: DisplayViewType) {
     if (!this.isAdmitted()) return;
     this.dispatch(networkDefault.actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, displayViewType));
+    // How a member's own school shows itself is known before the server says so.
+    const ownSchool = SessionValues.get('primaryNetworkId');
+    const isGrid = SessionValues.get('isPrimaryNetworkWidgetEnabled') && !displayViewType;
+    if (isGrid && ['', ownSchool].includes(networkId)) askForWidgetsAhead(ownSchool);
     this.dispatch(splash.actions.getUserColorAsync(networkId));
   }
 

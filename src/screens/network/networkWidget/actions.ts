@@ -1,3 +1,5 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { ApiService } from '@/core/api/ApiService';
 import { news } from '@/core/store/news';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
@@ -45,9 +47,15 @@ export interface NetworkWidgetVm {
   networkWidgetList?: NetworkWidget[] | null;
 }
 
+const WIDGETS = '/v3/views/mobile/network/networkwidget';
+
 const NetworkWidgetService = {
-  loadScreenView: viewAt<{ networkWidgetVm: NetworkWidgetVm }>('/v3/views/mobile/network/networkwidget'),
+  loadScreenView: viewAt<{ networkWidgetVm: NetworkWidgetVm }>(WIDGETS),
 };
+
+/** Asks for a school's widgets before it is certain that the grid will be shown. */
+export const askForWidgetsAhead = (networkId: string) =>
+  ApiService.postAhead(WIDGETS, { entityId: networkId, entityType: ENTITY_TYPE.NETWORK });
 
 /** The Network tab keeps the widgets that came last. */
 export const widgetsLoaded = news<NetworkWidgetVm>('widgetsLoaded');

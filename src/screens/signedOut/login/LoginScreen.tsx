@@ -52,19 +52,17 @@ const FIELDS: Field[] = [
 interface State {
   /** What a vendor said without asking our server. */
   vendorError?: { message?: string };
-  hasApple: boolean;
 }
 
 class Login extends UnauthorizedScreen<typeof login, object, State> {
   readonly routeName = app.login;
-  state: State = { hasApple: false };
+  state: State = {};
   private readonly form = createRef<FieldForm>();
   private timer?: ReturnType<typeof setTimeout>;
 
   componentDidMount() {
     super.componentDidMount();
     this.loadSchoolIn(FORM_FIRST);
-    canSignInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID).then(hasApple => this.setState({ hasApple }));
   }
 
   componentWillUnmount() {
@@ -238,7 +236,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
         <View style={{ height: 4 }} />
         <LoginButtons
           isPortalSchool={hasSingleSignOn(school)}
-          hasApple={this.state.hasApple}
+          hasApple={canSignInWithApple(AppConfig.APPLE_SIGN_IN_WEB_ID)}
           hasSchool={school.id !== NO_SCHOOL.id}
           isSigningIn={isSigningIn}
           isSendingLink={isBusy('sendLoginMail')}
