@@ -2,6 +2,8 @@
 const EMAIL = 'official@demo.test';
 /** Between two taps a person reads, and the app may get ready for the next one. */
 const PAUSE = 500;
+/** The least that somebody takes to fill in the sign-in. */
+const TYPING = 2000;
 
 /**
  * Waits for the next tap; gives the milliseconds until the page's frame is drawn, and until what it shows is drawn,
@@ -54,6 +56,7 @@ export async function walk(page) {
 
   await page.getByPlaceholder('Email').fill(EMAIL);
   await page.getByPlaceholder('Password').fill('sandbox');
+  await page.waitForTimeout(TYPING);
   await open('Network', text('Login with Email & Password'), 'Chat', 'Intramurals');
   for (let round = 0; round < 2; round++) {
     await open('Home', tab('Home'), 'Discover', 'Upcoming Game');

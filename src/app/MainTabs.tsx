@@ -1,7 +1,6 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { NavigationState } from '@react-navigation/native';
 import { Activity, useState } from 'react';
-import { Platform, View, type ViewStyle } from 'react-native';
+import { Platform, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { Routes } from '@/core/navigation/Routes';
@@ -11,8 +10,9 @@ import { TabGlyph } from '@/images/TabGlyph';
 import { AppStyles } from '@/ui/styles';
 import { pageLayout } from './pageLayout';
 import { screenOf } from './screenOf';
+import { createTabs } from './tabs';
 
-const Tab = createBottomTabNavigator();
+const Tab = createTabs();
 const { app } = Routes;
 
 interface IconProps {
@@ -22,9 +22,6 @@ interface IconProps {
 
 /** Higher than the navigator's own, which cuts Chinese labels off. */
 const HEIGHT = 52;
-
-/** A browser's keyboard would go through the pages that the open tab covers. */
-const OUT_OF_REACH = { visibility: 'hidden' } as ViewStyle;
 
 /** Also while another page covers the tabs. */
 const isOpen = (key: string, { routes, index }: NavigationState) => routes[index]?.key === key;
@@ -55,16 +52,15 @@ export function MainTabs() {
       initialRouteName={app.main.home}
       backBehavior="none"
       screenLayout={page => <TabPage {...page} />}
-      screenOptions={({ navigation, route }) => ({
+      screenOptions={({ route }) => ({
         headerShown: false,
         // The school's page reads what it is opened with as it is drawn.
         lazy: route.name === app.main.network.self,
-        sceneStyle: Platform.OS === 'web' && !isOpen(route.key, navigation.getState()) && OUT_OF_REACH,
         tabBarAllowFontScaling: false,
         // Beside its icon a label has no room on a phone whose keyboard or ad leaves less height than width.
         tabBarLabelPosition: 'below-icon',
         tabBarActiveTintColor: primaryColor,
-        tabBarStyle: { height: HEIGHT + bottom },
+        tabBarStyle: { height: HEIGHT + bottom, paddingBottom: bottom },
         // The keyboard would push it up over the page.
         tabBarHideOnKeyboard: Platform.OS === 'android',
       })}

@@ -8,7 +8,7 @@ interface PageProps {
 }
 
 /** A covered page keeps its state, its size and its place, out of sight and reach: it need not be laid out again. */
-const Page = memo(({ isOpen, descriptor }: PageProps) => (
+export const Page = memo(({ isOpen, descriptor }: PageProps) => (
   <View style={[StyleSheet.absoluteFill, !isOpen && styles.covered]}>{descriptor.render()}</View>
 ));
 

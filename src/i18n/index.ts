@@ -36,8 +36,10 @@ const found = { en: new Map<string, Table>(), zh: new Map<string, Table>() };
 function tableOf(name: keyof typeof texts, path: string): Table | undefined {
   const known = found[name].get(path);
   if (known) return known;
-  for (const area of Object.values(texts[name])) {
-    const table = area()[path];
+  // Most tables bear the name of their area: the others need not be read then.
+  const namesake = texts[name][path.split('.')[1] ?? ''];
+  for (const area of [namesake, ...Object.values(texts[name])]) {
+    const table = area?.()[path];
     if (!table) continue;
     found[name].set(path, table);
     return table;

@@ -17,6 +17,13 @@ export const withPage = (
   nextPage: days.length === SCHEDULE_GAMES_PAGE_SIZE ? pageIndex + 1 : null,
 });
 
+const GAMES = '/v3/leagues/searchgames';
+const pageOfGames = (leagueId: string, pageIndex: number) => ({
+  pageIndex,
+  pageSize: SCHEDULE_GAMES_PAGE_SIZE,
+  leagueId,
+});
+
 export const LeagueDefaultService = {
   loadScreenView(
     entityId: string,
@@ -34,11 +41,12 @@ export const LeagueDefaultService = {
         onFailure,
       );
     // The schedule comes without its games: their first page belongs to the load.
-    const receive = view === SCREENS.LEAGUE.TABS.SCHEDULE ? takeFirstPage : onSuccess;
+    const isSchedule = view === SCREENS.LEAGUE.TABS.SCHEDULE;
+    if (isSchedule) ApiService.postAhead(GAMES, pageOfGames(entityId, 0));
     ApiService.post(
       `/v5/views/mobile/leagues/default/${tabPath(view)}`,
       { entityId, entityType, view },
-      receive,
+      isSchedule ? takeFirstPage : onSuccess,
       onFailure,
     );
   },
@@ -49,8 +57,7 @@ export const LeagueDefaultService = {
     onSuccess: OnSuccess<{ scheduleGames?: ScheduleDay[] | null }>,
     onFailure: OnFailure,
   ) {
-    const page = { pageIndex, pageSize: SCHEDULE_GAMES_PAGE_SIZE, leagueId };
-    ApiService.post('/v3/leagues/searchgames', page, onSuccess, onFailure);
+    ApiService.post(GAMES, pageOfGames(leagueId, pageIndex), onSuccess, onFailure);
   },
 
   deleteFreeAgent(leagueId: string, freeAgentId: AgentId, onSuccess: OnSuccess, onFailure: OnFailure) {
