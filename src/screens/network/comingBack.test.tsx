@@ -8,6 +8,8 @@ import { switchNetworkView } from './actions';
 import { NetworkScreen } from './NetworkScreen';
 
 jest.mock('./homes', () => ({ homeOf: () => () => null }));
+// They are laid out by the size of the window, which a test doesn't have.
+jest.mock('./networkWidget/WidgetPages', () => ({ WidgetPages: () => null }));
 jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
 
 test('a home leads back to the school’s widgets at once, also without a connection', async () => {

@@ -1,5 +1,5 @@
-import { useMemo, useRef, useState } from 'react';
-import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import type { NetworkWidget } from './actions';
@@ -18,6 +18,8 @@ export function pagesOf(widgets: NetworkWidget[], width: number, height: number)
   return { columns, pages };
 }
 
+const sizeOf = ({ width, height }: { width: number; height: number }) => ({ width, height });
+
 interface WidgetPagesProps {
   widgets: NetworkWidget[];
   onPress: (widget: NetworkWidget) => void;
@@ -28,12 +30,16 @@ export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const [shown, setShown] = useState(0);
   const pager = useRef<ScrollView>(null);
+  const frame = useRef<View>(null);
   const { columns, pages } = useMemo(() => pagesOf(widgets, width, height - DOTS), [widgets, width, height]);
-  const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (layout.width > 0) setSize({ width: layout.width, height: layout.height });
-  };
+  // Read at once, so that the page is never drawn without its widgets.
+  useLayoutEffect(() => setSize(sizeOf(frame.current!.getBoundingClientRect())), []);
   return (
-    <View style={{ flex: 1 }} onLayout={measure}>
+    <View
+      ref={frame}
+      style={{ flex: 1 }}
+      onLayout={({ nativeEvent: { layout } }) => layout.width > 0 && setSize(sizeOf(layout))}
+    >
       {width > 0 && (
         <ScrollView
           ref={pager}
