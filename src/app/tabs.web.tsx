@@ -44,7 +44,9 @@ function Tabs(props: Parameters<typeof useNavigationBuilder>[1]) {
               role="tab"
               aria-selected={isOpen}
               style={styles.tab}
-              onPress={() => navigation.dispatch({ ...CommonActions.navigate(route), target: state.key })}
+              onPress={() =>
+                navigation.dispatch({ ...CommonActions.navigate(route.name, route.params), target: state.key })
+              }
             >
               {tabBarIcon({ color, size: ICON_SIZE })}
               <Text numberOfLines={1} style={[styles.label, { color }]}>

@@ -5,8 +5,11 @@ import { SplashPicture } from '@/images/SplashPicture';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
 import { Turning } from '@/ui/components/progress/Turning';
 
-/** A start that is over sooner shows the colour alone. Phones have shown their own splash picture until now. */
-const PICTURE_DELAY = Platform.OS === 'web' ? 250 : 0;
+/**
+ * A start that is over sooner shows the colour alone. Later the picture goes on from what the web page, or a phone's own
+ * splash, has shown until now.
+ */
+const PICTURE_DELAY = Platform.OS === 'web' ? Math.max(250 - performance.now(), 0) : 0;
 
 /** The splash picture with a ring that turns around the logo. */
 export function SplashView() {
