@@ -16,8 +16,13 @@ test('a wrong password says so, and the right one opens the five tabs', async ({
   await expect(entryOfSchool).toBeVisible();
   await page.getByRole('tab', { name: 'Home', exact: true }).click();
   await expect(entryOfSchool).toBeHidden();
+  // What a start asks leaves together, and the pages take the replies in place of asking again.
+  const asked: string[] = [];
+  page.on('request', request => request.method() === 'POST' && asked.push(request.url() + request.postData()));
   await page.reload();
-  await expect(page.getByRole('tab', { name: 'Me', exact: true })).toBeVisible();
+  await expect(entryOfSchool).toBeVisible();
+  expect(asked.some(call => call.includes('networkwidget'))).toBe(true);
+  expect(asked).toEqual([...new Set(asked)]);
 });
 
 test('the super administrator acts as a member and comes back', async ({ page }) => {

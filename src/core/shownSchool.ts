@@ -1,3 +1,12 @@
+import { AppConfig } from './AppConfig';
+
+/** What tells how a school shows itself, and the widgets of its grid. */
+export const SCHOOL_VIEW = '/v6/views/mobile/network/default';
+export const SCHOOL_WIDGETS = '/v3/views/mobile/network/networkwidget';
+
+/** The school that the Network tab opens with; an empty text leaves the choice to the server. */
+export const firstSchool = () => (AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : '');
+
 /** Which home a school shows; Unknown leaves it to the school. */
 export const DisplayViewType = { Unknown: 0, Intramural: 1, Fitness: 2, Club: 3, Reservation: 4 } as const;
 export type DisplayViewType = (typeof DisplayViewType)[keyof typeof DisplayViewType];

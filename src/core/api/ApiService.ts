@@ -103,6 +103,7 @@ class ApiClient {
   postAhead(path: string, parameters: Parameters, token?: string): void {
     const request = this.request(PATIENT, 'post', path, parameters, token);
     const name = JSON.stringify(request);
+    if (this.ahead.has(name)) return;
     const sent = sendRequest(request);
     this.ahead.set(name, sent);
     sent.then(({ ok }) => setTimeout(() => this.ahead.delete(name), ok ? FRESH : 0));

@@ -4,6 +4,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
 import { GET_USER_COLOR_SUCCESS, LOAD_EXTRA_INFO_DONE, SessionActionTypes } from '../session/actionTypes';
 import { CommonService, DEFAULT_VIEW } from '../session/CommonService';
 import { sessionStorage } from '../session/sessionStorage';
+import { firstSchool, SCHOOL_VIEW, SCHOOL_WIDGETS } from '../shownSchool';
 import { defineSlice, emptySlice, loading, operation } from '../store/slice';
 import { convertCamelCaseKeysToUpperSnakeCase } from '../utils';
 
@@ -70,12 +71,17 @@ export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });
 
 /** What start-up asks one thing after the other leaves together, before the first page is drawn. */
 export async function sendAhead(): Promise<void> {
-  const { userId, authorization } = await sessionStorage().load();
+  const { userId, authorization, ...session } = await sessionStorage().load();
   const post = (path: string, parameters = {}) =>
     ApiService.postAhead(path, parameters, userId && authorization?.accessToken);
   post(LOAD_APP);
   post(DEFAULT_VIEW, { entityId: '', entityType: ENTITY_TYPE.PORTAL });
-  if (userId) post(EXTRA_INFO);
+  if (!userId) return;
+  post(EXTRA_INFO);
+  // Members arrive at their school's page where it is a grid of widgets.
+  if (!session.isPrimaryNetworkWidgetEnabled) return;
+  post(SCHOOL_VIEW, { entityId: firstSchool(), entityType: ENTITY_TYPE.NETWORK });
+  post(SCHOOL_WIDGETS, { entityId: session.primaryNetworkId, entityType: ENTITY_TYPE.NETWORK });
 }
 
 const SETTINGS_RETRY = 15_000;

@@ -1,12 +1,11 @@
 import { useState } from 'react';
-import { AppConfig } from '@/core/AppConfig';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
-import type { DisplayViewType } from '@/core/shownSchool';
+import { type DisplayViewType, firstSchool } from '@/core/shownSchool';
 import { splash } from '@/core/splash/splash';
 import { on } from '@/core/store/slice';
 import { findSchool } from '../shared/schoolHome/school';
@@ -28,8 +27,8 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     const shownNetworkId = this.isGuest(this.props.userId) ? this.props.guestNetworkId : this.props.visit.otherCopy?.id;
     // A school's own app shows that school, until the member chooses another one; a choice names the home to show too.
     const isChosen = networkId && displayViewType !== undefined;
-    const hasOwnSchool = AppConfig.IS_PREMIUM_APP && !isChosen;
-    this.load(hasOwnSchool ? AppConfig.PREMIUM_APP_SCHOOL_ID : networkId || shownNetworkId || '', displayViewType);
+    const ownSchool = isChosen ? '' : firstSchool();
+    this.load(ownSchool || networkId || shownNetworkId || '', displayViewType);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof networkDefault> & { guestNetworkId: string }>) {

@@ -1,5 +1,5 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { CHOOSE_NETWORK, DisplayViewType, SWITCH_NETWORK } from '@/core/shownSchool';
+import { CHOOSE_NETWORK, DisplayViewType, SCHOOL_VIEW, SWITCH_NETWORK } from '@/core/shownSchool';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import { type NetworkWidgetVm, widgetsLoaded } from './networkWidget/actions';
@@ -32,7 +32,7 @@ const INITIAL_STATE: NetworkDefaultState = {
 };
 
 const NetworkDefaultService = {
-  loadScreenView: viewAt<NetworkView>('/v6/views/mobile/network/default'),
+  loadScreenView: viewAt<NetworkView>(SCHOOL_VIEW),
 };
 
 const prefix = 'screens.network.default';

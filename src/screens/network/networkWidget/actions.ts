@@ -1,5 +1,6 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService } from '@/core/api/ApiService';
+import { SCHOOL_WIDGETS } from '@/core/shownSchool';
 import { news } from '@/core/store/news';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
@@ -47,15 +48,13 @@ export interface NetworkWidgetVm {
   networkWidgetList?: NetworkWidget[] | null;
 }
 
-const WIDGETS = '/v3/views/mobile/network/networkwidget';
-
 const NetworkWidgetService = {
-  loadScreenView: viewAt<{ networkWidgetVm: NetworkWidgetVm }>(WIDGETS),
+  loadScreenView: viewAt<{ networkWidgetVm: NetworkWidgetVm }>(SCHOOL_WIDGETS),
 };
 
 /** Asks for a school's widgets before it is certain that the grid will be shown. */
 export const askForWidgetsAhead = (networkId: string) =>
-  ApiService.postAhead(WIDGETS, { entityId: networkId, entityType: ENTITY_TYPE.NETWORK });
+  ApiService.postAhead(SCHOOL_WIDGETS, { entityId: networkId, entityType: ENTITY_TYPE.NETWORK });
 
 /** The Network tab keeps the widgets that came last. */
 export const widgetsLoaded = news<NetworkWidgetVm>('widgetsLoaded');
