@@ -60,8 +60,15 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     const { id, isNetworkSwitching, displayViewType, selectedTab, grid } = this.props.localState;
     const load = this.progress('loadScreenView');
     if (!load?.isDone || isNetworkSwitching) {
-      const { userId } = this.props;
-      return <NoSchoolYet userId={userId} isAdmitted={this.isAdmitted()} progress={load} onRetry={this.retry} />;
+      return (
+        <NoSchoolYet
+          userId={this.props.userId}
+          isAdmitted={this.isAdmitted()}
+          isGrid={!displayViewType && SessionValues.get('isPrimaryNetworkWidgetEnabled')}
+          progress={load}
+          onRetry={this.retry}
+        />
+      );
     }
     if (!displayViewType && load.data.isUseNetworkWidgetEnabled) {
       return (

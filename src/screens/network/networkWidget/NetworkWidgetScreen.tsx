@@ -58,7 +58,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
     const school = localState.viewModel ?? this.props.lastShown;
     if (!school) {
       const load = this.progress('loadScreenView');
-      return <NoSchoolYet userId={userId} isAdmitted={this.isAdmitted()} progress={load} onRetry={this.load} />;
+      return <NoSchoolYet userId={userId} isAdmitted={this.isAdmitted()} isGrid progress={load} onRetry={this.load} />;
     }
 
     const page = (openDrawer?: () => void) => (

@@ -3,8 +3,13 @@ import { Logo } from '@/images/Logo';
 import { CircleProgress } from './CircleProgress';
 import { Turning } from './Turning';
 
+interface LoadingIndicatorProps {
+  /** On coloured ground its colour is white. */
+  color?: string;
+}
+
 /** The busy sign over the middle of its parent; what lies beneath stays usable. */
-export function LoadingIndicator() {
+export function LoadingIndicator({ color }: LoadingIndicatorProps) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.center]} pointerEvents="none" role="progressbar" aria-busy>
       <Turning>
@@ -13,12 +18,13 @@ export function LoadingIndicator() {
           borderWidth={5}
           percentage={0.4}
           rotate={0}
+          frontColor={color}
           backColor="rgba(0,0,0,.2)"
-          backFillColor="rgba(255,255,255,0.5)"
+          backFillColor={color ? undefined : 'rgba(255,255,255,0.5)'}
         />
       </Turning>
       <View style={[StyleSheet.absoluteFill, styles.center]}>
-        <Logo size={32} />
+        <Logo size={32} color={color} />
       </View>
     </View>
   );
