@@ -8,6 +8,8 @@ import { scrollSchedule } from './scrollSchedule.mjs';
 import { findBrowser, freePort, install, run } from './steps.mjs';
 
 const STARTS = 15;
+/** What a member's network takes for a reply, in ms. */
+const LATENCY = 100;
 const WALKS = 3;
 const median = values => Math.round(values.sort((a, b) => a - b)[Math.floor(values.length / 2)]);
 
@@ -39,9 +41,8 @@ const browser = await chromium.launch({ executablePath: await findBrowser() });
 /** A page as a small phone shows it, in a browser that has nothing stored. */
 const newPage = () => browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
 
-/** Milliseconds from opening the page until the text is drawn. */
-async function startTime(address, text) {
-  const page = await newPage();
+/** Milliseconds from opening the address until the text is drawn. */
+async function startTime(address, text, page) {
   await page.addInitScript(awaited => {
     const look = () => {
       if (document.body?.textContent.includes(awaited)) globalThis.drawnAt = performance.now();
@@ -50,18 +51,44 @@ async function startTime(address, text) {
     requestAnimationFrame(look);
   }, text);
   await page.goto(address, { waitUntil: 'commit' });
-  const time = await (await page.waitForFunction(() => globalThis.drawnAt)).jsonValue();
+  return (await page.waitForFunction(() => globalThis.drawnAt)).jsonValue();
+}
+
+/** The same for somebody who opens it for the first time. */
+async function firstStartTime(address, text) {
+  const page = await newPage();
+  const time = await startTime(address, text, page);
   await page.close();
   return time;
 }
 
+/** The same for a member who comes back, in a browser that has kept the app's files. */
+async function memberStartTime() {
+  const page = await newPage();
+  await page.goto(app);
+  await page.getByPlaceholder('Email').fill('member@demo.test');
+  await page.getByPlaceholder('Password').fill('sandbox');
+  await page.getByPlaceholder('Password').press('Enter');
+  await page.getByText('Intramurals', { exact: true }).waitFor();
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Network.enable');
+  const network = { offline: false, downloadThroughput: -1, uploadThroughput: -1, latency: LATENCY };
+  await devtools.send('Network.emulateNetworkConditions', network);
+  const times = [];
+  while (times.length < STARTS) times.push(await startTime(app, 'Intramurals', page));
+  await page.close();
+  return median(times);
+}
+
 const [own, bare] = [[], []];
 for (let count = 0; count < STARTS; count++) {
-  own.push(await startTime(app, 'Login with Email & Password'));
-  bare.push(await startTime(empty, 'Ready'));
+  own.push(await firstStartTime(app, 'Login with Email & Password'));
+  bare.push(await firstStartTime(empty, 'Ready'));
 }
 const ratio = (median(own) / median(bare)).toFixed(2);
 console.log(`Start to sign-in: ${median(own)} ms, an empty app ${median(bare)} ms, ratio ${ratio}`);
+
+console.log(`A member's start with ${LATENCY} ms to each reply: ${await memberStartTime()} ms`);
 
 console.log(
   "From a tap until the page's frame and its content are drawn, the content without the time of replies, in ms",
