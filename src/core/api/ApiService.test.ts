@@ -90,6 +90,11 @@ test.each([
     [400, { isDone: false, code: 189, message: 'Choose' }],
     { code: 189, message: 'Choose' },
   ],
+  [
+    'a refusal whose message is no text',
+    [200, { isDone: false, code: 189, message: { field: 'email' } }],
+    { code: 189, message: 'Sorry, that did not work. Please try again later.' },
+  ],
   ['a failure without a body', [500], { code: 1, message: t('components.frame.serverError') }],
   ["another server's error page", [502, '<html>Bad gateway</html>'], { message: t('components.frame.serverError') }],
 ] as [string, Reply, object][])('%s becomes an error record', async (_name, reply, error) => {

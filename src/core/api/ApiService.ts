@@ -55,7 +55,8 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
   if (!value || isWebPage(value)) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
   const refusal = value as Partial<ApiError>;
-  return { code: 1, ...refusal, message: refusal.message || message };
+  const isText = refusal.message && typeof refusal.message === 'string';
+  return { code: 1, ...refusal, message: isText ? refusal.message! : message };
 }
 
 /** For a request whose sign-in could not be renewed, as the server was out of reach. */
@@ -78,7 +79,7 @@ class ApiClient {
   /** The refresh that is under way; everybody who was refused waits for the same one. */
   private refreshing?: Promise<boolean>;
   /** What was sent ahead of the call that asks for it. */
-  private readonly ahead = new Map<string, Promise<Reply>>();
+  private readonly ahead = new Map<string, { reply: Promise<Reply>; until: number }>();
 
   get(path: string, parameters?: Parameters, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
     this.ajax({ method: 'get', path, parameters, onSuccess, onFailure });
@@ -104,16 +105,18 @@ class ApiClient {
     const request = this.request(PATIENT, 'post', path, parameters, token);
     const name = JSON.stringify(request);
     if (this.ahead.has(name)) return;
-    const sent = sendRequest(request);
+    const sent = { reply: sendRequest(request), until: Infinity };
     this.ahead.set(name, sent);
-    sent.then(({ ok }) => setTimeout(() => this.ahead.delete(name), ok ? FRESH : 0));
+    sent.reply.then(({ ok }) => {
+      sent.until = ok ? Date.now() + FRESH : 0;
+    });
   }
 
   private takeSentAhead(request: Request): Promise<Reply> | undefined {
     const name = this.ahead.size > 0 ? JSON.stringify(request) : '';
     const sent = this.ahead.get(name);
     this.ahead.delete(name);
-    return sent;
+    return sent && sent.until > Date.now() ? sent.reply : undefined;
   }
 
   private request(timeout: number, method: Method, path: string, parameters: Parameters, token?: string): Request {
