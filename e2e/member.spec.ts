@@ -46,7 +46,7 @@ test('a guest sees the school, and is asked to sign in for the rest', async ({ p
   await page.goto('/');
   await page.getByText('View as Guest').click();
   await tab(page, 'Home').click();
-  await page.getByText('Login', { exact: true }).click();
+  await page.getByText('Login', { exact: true }).locator('visible=true').click();
   await expect(field(page, 'Password')).toBeVisible();
 });
 
@@ -131,9 +131,17 @@ test('a mailed link signs in once, and a tapped notification opens its page', as
   await tab(page, 'Home').waitFor();
   expect(page.url()).not.toContain('token');
 
+  // A window that is open stays with its page.
+  await tab(page, 'Me').click();
+  await page.getByText('Profile Setting').click();
+  await page.getByText('Robin Hale').locator('visible=true').last().click();
+  await expect(page.getByRole('dialog')).toBeVisible();
   const detail = { type: 1, extraData: { id: 'c1' } };
   await page.evaluate(tap => dispatchEvent(new CustomEvent('notificationTap', { detail: tap })), detail);
   await expect(page.getByText('I bring the ball')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goBack();
+  await expect(page.getByRole('dialog')).toBeVisible();
 });
 
 test('two members talk to each other', async ({ page, browser }) => {

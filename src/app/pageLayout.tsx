@@ -1,6 +1,12 @@
+import { useIsFocused } from '@react-navigation/native';
 import type { ReactElement } from 'react';
 import { Boundary, fault } from '@/ui/components/frame/Boundary';
+import { InSight } from '@/ui/kit/inSight';
 import { type PageProps, StandIn } from './StandIn';
+
+function Seen({ children }: { children: ReactElement }) {
+  return <InSight.Provider value={useIsFocused()}>{children}</InSight.Provider>;
+}
 
 /** What both navigators draw around each page: a fault closes the page alone, and "Try Again" opens it anew. */
 export const pageLayout = ({ children, ...page }: PageProps & { children: ReactElement }) => (
@@ -8,6 +14,6 @@ export const pageLayout = ({ children, ...page }: PageProps & { children: ReactE
     about={page.route.params}
     fallback={retry => <StandIn {...page} loading={{ isExecuting: false, error: fault() }} onRetry={retry} />}
   >
-    {children}
+    <Seen>{children}</Seen>
   </Boundary>
 );

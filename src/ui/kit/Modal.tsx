@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { type ModalProps, Platform, Modal as Window } from 'react-native';
+import { InSight } from './inSight';
 import { Toast } from './Toast';
 
 /** How long a closed window is still in the way of the next one. */
@@ -32,7 +33,8 @@ const Below = createContext(new Queue());
  * A window over the page. Phones draw it above all else, so it shows the app's messages itself. iOS never opens one
  * that is asked for while another is open beside it or still closing, so there each waits for its turn.
  */
-export function Modal({ visible = true, children, ...props }: ModalProps) {
+export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
+  const visible = useContext(InSight) && isWanted;
   const queue = useContext(Below);
   const [above] = useState(() => new Queue());
   const [isOpen, setOpen] = useState(Platform.OS !== 'ios');
