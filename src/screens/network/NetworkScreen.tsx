@@ -15,6 +15,10 @@ import { NoSchoolYet } from './NoSchoolYet';
 import { askForWidgetsAhead } from './networkWidget/actions';
 import { NetworkWidgetScreen } from './networkWidget/NetworkWidgetScreen';
 
+/** How a member's own school shows itself is known before the server says so. */
+const expectsGrid = (displayViewType?: DisplayViewType) =>
+  !displayViewType && SessionValues.get('isPrimaryNetworkWidgetEnabled');
+
 /** The Network tab: one school, as its grid of widgets or as one of its homes. */
 class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkId: string }> {
   readonly routeName = Routes.app.main.network.self;
@@ -40,10 +44,8 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
   private load(networkId: string, displayViewType?: DisplayViewType) {
     if (!this.isAdmitted()) return;
     this.dispatch(networkDefault.actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, displayViewType));
-    // How a member's own school shows itself is known before the server says so.
     const ownSchool = SessionValues.get('primaryNetworkId');
-    const isGrid = SessionValues.get('isPrimaryNetworkWidgetEnabled') && !displayViewType;
-    if (isGrid && ['', ownSchool].includes(networkId)) askForWidgetsAhead(ownSchool);
+    if (expectsGrid(displayViewType) && ['', ownSchool].includes(networkId)) askForWidgetsAhead(ownSchool);
     this.dispatch(splash.actions.getUserColorAsync(networkId));
   }
 
@@ -64,7 +66,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
         <NoSchoolYet
           userId={this.props.userId}
           isAdmitted={this.isAdmitted()}
-          isGrid={!displayViewType && SessionValues.get('isPrimaryNetworkWidgetEnabled')}
+          isGrid={expectsGrid(displayViewType)}
           progress={load}
           onRetry={this.retry}
         />
