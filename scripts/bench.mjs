@@ -41,15 +41,18 @@ const browser = await chromium.launch({ executablePath: await findBrowser() });
 /** A page as a small phone shows it, in a browser that has nothing stored. */
 const newPage = () => browser.newPage({ viewport: { width: 390, height: 844 }, locale: 'en-US' });
 
-/** Milliseconds from opening the address until the text is drawn. */
-async function startTime(address, text, page) {
-  await page.addInitScript(awaited => {
+/** Makes each start of the page note when the text is drawn. */
+const watchFor = (text, page) =>
+  page.addInitScript(awaited => {
     const look = () => {
       if (document.body?.textContent.includes(awaited)) globalThis.drawnAt = performance.now();
       else requestAnimationFrame(look);
     };
     requestAnimationFrame(look);
   }, text);
+
+/** Milliseconds from opening the address until the awaited text is drawn. */
+async function startTime(address, page) {
   await page.goto(address, { waitUntil: 'commit' });
   return (await page.waitForFunction(() => globalThis.drawnAt)).jsonValue();
 }
@@ -57,7 +60,8 @@ async function startTime(address, text, page) {
 /** The same for somebody who opens it for the first time. */
 async function firstStartTime(address, text) {
   const page = await newPage();
-  const time = await startTime(address, text, page);
+  await watchFor(text, page);
+  const time = await startTime(address, page);
   await page.close();
   return time;
 }
@@ -74,8 +78,9 @@ async function memberStartTime() {
   await devtools.send('Network.enable');
   const network = { offline: false, downloadThroughput: -1, uploadThroughput: -1, latency: LATENCY };
   await devtools.send('Network.emulateNetworkConditions', network);
+  await watchFor('Intramurals', page);
   const times = [];
-  while (times.length < STARTS) times.push(await startTime(app, 'Intramurals', page));
+  while (times.length < STARTS) times.push(await startTime(app, page));
   await page.close();
   return median(times);
 }

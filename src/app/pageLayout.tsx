@@ -4,6 +4,7 @@ import { Boundary, fault } from '@/ui/components/frame/Boundary';
 import { InSight } from '@/ui/kit/inSight';
 import { type PageProps, StandIn } from './StandIn';
 
+/** Tells the windows of a page whether it is on top. */
 function Seen({ children }: { children: ReactElement }) {
   return <InSight.Provider value={useIsFocused()}>{children}</InSight.Provider>;
 }

@@ -104,7 +104,7 @@ class ApiClient {
   postAhead(path: string, parameters: Parameters, token?: string): void {
     const request = this.request(PATIENT, 'post', path, parameters, token);
     const name = JSON.stringify(request);
-    if (this.ahead.has(name)) return;
+    if (this.sentAhead(name)) return;
     const sent = { reply: sendRequest(request), until: Infinity };
     this.ahead.set(name, sent);
     sent.reply.then(({ ok }) => {
@@ -112,11 +112,17 @@ class ApiClient {
     });
   }
 
-  private takeSentAhead(request: Request): Promise<Reply> | undefined {
-    const name = this.ahead.size > 0 ? JSON.stringify(request) : '';
+  private sentAhead(name: string): Promise<Reply> | undefined {
     const sent = this.ahead.get(name);
-    this.ahead.delete(name);
     return sent && sent.until > Date.now() ? sent.reply : undefined;
+  }
+
+  private takeSentAhead(request: Request): Promise<Reply> | undefined {
+    if (this.ahead.size === 0) return undefined;
+    const name = JSON.stringify(request);
+    const reply = this.sentAhead(name);
+    this.ahead.delete(name);
+    return reply;
   }
 
   private request(timeout: number, method: Method, path: string, parameters: Parameters, token?: string): Request {

@@ -1,21 +1,21 @@
 import { useState } from 'react';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { ApiService } from '@/core/api/ApiService';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
-import { type DisplayViewType, firstSchool } from '@/core/shownSchool';
+import { type DisplayViewType, firstSchool, SCHOOL_WIDGETS } from '@/core/shownSchool';
 import { splash } from '@/core/splash/splash';
 import { on } from '@/core/store/slice';
 import { findSchool } from '../shared/schoolHome/school';
 import { networkDefault, switchNetworkView } from './actions';
 import { homeOf } from './homes';
 import { NoSchoolYet } from './NoSchoolYet';
-import { askForWidgetsAhead } from './networkWidget/actions';
 import { NetworkWidgetScreen } from './networkWidget/NetworkWidgetScreen';
 
-/** How a member's own school shows itself is known before the server says so. */
+/** How the member's first school shows itself is known at once; another one is taken to do the same until it has come. */
 const expectsGrid = (displayViewType?: DisplayViewType) =>
   !displayViewType && SessionValues.get('isPrimaryNetworkWidgetEnabled');
 
@@ -44,8 +44,10 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
   private load(networkId: string, displayViewType?: DisplayViewType) {
     if (!this.isAdmitted()) return;
     this.dispatch(networkDefault.actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, displayViewType));
-    const ownSchool = SessionValues.get('primaryNetworkId');
-    if (expectsGrid(displayViewType) && ['', ownSchool].includes(networkId)) askForWidgetsAhead(ownSchool);
+    if (expectsGrid(displayViewType)) {
+      const entityId = networkId || SessionValues.get('primaryNetworkId');
+      ApiService.postAhead(SCHOOL_WIDGETS, { entityId, entityType: ENTITY_TYPE.NETWORK });
+    }
     this.dispatch(splash.actions.getUserColorAsync(networkId));
   }
 

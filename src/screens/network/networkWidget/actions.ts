@@ -1,5 +1,3 @@
-import { ENTITY_TYPE } from '@/core/AppConstants';
-import { ApiService } from '@/core/api/ApiService';
 import { SCHOOL_WIDGETS } from '@/core/shownSchool';
 import { news } from '@/core/store/news';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
@@ -51,10 +49,6 @@ export interface NetworkWidgetVm {
 const NetworkWidgetService = {
   loadScreenView: viewAt<{ networkWidgetVm: NetworkWidgetVm }>(SCHOOL_WIDGETS),
 };
-
-/** Asks for a school's widgets before it is certain that the grid will be shown. */
-export const askForWidgetsAhead = (networkId: string) =>
-  ApiService.postAhead(SCHOOL_WIDGETS, { entityId: networkId, entityType: ENTITY_TYPE.NETWORK });
 
 /** The Network tab keeps the widgets that came last. */
 export const widgetsLoaded = news<NetworkWidgetVm>('widgetsLoaded');
