@@ -2,6 +2,7 @@ import { createContext, useContext, useEffect, useState } from 'react';
 import { type ModalProps, Platform, Modal as Window } from 'react-native';
 import { InSight } from './inSight';
 import { Toast } from './Toast';
+import { CardField } from './typedCards';
 
 /** How long a closed window is still in the way of the next one. */
 const LEAVING = 500;
@@ -30,7 +31,8 @@ class Queue {
 const Below = createContext(new Queue());
 
 /**
- * A window over the page. Phones draw it above all else, so it shows the app's messages itself. iOS never opens one
+ * A window over the page. Phones draw it above all else, so it shows the app's messages itself, and
+ * hears the card readers. iOS never opens one
  * that is asked for while another is open beside it or still closing, so there each waits for its turn.
  */
 export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
@@ -51,6 +53,7 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
       <Below.Provider value={above}>
         {children}
         <Toast />
+        <CardField />
       </Below.Provider>
     </Window>
   );
