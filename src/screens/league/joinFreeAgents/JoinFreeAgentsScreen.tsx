@@ -39,8 +39,10 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
     return { routeName: app.league.self, needReset: false, routeParam: { id: this.leagueId, needReset: true } };
   }
 
+  protected readonly tellRefusal = this.displayError;
+
   actionHandlers = on(joinFreeAgents, {
-    joinFreeAgents: { done: () => this.openHome(), error: record => this.handleRefusal(record, this.displayError) },
+    joinFreeAgents: { done: () => this.openHome(), error: this.handleRefusal },
     sendSidRequest: this.sidRequestHandler,
   });
 

@@ -1,4 +1,5 @@
 import { CODES } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
 import { openPayment } from '@/core/navigation/openPayment';
 import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -21,13 +22,16 @@ export abstract class SignUpPage<
   /** Where the payment leads. */
   protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
 
-  protected readonly handleRefusal = ({ error, changes = [] }: ExecutedAction, tell = displayMessage) => {
+  /** How a refusal is told that the page has no other answer to. */
+  protected readonly tellRefusal: (error: ApiError | null) => void = displayMessage;
+
+  protected readonly handleRefusal = ({ error, changes = [] }: ExecutedAction) => {
     if (error?.code === CODES.REQUIRE_PAYMENT) {
       // What waits for its fee has been entered all the same.
       announceChanges(changes, this);
       this.openPayment(error.data);
     } else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
-    else tell(error);
+    else this.tellRefusal(error);
   };
 
   protected readonly sidRequestHandler = {

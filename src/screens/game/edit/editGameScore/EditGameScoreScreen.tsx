@@ -4,7 +4,7 @@ import { commonView } from '@/core/commonView';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, type ExecutedAction, emptySlice, loading, on } from '@/core/store/slice';
+import { defineSlice, emptySlice, loading, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { type GameOption, outcomeOf, type Side } from '@/offline/gameRecord';
@@ -55,7 +55,7 @@ class EditGameScore extends AuthorizedScreen<typeof editGameScore, object, State
     },
     saveScore: {
       done: () => ToastHelper.success(t(`${TEXTS}.saveSuccess`)),
-      error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message ?? ''),
+      error: ({ error }) => ToastHelper.danger(error?.message ?? ''),
     },
   });
 

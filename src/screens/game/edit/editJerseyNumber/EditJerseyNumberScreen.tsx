@@ -3,7 +3,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ActionHandler } from '@/core/store/slice';
-import { defineSlice, type ExecutedAction, emptySlice, on } from '@/core/store/slice';
+import { defineSlice, emptySlice, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
 import { EditJerseyNumberService as service } from '@/offline/gameServices';
@@ -37,7 +37,7 @@ class EditJerseyNumber extends AuthorizedScreen<typeof editJerseyNumber, object,
   readonly routeName = Routes.app.game.editJerseyNumber;
   state: State = {};
 
-  private refused: ActionHandler = { error: ({ error }: ExecutedAction) => this.displayError(error) };
+  private refused: ActionHandler = { error: ({ error }) => this.displayError(error) };
   actionHandlers = on(editJerseyNumber, { updateJerseyNumber: this.refused, resetJerseyNumbers: this.refused });
 
   componentDidMount() {
