@@ -62,16 +62,29 @@ function reset(name: string, navParams?: NavParams): void {
 }
 
 export const NavigationService = {
-  /** Opens a route: returns to it where it is open already, with the new parameters. */
-  navigateToPage(route: RouteTarget, navParams?: NavParams): void {
+  /**
+   * Opens a route: returns to it where it is open already, with the new parameters. A page that has done its work hands
+   * over its key: the route then takes its place.
+   */
+  navigateToPage(route: RouteTarget, navParams?: NavParams, donePage?: string): void {
     const name = nameOf(route);
-    const open = () =>
+    const open = () => {
+      if (donePage) return NavigationService.replacePage(donePage, route, navParams);
       whenReady(() => {
         if (!TAB_ROUTES.includes(name)) navigationRef.navigate(name, { navParams }, { pop: true });
         else if (isOpen(app.main.self)) navigationRef.navigate(app.main.self, mainTab(name, navParams), { pop: true });
       });
+    };
     if (name === app.team.self) teamPageGate(open);
     else open();
+  },
+
+  /** Opens a route in place of a page, and of what lies over that: the way back leads past it. */
+  replacePage(key: string | undefined, route: RouteTarget, navParams?: NavParams): void {
+    whenReady(() => {
+      const target = navigationRef.getRootState()?.key;
+      navigationRef.dispatch({ ...StackActions.popTo(nameOf(route), { navParams }), source: key, target });
+    });
   },
 
   navigateByAction(action: NavigationActionName, route?: RouteTarget, navParams?: NavParams): void {

@@ -52,7 +52,7 @@ function open(navParams: object) {
     .mockImplementation(() => {});
   render(
     <Provider store={store}>
-      <TakeQuizScreen route={{ params: { navParams } }} />
+      <TakeQuizScreen route={{ key: 'quiz', params: { navParams } }} />
     </Provider>,
   );
   const submit = () => post.mock.calls.filter(([path]) => path.startsWith('/me/submitquiz')).at(-1)!;
@@ -91,7 +91,7 @@ test.each([
   [
     { targetRouterName: 'APP_LEAGUE_CREATE_TEAM', redirectParam: { leagueId: 'l1' } },
     'navigateToPage',
-    ['APP_LEAGUE_CREATE_TEAM', { leagueId: 'l1', quizResultId: 5, skipQuiz: false }],
+    ['APP_LEAGUE_CREATE_TEAM', { leagueId: 'l1', quizResultId: 5, skipQuiz: false }, 'quiz'],
   ],
   [
     { targetRouterName: 'APP_TEAM', redirectParam: { id: 't1', needReset: true } },
@@ -101,7 +101,7 @@ test.each([
   [
     { targetRouterName: '', redirectParam: { id: 'l1' } },
     'navigateToPage',
-    ['APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
+    ['APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }, 'quiz'],
   ],
 ] as const)('a passed quiz leads on: %j', (navParams, way, target) => {
   const go = jest.spyOn(NavigationService, way).mockImplementation(() => {});
