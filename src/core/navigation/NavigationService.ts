@@ -1,5 +1,6 @@
 import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
 import { SessionValues } from '../session/SessionValues';
+import type { ParamsOf } from './pageParams';
 import { type RouteName, Routes } from './Routes';
 
 export const NavigationAction = { BACK: 'back', PUSH: 'push', RESET: 'reset' } as const;
@@ -63,7 +64,7 @@ function reset(name: string, navParams?: NavParams): void {
 
 export const NavigationService = {
   /** Opens a route: returns to it where it is open already, with the new parameters. */
-  navigateToPage(route: RouteTarget, navParams?: NavParams): void {
+  navigateToPage<Route extends RouteTarget>(route: Route, ...[navParams]: ParamsOf<Route>): void {
     const name = nameOf(route);
     const open = () =>
       whenReady(() => {
