@@ -1,5 +1,6 @@
 import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
 import { SessionValues } from '../session/SessionValues';
+import type { ParamsOf } from './pageParams';
 import { type RouteName, Routes } from './Routes';
 
 export const NavigationAction = { BACK: 'back', PUSH: 'push', RESET: 'reset' } as const;
@@ -62,25 +63,20 @@ function reset(name: string, navParams?: NavParams): void {
 }
 
 export const NavigationService = {
-  /**
-   * Opens a route: returns to it where it is open already, with the new parameters. A page that has done its work hands
-   * over its key: the route then takes its place.
-   */
-  navigateToPage(route: RouteTarget, navParams?: NavParams, donePage?: string): void {
+  /** Opens a route: returns to it where it is open already, with the new parameters. */
+  navigateToPage<Route extends RouteTarget>(route: Route, ...[navParams]: ParamsOf<Route>): void {
     const name = nameOf(route);
-    const open = () => {
-      if (donePage) return NavigationService.replacePage(donePage, route, navParams);
+    const open = () =>
       whenReady(() => {
         if (!TAB_ROUTES.includes(name)) navigationRef.navigate(name, { navParams }, { pop: true });
         else if (isOpen(app.main.self)) navigationRef.navigate(app.main.self, mainTab(name, navParams), { pop: true });
       });
-    };
     if (name === app.team.self) teamPageGate(open);
     else open();
   },
 
   /** Opens a route in place of a page, and of what lies over that: the way back leads past it. */
-  replacePage(key: string | undefined, route: RouteTarget, navParams?: NavParams): void {
+  replacePage<Route extends RouteTarget>(key: string | undefined, route: Route, ...[navParams]: ParamsOf<Route>): void {
     whenReady(() => {
       const target = navigationRef.getRootState()?.key;
       navigationRef.dispatch({ ...StackActions.popTo(nameOf(route), { navParams }), source: key, target });
@@ -128,4 +124,5 @@ export const NavigationService = {
   setTeamPageGate(gate: typeof teamPageGate): void {
     teamPageGate = gate;
   },
+  passTeamPageGate: (open: () => void): void => teamPageGate(open),
 };

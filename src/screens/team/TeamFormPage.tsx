@@ -1,6 +1,5 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import type { SID_STATE } from '@/core/sidRequest';
@@ -13,12 +12,11 @@ export abstract class TeamFormPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends SignUpPage<PageSlice> {
   protected abstract readonly table: 'screens.league.createTeam' | 'screens.team.joinTeam';
-  /** The page of what the form is about. */
-  protected abstract readonly home: { routeName: PaymentNavObj['routeName'] & string; id: string };
-
-  protected openHome(news?: { sidRequest: true }) {
-    const { routeName, id } = this.home;
-    NavigationService.navigateToPage(routeName, { id, needReset: true, ...news }, this.props.route?.key);
+  protected openTeam(id: string, news?: { sidRequest: true }) {
+    const params = { id, needReset: true, ...news };
+    NavigationService.passTeamPageGate(() =>
+      NavigationService.replacePage(this.props.route?.key, Routes.app.team.self, params),
+    );
   }
 
   private get needsQuiz(): boolean {

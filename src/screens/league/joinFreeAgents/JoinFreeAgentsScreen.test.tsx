@@ -26,6 +26,7 @@ const FORM = {
 const toast = jest.fn();
 mountHost('toast', { show: toast, hide() {} });
 const toasted = () => toast.mock.lastCall?.[0].text;
+const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
 const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 
 function open(form: object = {}) {
@@ -71,7 +72,7 @@ test('the waiver comes first, then a division to play in', () => {
     selectDivisions: ['d2'],
   });
   act(() => sent()[0]![2]?.(null));
-  expect(go).toHaveBeenLastCalledWith('APP_LEAGUE', { id: 'l1', needReset: true }, 'form');
+  expect(replace).toHaveBeenLastCalledWith('form', 'APP_LEAGUE', { id: 'l1', needReset: true });
 });
 
 test('what was entered outlasts a look back and a refusal', () => {

@@ -34,7 +34,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
   }
   protected openHome(news?: { sidRequest: true }) {
     const params = { id: this.leagueId, needReset: true, ...news };
-    NavigationService.navigateToPage(app.league.self, params, this.props.route?.key);
+    NavigationService.replacePage(this.props.route?.key, app.league.self, params);
   }
   protected paymentTarget() {
     return { routeName: app.league.self, needReset: false, routeParam: { id: this.leagueId, needReset: true } };

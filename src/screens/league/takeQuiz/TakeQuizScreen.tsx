@@ -75,7 +75,7 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
     const target = targetRouterName || app.league.self;
     const params = { ...redirectParam, quizResultId, skipQuiz: isSkipQuiz };
     if (!targetRouterName || !redirectParam?.needReset)
-      NavigationService.navigateToPage(target, params, this.props.route?.key);
+      NavigationService.replacePage(this.props.route?.key, target, params);
     else NavigationService.navigateByAction(NavigationAction.RESET, target, params);
   };
 

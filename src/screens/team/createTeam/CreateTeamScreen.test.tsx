@@ -100,7 +100,7 @@ test('a team that waits for its fee takes the form’s place, and is not created
 test('a refusal says why, and once the team stands it takes the form’s place', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const go = jest
-    .spyOn(NavigationService, 'navigateToPage')
+    .spyOn(NavigationService, 'replacePage')
     .mockReset()
     .mockImplementation(() => {});
   const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
@@ -109,7 +109,7 @@ test('a refusal says why, and once the team stands it takes the form’s place',
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'The division is full.' }));
   press('Create Team');
   act(() => sent()[1]![2]?.({ teamId: 't9' }));
-  expect(go.mock.calls).toEqual([['APP_TEAM', { id: 't9', needReset: true }, 'form']]);
+  expect(go.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
 test('a refused student ID opens its dialog, and the form can be sent again', () => {

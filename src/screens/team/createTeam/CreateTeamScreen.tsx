@@ -41,21 +41,19 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   protected get schoolId() {
     return this.params.schoolId;
   }
-  protected get home() {
-    return { routeName: app.league.self, id: this.params.leagueId };
+  protected openHome(news?: { sidRequest: true }) {
+    const params = { id: this.params.leagueId, needReset: true, ...news };
+    NavigationService.replacePage(this.props.route?.key, app.league.self, params);
   }
 
-  private openTeam = ({ data }: { data: CreatedTeam }) => {
-    const { teamId, redirectPageType } = data;
-    const form = this.props.route?.key;
-    if (redirectPageType === TIMES_NEXT) {
-      NavigationService.navigateToPage(app.teamTimePreference, { teamId, needReset: true }, form);
-    } else NavigationService.navigateToPage(app.team.self, { id: teamId, needReset: true }, form);
+  private handleCreated = ({ data: { teamId, redirectPageType } }: { data: CreatedTeam }) => {
+    if (redirectPageType !== TIMES_NEXT) return this.openTeam(teamId);
+    NavigationService.replacePage(this.props.route?.key, app.teamTimePreference, { teamId, needReset: true });
   };
 
   actionHandlers = on(createTeam, {
     getVM: { error: this.handleLoadError },
-    createTeam: { done: this.openTeam, error: this.handleRefusal },
+    createTeam: { done: this.handleCreated, error: this.handleRefusal },
     sendSidRequest: this.sidRequestHandler,
   });
 

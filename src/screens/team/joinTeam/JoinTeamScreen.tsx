@@ -39,8 +39,8 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
   protected get schoolId() {
     return this.props.localState.viewModel?.schoolId ?? '';
   }
-  protected get home() {
-    return { routeName: app.team.self, id: this.params.teamId };
+  protected openHome(news?: { sidRequest: true }) {
+    this.openTeam(this.params.teamId, news);
   }
   protected paymentTarget() {
     return { routeName: app.team.self, needReset: false, routeParam: { id: this.params.teamId, needReset: true } };
