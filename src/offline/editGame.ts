@@ -48,7 +48,7 @@ export async function editGame<Request extends GameRequest, Answer>(
   onFailure?: OnFailure,
 ): Promise<void> {
   const { gameId, gameType } = request;
-  await upToDate();
+  await upToDate(request);
   let answer: Answer;
   try {
     answer = OfflineStorageService.editGame(gameId, gameType, record => {
@@ -94,6 +94,8 @@ export function keepingGame<View>(
   onSuccess: OnSuccess<View>,
 ): OnSuccess<View> {
   const askedOn = now();
+  // Until the server answers, this device has found out what it has itself.
+  void upToDate({ gameId, gameType });
   return reply => {
     const game = gameOf(reply);
     const isBehind = game && OfflineStorageService.saveGame(gameId, gameType, game, askedOn);
@@ -111,7 +113,7 @@ export async function loadGame<View>(
   onSuccess: OnSuccess<View>,
   onFailure: OnFailure,
 ): Promise<void> {
-  await upToDate();
+  await upToDate({ gameId, gameType });
   const record = OfflineStorageService.getOwnGame(gameId, gameType);
   const stored = record && view.viewOf(record.data);
   if (stored && !record.needsReload) onSuccess(stored);
