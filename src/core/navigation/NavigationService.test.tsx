@@ -65,6 +65,17 @@ test('a page that is open already is returned to with the new parameters; a push
   expect(shown()).toEqual([app.game.self, { gameId: 2, gameType: 0 }]);
 });
 
+test('a page that has done its work makes way for the next one, whatever lies over it by then', async () => {
+  await go(() => navigateToPage(app.login));
+  const form = navigationRef.getCurrentRoute()!.key;
+  await go(() => navigateByAction(PUSH, app.game.self));
+  await go(() => NavigationService.replacePage(form, app.team.self, { id: 'a' }));
+  expect([stack(), shown()]).toEqual([
+    [app.splash, app.team.self],
+    [app.team.self, { id: 'a' }],
+  ]);
+});
+
 test('a tab closes the pages above it, and is nowhere to go without the main tabs', async () => {
   await go(() => navigateToPage(app.me.self));
   expect(stack()).toEqual([app.splash]);

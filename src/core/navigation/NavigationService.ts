@@ -75,6 +75,14 @@ export const NavigationService = {
     else open();
   },
 
+  /** Opens a route in place of a page, and of what lies over that: the way back leads past it. */
+  replacePage<Route extends RouteTarget>(key: string | undefined, route: Route, ...[navParams]: ParamsOf<Route>): void {
+    whenReady(() => {
+      const target = navigationRef.getRootState()?.key;
+      navigationRef.dispatch({ ...StackActions.popTo(nameOf(route), { navParams }), source: key, target });
+    });
+  },
+
   navigateByAction(action: NavigationActionName, route?: RouteTarget, navParams?: NavParams): void {
     whenReady(() => {
       if (action === NavigationAction.BACK) {
@@ -116,4 +124,5 @@ export const NavigationService = {
   setTeamPageGate(gate: typeof teamPageGate): void {
     teamPageGate = gate;
   },
+  passTeamPageGate: (open: () => void): void => teamPageGate(open),
 };
