@@ -4,7 +4,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -39,7 +39,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
         this.goBackAfter(SHOWN);
       },
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
   });
 

@@ -179,7 +179,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
       <NewPlayerForm
         vm={viewModel!}
         criteria={criteria}
-        known={found?.studentInfoFromSso && { firstName, lastName, email }}
+        known={found?.studentInfoFromSso ? { firstName, lastName, email } : undefined}
         isSending={this.progress('createMember')?.isExecuting}
         onCreate={(account, jerseyNumber) =>
           this.create({
