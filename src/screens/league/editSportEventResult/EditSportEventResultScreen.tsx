@@ -70,13 +70,17 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
       .map(({ teamName }) => `${teamName}: ${t('screens.team.reportEventTeamResult.pleaseInputValidResult')}`);
   };
 
+  entered = () => {
+    const { viewModel, screenState } = this.props.visit.state;
+    return [viewModel?.eventTeamList, viewModel?.staggeredStartTimes, screenState];
+  };
   private save = () => {
     const { leagueId, sportEventId } = this.navParams;
     const { viewModel, screenState } = this.props.visit.state;
     const { eventTeamList, staggeredStartTimes, isPickEmSport } = viewModel!;
     const result = { leagueId, sportEventId, eventTeamList, staggeredStartTimes };
     const pickEmGameWinner = withoutEmptyScores(screenState.pickemWinnerDic);
-    this.dispatch(actions.saveSportEventResultAsync(isPickEmSport ? { ...result, pickEmGameWinner } : result));
+    this.sendEntered(actions.saveSportEventResultAsync(isPickEmSport ? { ...result, pickEmGameWinner } : result));
   };
 
   private renderTeams = (vm: ResultVm) => (
