@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, post } from '../router';
+import { ApiProblem, type Context, choose, post } from '../router';
 import {
   hasPlayed,
   nameOf,
@@ -122,8 +122,7 @@ const NEXT: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1: 2, 2: 3, 3:
 
 function changeClock(game: Game, { actions, doActionTime }: Input): void {
   const clock = clockOf(game);
-  const state = NEXT[actions];
-  if (state === undefined) throw new ApiProblem(1, 'The clock knows no such state.');
+  const state = choose(NEXT, actions, 'The clock knows no such state.');
   // Only a game that has ended is restarted, and nothing else happens to it.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
   const now = dayjs(doActionTime);
