@@ -11,6 +11,7 @@ import {
   playerOf,
   rosterOf,
   school,
+  sendTeamsOn,
   sportOf,
 } from '../school';
 import type { Game, GameClock, LiveActivity } from '../school/records';
@@ -30,6 +31,7 @@ const editBy =
       const game = shownGame(context);
       if (!isAllowed(context, game)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'You may not change this.');
       change(game, context.input);
+      sendTeamsOn();
       return gameEditView(context, game);
     });
 const isStaff = (context: Context, game: Game) => context.isStaff(networkOf(game));
