@@ -9,7 +9,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { chooseNetwork } from '@/core/shownSchool';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
@@ -58,10 +58,10 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
         this.setState({ answers: answersOf(data.registerVm.customizedQuestions) });
         if (status) this.setState({ status, gradYear: gradYearOf(status, TEXTS) });
       },
-      error: ({ error }: ExecutedAction) => void this.handleRefusal(error),
+      error: ({ error }) => void this.handleRefusal(error),
     },
     joinNetwork: {
-      error: ({ error }: ExecutedAction) => {
+      error: ({ error }) => {
         if (!this.handleRefusal(error)) this.displayError(error);
       },
     },

@@ -68,7 +68,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
         registerDraft.set(undefined);
         this.setState({ refusal: null });
       },
-      error: ({ error }: ExecutedAction) => {
+      error: ({ error }) => {
         if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ refusal: error.message });
         // The line above the form may be out of sight from the button below it.
         else if (this.state.refusal === null) ToastHelper.danger({ text: error?.message, duration: 5000 });
