@@ -67,6 +67,8 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     createAccount: {
       done: () => {
         registerDraft.set(undefined);
+        // The first step still has the password in it.
+        NavigationService.closeBelow(app.register);
         this.setState({ refusal: null });
       },
       error: ({ error }) => {
