@@ -9,6 +9,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 import { randomId } from '@/platform/randomId';
 import { windows } from '@/platform/windows';
+import { leftOf } from './edits/outdated';
 import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 import { waitingCallsChanged } from './news';
@@ -59,8 +60,6 @@ const inOrder = (): Waiting[] => Object.entries(calls.entries).sort(([one], [oth
 const isGameGone = (failure: any) => [failure?.code, failure?.data?.code].includes(CODES.GAME_NOT_EXIST);
 /** Whether nobody has answered. */
 const isUnreachable = (failure: any) => failure?.status === null;
-
-const isFinalScore = ({ data }: BackgroundTask) => !!data?.replayData?.apiUrl.endsWith('games/savescore');
 
 /** The calls that the server is owed. They outlive the app and are sent in the background, oldest first. */
 class TaskReplay {
@@ -231,15 +230,14 @@ class TaskReplay {
     }
     // What the server was asked before now knows nothing of it.
     this.noteInGame(task, { fetchFromServerTime: now() });
-    // A final score tells everything anew: an older one of somebody else, sent later, would undo it.
-    const isOutdated = ([otherKey, other]: Waiting) =>
-      isFinalScore(task) && isFinalScore(other) && other.key === task.key && otherKey < key;
-    this.remove([
-      key,
-      ...inOrder()
-        .filter(isOutdated)
-        .map(([otherKey]) => otherKey),
-    ]);
+    this.remove([key]);
+    // What somebody else has entered before, and sends later, undoes nothing of it.
+    for (const [olderKey, older] of inOrder()) {
+      if (olderKey >= key || older.key !== task.key) continue;
+      const left = leftOf(older, task, game);
+      if (left !== older) calls.change(olderKey, waiting => waiting && left);
+    }
+    this.tellCounts();
     if (game) OfflineStorageService.takeGame(game);
     return true;
   }
