@@ -1,5 +1,6 @@
 import { useContext, useEffect, useRef, useState } from 'react';
 import { type ModalProps, Modal as Window } from 'react-native';
+import { PageKey } from '@/core/navigation/wayBack';
 import { onBackKey } from '@/platform/backKey';
 import { InSight } from './inSight';
 
@@ -33,5 +34,10 @@ export function Modal({ visible: isWanted = true, onRequestClose, ...props }: Mo
       catchTaps();
     };
   }, [visible]);
-  return wasOpened ? <Window {...props} visible={visible} /> : null;
+  if (!wasOpened) return null;
+  return (
+    <PageKey.Provider value={undefined}>
+      <Window {...props} visible={visible} />
+    </PageKey.Provider>
+  );
 }
