@@ -122,6 +122,9 @@ class TaskReplay {
   isOfAnother = ({ userId }: { userId?: string }): boolean =>
     userId !== undefined && String(userId) !== String(SessionValues.get('userId'));
 
+  /** What somebody else has entered is given up by administrators only. */
+  mayGiveUp = (task: BackgroundTask): boolean => !this.isOfAnother(task) || !!SessionValues.get('isAdminInAnyNetwork');
+
   /** Gives up the call that is shown at a place, unless another one stands there by now. */
   removeTaskByIndex(key: string, index: number, task: BackgroundTask): void {
     if (this.compareTask(this.getPendingTaskByQueueType(key)[index], task)) {
@@ -129,12 +132,14 @@ class TaskReplay {
     }
   }
 
-  removeAllTaskOfOneGame(gameId: GameId, gameType: GameType): void {
-    this.giveUp(task => isSameGame(task, { gameId, gameType }));
+  /** Whether nothing had to stay. */
+  removeAllTaskOfOneGame(gameId: GameId, gameType: GameType): boolean {
+    return this.giveUp(task => isSameGame(task, { gameId, gameType }));
   }
 
-  clearAllTask(): void {
-    this.giveUp(() => true);
+  /** Whether nothing had to stay. */
+  clearAllTask(): boolean {
+    return this.giveUp(() => true);
   }
 
   compareTask(one?: BackgroundTask, other?: BackgroundTask): boolean {
@@ -151,10 +156,12 @@ class TaskReplay {
   }
 
   /** The games still show what is given up here, until they have been loaded again. */
-  private giveUp(isMeant: (task: BackgroundTask) => boolean): void {
-    const given = inOrder().filter(([, task]) => isMeant(task));
+  private giveUp(isMeant: (task: BackgroundTask) => boolean): boolean {
+    const meant = inOrder().filter(([, task]) => isMeant(task));
+    const given = meant.filter(([, task]) => this.mayGiveUp(task));
     for (const [, task] of given) this.noteInGame(task, { needsReload: true });
     this.remove(given.map(([key]) => key));
+    return given.length === meant.length;
   }
 
   private noteInGame({ gameId, gameType }: BackgroundTask, fields: Partial<OfflineGameRecord>): void {
