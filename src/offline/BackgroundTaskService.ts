@@ -93,7 +93,7 @@ class TaskReplay {
   isTaskQueueRunning = (key: string): boolean => this.getCurrentExecutingData()[key]?.isProcessing ?? false;
   getCurrentTaskCount = (): number => waitingTasks().length;
 
-  getCurrentExecutingData(): Queues {
+  getCurrentExecutingData = (): Queues => {
     const queues: Queues = {};
     const { isReplaying: isProcessing, lastStartRunTime } = this;
     for (const [, { queueKey, ...task }] of inOrder()) {
@@ -102,7 +102,7 @@ class TaskReplay {
       queues[key].queueList.push(copy(task));
     }
     return queues;
-  }
+  };
 
   /** The calls of a game that wait, the oldest first. */
   callsOfGame(gameId: GameId, gameType: GameType): BackgroundTask[] {
