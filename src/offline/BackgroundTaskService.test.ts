@@ -96,6 +96,7 @@ test('of many refused calls each pass tries another one again, and the others go
     tried.push(...(await pass()));
   }
   expect(tried.sort()).toEqual(['/1', '/1', '/2', '/2']);
+  expect((await pass()).sort()).toEqual(['/1', '/1 too', '/2']);
 });
 
 test('pages show what came of a game’s edits once the server has heard of the last one', async () => {

@@ -54,7 +54,10 @@ const INTERVAL = 5000;
 
 const waitingTasks = () => Object.values(calls.entries);
 /** The oldest first. */
-const inOrder = (): Waiting[] => Object.entries(calls.entries).sort(([one], [other]) => (one < other ? -1 : 1));
+const inOrder = (isMeant: (task: BackgroundTask) => boolean = () => true): Waiting[] =>
+  Object.entries(calls.entries)
+    .filter(([, task]) => isMeant(task))
+    .sort(([one], [other]) => (one < other ? -1 : 1));
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */
 const isGameGone = (failure: any) => [failure?.code, failure?.data?.code].includes(CODES.GAME_NOT_EXIST);
@@ -107,7 +110,7 @@ class TaskReplay {
   /** The calls of a game that wait, the oldest first. */
   callsOfGame(gameId: GameId, gameType: GameType): BackgroundTask[] {
     const key = taskKey(gameId, gameType);
-    return inOrder().flatMap(([, task]) => (task.key === key ? task : []));
+    return inOrder(task => task.key === key).map(([, task]) => task);
   }
 
   countOfGame = (gameId: GameId, gameType: GameType): number => this.callsOfGame(gameId, gameType).length;
@@ -157,7 +160,7 @@ class TaskReplay {
 
   /** The games still show what is given up here, until they have been loaded again. */
   private giveUp(isMeant: (task: BackgroundTask) => boolean): boolean {
-    const meant = inOrder().filter(([, task]) => isMeant(task));
+    const meant = inOrder(isMeant);
     const given = meant.filter(([, task]) => this.mayGiveUp(task));
     for (const [, task] of given) this.noteInGame(task, { needsReload: true });
     this.remove(given.map(([key]) => key));
@@ -195,19 +198,31 @@ class TaskReplay {
   };
 
   /**
-   * A refused call holds back the others of its game. Of the refused ones each pass tries another one again, so that
-   * the server isn't asked the same things over and over.
+   * A refused call holds back the others of its game. Each pass tries another one again, and goes on with the next where
+   * that has helped: the server isn't asked for all of them over and over.
    */
   private replay = async (): Promise<void> => {
-    let due = await this.findDue();
-    if (!due.length) return;
-    this.lastStartRunTime = now();
-    const refused = due.filter(([, { error }]) => error && !isUnreachable(error));
-    const again = refused[this.passes++ % refused.length];
-    const held = new Set(refused.filter(call => call !== again).map(([, { key }]) => key));
-    const findNext = () => due.find(([, { key }]) => !held.has(key));
-    for (let next = findNext(); next && (await this.send(next, held)); next = findNext()) due = await this.findDue();
+    const refused = (await this.findDue()).filter(([, { error }]) => error && !isUnreachable(error));
+    const held = new Set(refused.map(([, { key }]) => key));
+    const turn = this.passes++ % held.size;
+    const again = [...held].slice(turn).concat([...held].slice(0, turn));
+    let key: string | undefined;
+    do {
+      key = again.shift();
+      held.delete(key!);
+      if (!(await this.sendAll(held))) return;
+    } while (again.length && !held.has(key!));
   };
+
+  /** Sends the calls of all games but those that are held back; whether the server can be reached. */
+  private async sendAll(held: Set<string>): Promise<boolean> {
+    for (;;) {
+      const next = (await this.findDue()).find(([, { key }]) => !held.has(key));
+      if (!next) return true;
+      this.lastStartRunTime = now();
+      if (!(await this.send(next, held))) return false;
+    }
+  }
 
   /** The calls of whoever is signed in. */
   private async findDue(): Promise<Waiting[]> {
@@ -215,7 +230,7 @@ class TaskReplay {
     await upToDate();
     this.tellCounts();
     if (!SessionValues.get('authorization') || !isLoggedIn(SessionValues.get('userId'))) return [];
-    return inOrder().filter(([, task]) => !this.isOfAnother(task));
+    return inOrder(task => !this.isOfAnother(task));
   }
 
   /** Whether it makes sense to go on with other games. */
@@ -239,8 +254,8 @@ class TaskReplay {
     this.noteInGame(task, { fetchFromServerTime: now() });
     this.remove([key]);
     // What somebody else has entered before, and sends later, undoes nothing of it.
-    for (const [olderKey, older] of inOrder()) {
-      if (olderKey >= key || older.key !== task.key) continue;
+    for (const [olderKey, older] of inOrder(waiting => waiting.key === task.key)) {
+      if (olderKey >= key) break;
       const left = leftOf(older, task, game);
       if (left !== older) calls.change(olderKey, waiting => waiting && left);
     }
