@@ -10,6 +10,7 @@ export const components = {
     taskError: 'Task Error',
     noError: 'No Error',
     waitsForMember: 'It will be sent when the member who made this change signs in again.',
+    onlyAdministrators: 'Only administrators can delete changes of other members that have yet to be sent.',
     retryCount: 'Retry Count',
     gameTask: 'Game Task',
     isRunning: 'Running',
@@ -170,6 +171,5 @@ export const components = {
     refused: 'Sorry, that did not work. Please try again later.',
     unexpectedReply: 'The server has sent an unexpected reply. Please try again.',
     savedUnseen: 'Saved, but the result can not be shown. Please reload the page.',
-    cannotOpen: 'This address can not be opened.',
   },
 };

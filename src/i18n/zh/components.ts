@@ -9,6 +9,7 @@ export const components = {
     apiUrl: 'API 网址',
     taskError: '任务错误',
     waitsForMember: '做出此更改的成员再次登录后才会发送。',
+    onlyAdministrators: '其他成员尚未发送的更改只有管理员可以删除。',
     noError: '无错误',
     retryCount: '重试次数',
     gameTask: '比赛任务队列',
@@ -167,6 +168,5 @@ export const components = {
     refused: '抱歉，操作未成功，请稍后再试。',
     unexpectedReply: '服务器返回了意外的内容，请重试。',
     savedUnseen: '已保存，但无法显示结果，请重新加载页面。',
-    cannotOpen: '无法打开此地址。',
   },
 };

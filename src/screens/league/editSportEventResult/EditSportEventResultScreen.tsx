@@ -4,7 +4,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -38,7 +38,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
         this.goBackAfter(SHOWN);
       },
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
   });
 
@@ -66,9 +66,11 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
       .map(({ teamName }) => `${teamName}: ${t('screens.team.reportEventTeamResult.pleaseInputValidResult')}`);
   };
 
+  entered = () => this.props.visit.state.screenState;
+
   private save = () => {
     const { leagueId, sportEventId } = this.navParams;
-    this.dispatch(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.visit.state.screenState));
+    this.sendEntered(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.visit.state.screenState));
   };
 
   private renderTeams = (vm: ResultVm) => (

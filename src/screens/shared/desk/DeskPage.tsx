@@ -1,4 +1,5 @@
 import type { Read } from '@/checkin/MemberReader';
+import { messageOf } from '@/core/api/ApiError';
 import { askHost } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
@@ -81,7 +82,7 @@ export abstract class DeskPage<
   protected readonly tellUnsaved = (record: ExecutedAction) => {
     const { reads, error, data } = record;
     if (reads) return;
-    if (error) displayMessage({ ...error, message: `${this.nameOf(record)}: ${error.message}` });
+    if (error) displayMessage({ ...error, message: `${this.nameOf(record)}: ${messageOf(error)}` });
     else ToastHelper.success(t(`${TEXTS}.CheckInSuccess`, { name: data.name }));
   };
 

@@ -184,7 +184,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
       <NewPlayerForm
         vm={viewModel!}
         criteria={criteria}
-        known={found?.studentInfoFromSso && { firstName, lastName, email }}
+        known={found?.studentInfoFromSso ? { firstName, lastName, email } : undefined}
         isSending={this.progress('createMember', String(found?.searchNumber))?.isExecuting}
         onCreate={(account, jerseyNumber) =>
           this.create(

@@ -5,11 +5,12 @@ import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { type BackgroundTask, type BackgroundTaskQueue, BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
-import { upToDate } from '@/offline/offlineData';
+import { calls } from '@/offline/offlineData';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Badge, Button, ListItem, Text } from '@/ui/kit';
+import { explainKept } from '../pendingChanges';
 import { TaskCard } from './TaskCard';
 
 const TEXTS = 'screens.components.backgroundTaskOverview';
@@ -53,13 +54,17 @@ export function BackgroundTaskOverviewScreen() {
   const [isDialogShown, setDialogShown] = useState(false);
   const refresh = () => setQueues(BackgroundTaskService.getCurrentExecutingData());
   useEffect(() => {
-    const read = () => upToDate().then(() => setQueues(BackgroundTaskService.getCurrentExecutingData()));
+    const read = () => calls.readAll().then(() => setQueues(BackgroundTaskService.getCurrentExecutingData()));
     read();
     const timer = setInterval(read, INTERVAL);
     return () => clearInterval(timer);
   }, []);
 
-  const remove = (queueKey: string, index: number, task: BackgroundTask) =>
+  const remove = (queueKey: string, index: number, task: BackgroundTask) => {
+    if (!BackgroundTaskService.mayGiveUp(task)) {
+      explainKept();
+      return;
+    }
     showAlert('', t(`${TEXTS}.areYouSure`), [
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
       {
@@ -70,6 +75,7 @@ export function BackgroundTaskOverviewScreen() {
         },
       },
     ]);
+  };
 
   const entries = entriesOf(queues);
   const count = entries.filter(entry => 'task' in entry).length;
@@ -116,7 +122,7 @@ export function BackgroundTaskOverviewScreen() {
         visible={isDialogShown}
         onClose={() => setDialogShown(false)}
         onDelete={(gameId, gameType) => {
-          BackgroundTaskService.removeAllTaskOfOneGame(gameId, gameType);
+          if (!BackgroundTaskService.removeAllTaskOfOneGame(gameId, gameType)) explainKept();
           refresh();
         }}
       />
