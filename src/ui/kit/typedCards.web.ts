@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Nobody types as fast as a card reader: in milliseconds, the longest time between two of its keys. */
-const LONGEST = 200;
+/** In milliseconds, the longest time between two keys of a card: a busy browser may hear them late. */
+const LONGEST = 500;
 
 /** What has come of a card so far, and when its last key did. */
 let typed = '';

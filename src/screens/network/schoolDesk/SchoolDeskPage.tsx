@@ -96,7 +96,7 @@ export abstract class SchoolDeskPage<
       >
         {viewModel && (
           <View style={{ flex: 1 }}>
-            {!this.state.result && this.renderMissed()}
+            {!this.state.result && this.renderMissed(this.forgetMissed)}
             {this.renderFinder(viewModel)}
             {this.renderResult()}
           </View>

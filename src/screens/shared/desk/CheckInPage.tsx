@@ -135,7 +135,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
       >
         {viewModel && (
           <View style={{ flex: 1 }}>
-            {!result && this.renderMissed()}
+            {!result && this.renderMissed(this.forgetMissed)}
             <Content grayBg>
               {this.notice && <Notice text={this.notice} />}
               {this.hasSettings && (

@@ -119,11 +119,11 @@ export abstract class DeskPage<
   protected askBack(person: string) {
     this.setState(({ missed }) => ({ missed: [...missed.filter(one => one !== person), person] }));
   }
-  private forgetMissed = () => this.setState({ missed: [] } as unknown as PageState);
-  protected renderMissed() {
+  protected readonly forgetMissed = () => this.setState({ missed: [] } as unknown as PageState);
+  protected renderMissed(onClose?: () => void) {
     const people = this.state.missed.join(', ');
     if (!people || this.isBusy) return null;
-    return <Notice isWarning text={t(`${TEXTS}.comeAgain`, { people })} onClose={this.forgetMissed} />;
+    return <Notice isWarning text={t(`${TEXTS}.comeAgain`, { people })} onClose={onClose} />;
   }
 
   protected readonly closeResult = () => {

@@ -11,7 +11,7 @@ interface NoticeProps {
 
 /** What the staff should know. */
 export const Notice = ({ text, isWarning, onClose }: NoticeProps) => (
-  <View role={onClose && 'alert'} style={[styles.notice, isWarning && styles.warning]}>
+  <View role={isWarning ? 'alert' : undefined} style={[styles.notice, isWarning && styles.warning]}>
     <Text style={[styles.text, isWarning && styles.warning]}>{text}</Text>
     {onClose && (
       <Pressed onPress={onClose} hitSlop={12} aria-label={t('components.frame.close')}>
