@@ -202,5 +202,7 @@ test('the second half of a double tap presses nothing under the window that clos
     await page.waitForTimeout(pause);
   }
   await page.getByText(/^Members \(/).waitFor();
-  expect(sent.filter(path => /\/(addtolist|generatehistoryid)$/.test(path))).toEqual([expect.stringContaining('addtolist')]);
+  expect(sent.filter(path => /\/(addtolist|generatehistoryid)$/.test(path))).toEqual([
+    expect.stringContaining('addtolist'),
+  ]);
 });
