@@ -93,6 +93,24 @@ export const pastPlacesOf = (memberId: string): Player[] =>
 
 const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
 
+/** Whom a member may show their profile to. */
+export const PROFILE = { SITE: 0, FRIENDS: 1, FRIENDS_AND_SCHOOLS: 2, PRIVATE: 3, PUBLIC: 4 };
+
+/** Whether a member's contact data are for somebody's eyes: their own, those of their schools' staff, and whom they admit. */
+export function mayContact(viewer: Member, member: Member): boolean {
+  const shares = (ids: string[], others: string[]) => ids.some(id => others.includes(id));
+  const schoolsOf = ({ memberships }: Member) => memberships.map(({ networkId }) => networkId);
+  const teamsOf = ({ id }: Member) =>
+    activePlacesOf(id).flatMap(({ isConfirmed, teamId }) => (isConfirmed ? [teamId] : []));
+  if (viewer === member || viewer.isSuperAdmin || shares(viewer.staffOf, schoolsOf(member))) return true;
+
+  const profileType = school.settings.find(member.id)?.profileType ?? PROFILE.FRIENDS_AND_SCHOOLS;
+  const isFriend = shares(teamsOf(viewer), teamsOf(member));
+  if (profileType === PROFILE.FRIENDS) return isFriend;
+  if (profileType === PROFILE.FRIENDS_AND_SCHOOLS) return isFriend || shares(schoolsOf(viewer), schoolsOf(member));
+  return profileType !== PROFILE.PRIVATE;
+}
+
 /** Published games that fulfil a condition, earliest first. */
 export const gamesWhere = (condition: (game: Game) => boolean): Game[] =>
   school.games.where(game => game.isPublished && condition(game)).sort(byStart);
@@ -199,12 +217,14 @@ export const paymentsOf = (memberId: string) =>
 
 /** What a player has yet to pay: the own place, or as the captain the team's. The payment names the one or the other. */
 export function owedFee(player?: Player): { item: string; amount: number } | undefined {
-  if (!player?.isConfirmed) return undefined;
+  if (!player) return undefined;
   const { chargePlayer, playerPaymentAmount, chargeTeam, teamPaymentAmount } = placeOf(
     school.teams.get(player.teamId),
   ).league;
   const ordersOf = (item: string) => school.payments.where(payment => payment.item === item);
   const isPaid = (item: string) => ordersOf(item).some(({ paidOn }) => !!paidOn);
+  // Who asks to join is told of the fee then.
+  if (!player.isConfirmed && ordersOf(player.id).length === 0) return undefined;
   if (chargePlayer && !player.hasPaid && !isPaid(player.id)) return { item: player.id, amount: playerPaymentAmount };
   // A team's fee falls due when the team is created.
   const owesForTeam = chargeTeam && player.isCaptain && ordersOf(player.teamId).length > 0 && !isPaid(player.teamId);

@@ -45,7 +45,7 @@ class FeedbackPrompt extends BaseScreen<typeof feedbackPrompt> {
       error: this.showError,
     },
     reportFeedback: {
-      error: (record: ExecutedAction) => {
+      error: record => {
         this.showError(record);
         // What the member has written is offered again.
         if (!record.vo.feedbackContent) return;

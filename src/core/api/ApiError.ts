@@ -19,6 +19,12 @@ export const unexpectedReply = (): ApiError => ({
 /** The same where something was to be changed: the server has done so. */
 export const savedUnseen = (): ApiError => ({ code: 1, message: t('components.frame.savedUnseen') });
 
+/** For what is asked right before a change goes out: an answer that can't be read says that nothing was saved. */
+export const notSaved =
+  (onFailure: (error: ApiError) => void) =>
+  ({ isUnexpected: _, ...error }: ApiError): void =>
+    onFailure(error);
+
 /** The HTTP client names what went wrong on the way in its own words. */
 const PROBLEMS: Record<string, () => string> = {
   NETWORK_ERROR: () => t('components.frame.noConnection'),
@@ -29,3 +35,6 @@ const PROBLEMS: Record<string, () => string> = {
 /** What to tell a person where no server has said it. */
 export const problemText = (problem?: string | null): string =>
   (PROBLEMS[problem ?? ''] ?? (() => t('components.frame.refused')))();
+
+/** What a failure says to a person: every message is shown through this, or with words of its page's own. */
+export const messageOf = (error?: { message?: string } | null): string => error?.message || problemText();

@@ -1,5 +1,6 @@
 import { Component } from 'react';
 import type { ApiError } from '../api/ApiError';
+import { Logger } from '../Logger';
 import { askHost } from '../prompts';
 import { followChanges, type Thing } from '../store/changes';
 import type { ActionHandler, ExecutedAction, Slice, SliceState } from '../store/slice';
@@ -82,8 +83,9 @@ export abstract class BaseComponent<
       this.toldFailure = undefined;
       askHost('toast', toast => toast.hide());
     }
-    if (record.error) handler?.error?.(record, state);
-    else handler?.done?.(record, state);
+    if (!record.error) handler?.done?.(record, state);
+    // Whatever keeps a page from telling a failure in its own way, the failure is told.
+    else if (!Logger.guard(() => handler?.error?.(record, state))) displayMessage(record.error);
     this.endRefresh?.();
     this.endRefresh = undefined;
   }

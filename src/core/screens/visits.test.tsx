@@ -4,10 +4,11 @@ import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
+import { mountHost } from '../prompts';
 import { SessionActionTypes } from '../session/actionTypes';
 import { news } from '../store/news';
 import { StoreManager } from '../store/StoreManager';
-import { defineSlice, emptySlice, loading, operation, type ServiceCall, type SliceState } from '../store/slice';
+import { defineSlice, emptySlice, loading, on, operation, type ServiceCall, type SliceState } from '../store/slice';
 import { Visit } from '../store/visit';
 import { BaseScreen } from './BaseScreen';
 import { connectScreen } from './connectScreen';
@@ -251,5 +252,29 @@ describe('a fault of our own', () => {
     const { heard, end } = run('pay');
     expect(end).toMatchObject({ isDone: true, error: null });
     expect(heard).toHaveBeenCalledTimes(1);
+  });
+
+  test('in telling a refusal tells it all the same', async () => {
+    const refuse: ServiceCall<[], any> = (_done, fail) => fail({ code: 1, message: 'The team is full.' });
+    const form = defineSlice('form', emptySlice(), { join: operation(refuse) });
+    class Form extends BaseScreen<typeof form> {
+      routeName = 'APP_FORM';
+      actionHandlers = on(form, { join: { error: fault } });
+      componentDidMount() {
+        super.componentDidMount();
+        this.dispatch(form.actions.joinAsync());
+      }
+      render = () => null;
+    }
+    const toast = { show: jest.fn(), hide: () => {} };
+    const unmount = mountHost('toast', toast);
+    const Shown = connectScreen(form, Form);
+    render(
+      <Provider store={store}>
+        <Shown />
+      </Provider>,
+    );
+    unmount();
+    expect(toast.show).toHaveBeenCalledWith(expect.objectContaining({ text: 'The team is full.' }));
   });
 });

@@ -12,6 +12,7 @@ import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { upToDate } from '@/offline/offlineData';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -84,6 +85,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     const { gameId, gameType } = this.game;
+    void upToDate(this.game);
     this.loadTab(this.props.localState.selectedTab);
     this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
   }

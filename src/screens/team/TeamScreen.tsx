@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
@@ -66,7 +67,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     this.loadShownTab();
   };
   private refuseLeaving = ({ error }: ExecutedAction) =>
-    this.ask({ kind: 'refusal', message: error?.message, button: 'back' });
+    this.ask({ kind: 'refusal', message: messageOf(error), button: 'back' });
   private handleNotLeft = (record: ExecutedAction) => {
     if (record.error?.code !== CODES.REMOVE_TEAM_CAPTAIN_ERROR) return this.refuseLeaving(record);
     this.ask({ kind: 'successor' });
@@ -170,7 +171,9 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   private leave = () => void this.dispatch(actions.leaveTeamAsync(this.teamId));
   private leaveAsCaptain = (newCaptainId: string, sentTextMessage: boolean) => {
     const { teamId } = this;
-    const vo = { newCaptainId, deleteTeam: newCaptainId === DELETE_TEAM, sentTextMessage, teamId };
+    const deleteTeam = newCaptainId === DELETE_TEAM;
+    if (deleteTeam && this.state.dialog?.kind !== 'deletion') return this.ask({ kind: 'deletion', sentTextMessage });
+    const vo = { newCaptainId, deleteTeam, sentTextMessage, teamId };
     this.dispatch(actions.captainLeaveTeamAsync(teamId, vo));
   };
 

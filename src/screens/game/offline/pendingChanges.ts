@@ -1,5 +1,5 @@
 import { showAlert } from '@/core/prompts';
-import type { ActionHandler, ExecutedAction } from '@/core/store/slice';
+import type { ActionHandler } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import type { HeaderButtonProps } from '@/ui/components/frame/PageHeader';
@@ -29,6 +29,5 @@ export const explainPendingChanges = (texts: PendingTexts, isConnected: boolean 
 /** What a page says when a report has ended. */
 export const reportEnds = (texts: PendingTexts | 'screens.game.default'): ActionHandler => ({
   done: () => ToastHelper.success({ text: t(`${texts}.reportSuccess`), position: 'center', duration: 3000 }),
-  error: ({ error }: ExecutedAction) =>
-    ToastHelper.danger({ text: error?.message ?? '', position: 'center', duration: 5000 }),
+  error: ({ error }) => ToastHelper.danger({ text: error?.message ?? '', position: 'center', duration: 5000 }),
 });

@@ -2,7 +2,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ActionHandler } from '@/core/store/slice';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -30,7 +30,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
 
   private readonly closing: ActionHandler = {
     done: () => this.goBack(),
-    error: ({ error }: ExecutedAction) => this.displayError(error),
+    error: ({ error }) => this.displayError(error),
   };
   actionHandlers = on(reportScore, {
     loadScreenView: { done: ({ data }) => this.setState({ report: reportOf(data.reportScoreVm) }) },

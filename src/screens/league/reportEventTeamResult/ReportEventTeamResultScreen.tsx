@@ -2,7 +2,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
@@ -24,7 +24,7 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
         ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
         this.goBackAfter(SHOWN);
       },
-      error: ({ error }: ExecutedAction) => this.displayError(error),
+      error: ({ error }) => this.displayError(error),
     },
   });
 
@@ -44,7 +44,8 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
     return isValid ? [] : [t(`${TEXTS}.pleaseInputValidResult`)];
   };
 
-  private save = () => this.dispatch(actions.saveEventTeamResultAsync(this.props.visit.state.curTeamResult!));
+  entered = () => this.props.visit.state.curTeamResult;
+  private save = () => this.sendEntered(actions.saveEventTeamResultAsync(this.entered()!));
 
   render() {
     const report = this.props.localState.curTeamResult;

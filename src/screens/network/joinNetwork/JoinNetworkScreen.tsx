@@ -2,14 +2,14 @@ import { createRef, type ReactNode } from 'react';
 import { Keyboard, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
-import type { ApiError } from '@/core/api/ApiError';
+import { type ApiError, messageOf } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { chooseNetwork } from '@/core/shownSchool';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
@@ -45,7 +45,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
     if (error?.code === CODES.PENDING_JOIN_SCHOOL_REQUEST) this.setState({ pendingNotice: error.message });
     else if (error?.code === CODES.ALREADY_SCHOOL_MEMBER) {
       const ok = { text: t(`${TEXTS}.ok`), onPress: this.openNetworkTab };
-      showAlert('', error.message, [ok]);
+      showAlert('', messageOf(error), [ok]);
     } else return false;
     return true;
   };
@@ -58,10 +58,10 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
         this.setState({ answers: answersOf(data.registerVm.customizedQuestions) });
         if (status) this.setState({ status, gradYear: gradYearOf(status, TEXTS) });
       },
-      error: ({ error }: ExecutedAction) => void this.handleRefusal(error),
+      error: ({ error }) => void this.handleRefusal(error),
     },
     joinNetwork: {
-      error: ({ error }: ExecutedAction) => {
+      error: ({ error }) => {
         if (!this.handleRefusal(error)) this.displayError(error);
       },
     },

@@ -62,44 +62,43 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     messageCenter,
     {
       loadScreenView: {
-        done: (_load: ExecutedAction, { viewModel }: MessageCenterState) =>
-          this.setState({ message: messageOf(viewModel) }),
+        done: (_load, { viewModel }: MessageCenterState) => this.setState({ message: messageOf(viewModel) }),
       },
       // The dialog with the members shows this by itself.
       loadRecipientMember: {},
       addToList: {
         ...this.failed,
-        done: ({ tab, data }: ExecutedAction) => {
+        done: ({ tab, data }) => {
           if (tab === 'team' || tab === 'member') return;
           this.addRecipients([data ?? []].flat());
           this.close();
         },
       },
       generateHistoryId: {
-        error: ({ error }: ExecutedAction) => {
+        error: ({ error }) => {
           this.waiting = [];
           this.displayError(error);
         },
       },
       uploadImage: {
-        error: ({ error }: ExecutedAction) => {
+        error: ({ error }) => {
           this.countUpload(-1);
           this.displayError(error);
         },
-        done: ({ data }: ExecutedAction) => {
+        done: ({ data }) => {
           this.countUpload(-1);
           this.change({ photos: [...this.state.message.photos, data] });
         },
       },
       deleteUploadFile: {
         ...this.failed,
-        done: ({ vo }: ExecutedAction) =>
+        done: ({ vo }) =>
           this.change({ photos: this.state.message.photos.filter(({ serverPath }) => serverPath !== vo.filePath) }),
       },
       saveDistributionList: { ...this.failed, done: () => this.setState({ dialog: undefined, listName: '' }) },
       loadDistributionList: {
         ...this.failed,
-        done: ({ data }: ExecutedAction) => {
+        done: ({ data }) => {
           this.addRecipients(data.distrList ?? []);
           const excluded = [...this.state.message.excluded, ...excludedIds(data.excludedMembers)];
           this.change({ excluded: [...new Set(excluded)] });
@@ -107,7 +106,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
       },
       saveDraft: {
         ...this.failed,
-        done: ({ vo: { sendEventVO } }: ExecutedAction) => {
+        done: ({ vo: { sendEventVO } }) => {
           this.keepPhotos(sendEventVO.messageBody);
           this.succeeded(
             t(sendEventVO.draftID ? `${TEXTS}.DraftUpdatedSuccessfully` : `${TEXTS}.DraftSavedSuccessfully`),
@@ -116,7 +115,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
       },
       sendMessage: {
         ...this.failed,
-        done: ({ vo }: ExecutedAction) => {
+        done: ({ vo }) => {
           this.keepPhotos(vo.messageBody);
           this.succeeded(
             t(

@@ -4,7 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ActionHandler } from '@/core/store/slice';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -68,7 +68,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     sendEmail: false,
   };
 
-  private showError: ActionHandler = { error: ({ error }: ExecutedAction) => this.displayError(error) };
+  private showError: ActionHandler = { error: ({ error }) => this.displayError(error) };
   actionHandlers = on(addSuspension, {
     getIntramuralSportList: this.showError,
     getClubSportList: this.showError,
@@ -120,10 +120,11 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     }
   };
 
+  entered = () => this.state;
   private suspend = () => {
     const { scope, memberTeamId, ...form } = this.state;
     const { schoolId } = this.props.localState.viewModel!;
-    this.dispatch(
+    this.sendEntered(
       actions.suspendMemberAsync({
         ...form,
         ...(this.memberTeams ? teamScope(memberTeamId) : scopeOf(scope, schoolId)),
@@ -222,7 +223,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
                     full
                     primary
                     isLoading={suspension?.isExecuting}
-                    disabled={suspension?.isDone}
+                    disabled={suspension?.isDone && this.isAllSent()}
                     onPress={this.suspend}
                   >
                     {t(`${TEXTS}.suspendMember`)}
