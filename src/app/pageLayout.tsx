@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { ReactElement } from 'react';
+import { InSight } from '@/core/screens/inSight';
 import { Boundary, fault } from '@/ui/components/frame/Boundary';
-import { InSight } from '@/ui/kit/inSight';
 import { type PageProps, StandIn } from './StandIn';
 
 /** Tells the windows of a page whether it is on top. */

@@ -16,23 +16,8 @@ export abstract class TeamFormPage<
   /** The page of what the form is about. */
   protected abstract readonly home: { routeName: PaymentNavObj['routeName'] & string; id: string };
 
-  private stopWatching?: () => void;
-
   protected openHome(news?: { sidRequest: true }) {
     NavigationService.navigateToPage(this.home.routeName, { id: this.home.id, needReset: true, ...news });
-  }
-
-  componentDidMount() {
-    super.componentDidMount();
-    // Whoever comes back without having passed the quiz is told of it again.
-    this.stopWatching = this.props.navigation?.addListener('focus', () => {
-      if (this.needsQuiz) this.load();
-    });
-  }
-
-  componentWillUnmount() {
-    this.stopWatching?.();
-    super.componentWillUnmount();
   }
 
   private get needsQuiz(): boolean {

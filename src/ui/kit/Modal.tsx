@@ -1,6 +1,7 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { type ModalProps, Platform, Modal as Window } from 'react-native';
-import { InSight } from './inSight';
+import { InSight } from '@/core/screens/inSight';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { Toast } from './Toast';
 
 /** How long a closed window is still in the way of the next one. */
@@ -49,7 +50,7 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
   return (
     <Window {...props} visible={visible && isOpen}>
       <Below.Provider value={above}>
-        {children}
+        <NoteEntry value={noteNothing}>{children}</NoteEntry>
         <Toast />
       </Below.Provider>
     </Window>

@@ -1,10 +1,11 @@
 import { useContext, useEffect, useRef } from 'react';
 import { type ModalProps, Modal as Window } from 'react-native';
+import { InSight } from '@/core/screens/inSight';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { onBackKey } from '@/platform/backKey';
-import { InSight } from './inSight';
 
 /** A window over the page, which Back and Escape ask to close. */
-export function Modal({ visible: isWanted = true, onRequestClose, ...props }: ModalProps) {
+export function Modal({ visible: isWanted = true, onRequestClose, children, ...props }: ModalProps) {
   const visible = useContext(InSight) && isWanted;
   const close = useRef<(() => void) | undefined>(undefined);
   close.current = onRequestClose as () => void;
@@ -15,5 +16,9 @@ export function Modal({ visible: isWanted = true, onRequestClose, ...props }: Mo
       return true;
     });
   }, [visible]);
-  return <Window {...props} visible={visible} />;
+  return (
+    <Window {...props} visible={visible}>
+      <NoteEntry value={noteNothing}>{children}</NoteEntry>
+    </Window>
+  );
 }

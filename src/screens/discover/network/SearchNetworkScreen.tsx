@@ -28,10 +28,7 @@ class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
   protected readonly placeholder = t(`${TEXTS}.searchnetwork`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.dispatch(searchNetwork.actions.getMyNetworksAsync());
-  }
+  load = () => this.dispatch(searchNetwork.actions.getMyNetworksAsync());
 
   private openHome(networkId: string) {
     this.dispatch(chooseNetwork(networkId));

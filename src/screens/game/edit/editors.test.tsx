@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 import { mountHost } from '@/core/prompts';
 import { SessionActions } from '@/core/session/actions';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
@@ -27,17 +28,10 @@ const GAME = {
 };
 const PARAMS = { gameId: 5, gameType: 0, networkId: 's' };
 
-let listener: (() => void) | undefined;
-const navigation = {
-  addListener: (_event: string, onFocus: () => void) => {
-    listener = onFocus;
-    return () => {};
-  },
-};
 async function open(Page: (props: any) => ReactElement | any, own = {}) {
   BackgroundTaskService.clearAllTask();
   OfflineStorageService.saveGame(5, 0, { ...GAME, ...own });
-  await openPage(<Page route={{ params: { navParams: PARAMS } }} navigation={navigation} />);
+  await openPage(<Page route={{ params: { navParams: PARAMS } }} />);
 }
 const stored = () => OfflineStorageService.getGame(5, 0)!.data;
 const sent = () => BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => data.replayData!);
@@ -96,7 +90,7 @@ test('ticks are saved at once, and stay when players come in from the server', a
   expect(sent()).toMatchObject([{ jsonData: { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }] } }]);
 
   fireEvent.press(screen.getAllByText('Add Players')[0]!);
-  await act(async () => listener!());
+  await act(async () => announceChange());
   const team1GameMembers = [...GAME.team1GameMembers, player('m4', 'Dora')];
   await last('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: { ...GAME, team1GameMembers } } });
   expect(screen.getAllByRole('checkbox', { checked: true })).toEqual([

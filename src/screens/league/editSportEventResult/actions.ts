@@ -25,7 +25,6 @@ export const editResult = defineSlice(
     }),
     saveSportEventResult: operation(EditSportEventResultService.saveResult, {
       args: vo => ({ vo }),
-      changes: ({ sportEventId }) => [`sportEvent:${sportEventId}`],
     }),
   },
   {

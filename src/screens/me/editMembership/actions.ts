@@ -29,7 +29,6 @@ const change = (path: string, field: keyof EditMembershipVm) =>
       ApiService.post(`/v3/me/requests/${path}`, { schoolId, [field]: value }, onSuccess, onFailure),
     {
       plain: true,
-      changes: schoolId => [`membership:${schoolId}`],
       news: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
       done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
       args: (schoolId, value) => ({ schoolId, value }),
@@ -78,7 +77,6 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
   leaveSchool: operation(leaveSchool, {
     plain: true,
     args: schoolId => ({ schoolId }),
-    changes: schoolId => [`membership:${schoolId}`, `school:${schoolId}`],
     news: ({ start }) => schoolLeft({ schoolId: start.schoolId }),
   }),
 });

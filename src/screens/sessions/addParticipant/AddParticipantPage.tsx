@@ -54,9 +54,7 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
     createNewMember: this.tell(() => t(`${this.texts}.createNewMemberSuccess`)),
   });
 
-  protected load() {
-    this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
-  }
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
   protected search(criteria: SearchCriteria, pageIndex: number) {
     const { networkId, sessionId: eventId } = this.params;
     this.dispatch(this.slice.actions.searchMemberAsync({ networkId, eventId }, criteria, pageIndex));

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange } from '@/core/store/freshness';
 import { ToastHelper } from '@/core/ToastHelper';
-import { calls, last, openPage, press } from '@/testing/page';
+import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
 import { sessionScreen } from '../session/SessionPage';
 import { registerSessionScreen } from './RegisterSessionPage';
 
@@ -37,7 +37,9 @@ beforeEach(async () => {
   const route = { params: { navParams: { networkId: 'n1', sessionId: 7 } } };
   await openPage(
     <>
-      <SessionScreen route={route} />
+      <Covered>
+        <SessionScreen route={route} />
+      </Covered>
       <RegisterSessionScreen route={route} />
     </>,
   );
@@ -61,6 +63,7 @@ test('checks the student ID, sends the form, and the page below knows of the new
   expect(screen.queryByText('Unregister For Session')).toBeNull();
   await last('/register').succeed();
   expect(push).toHaveBeenCalledWith('push', 'APP_RESERVATION_SESSION', HOME);
+  await uncover();
   await last('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, isSignUp: true } });
   expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
 });
@@ -96,6 +99,7 @@ test('back from the payment, an unchanged form leads on to it, and a changed one
   await press('Sign Up');
   await last('/register').fail(141, 'https://pay.test');
   // The page below shows the participant, who owes the fee.
+  await uncover();
   expect(last('sessions/info')).toBe(calls.at(-1));
   open.mockClear();
   await press('Sign Up');
@@ -106,7 +110,7 @@ test('back from the payment, an unchanged form leads on to it, and a changed one
   expect(sendings()).toBe(2);
   await last('/register').fail(141, 'https://pay.test');
 
-  await act(async () => announceChanges(['session:7']));
+  await act(async () => announceChange());
   await press('Sign Up');
   expect(sendings()).toBe(3);
   await last('/register').succeed();

@@ -5,7 +5,6 @@ import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
-import { announceChanges } from '@/core/store/changes';
 import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { isEqual } from '@/core/utils';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
@@ -14,7 +13,7 @@ import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
 export abstract class SignUpPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends AuthorizedScreen<PageSlice> {
-  protected abstract load: () => void;
+  protected abstract ask: () => void;
   protected abstract readonly schoolId: string;
   protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
   /** Opens the page of what the form is about. */
@@ -25,10 +24,10 @@ export abstract class SignUpPage<
   /** How a refusal is told that the page has no other answer to. */
   protected readonly tellRefusal: (error: ApiError | null) => void = displayMessage;
 
-  protected readonly handleRefusal = ({ error, changes = [] }: ExecutedAction) => {
+  protected readonly handleRefusal = ({ error }: ExecutedAction) => {
     if (error?.code === CODES.REQUIRE_PAYMENT) {
       // What waits for its fee has been entered all the same.
-      announceChanges(changes, this);
+      this.props.visit.freshness.hasSaved();
       this.openPayment(error.data);
     } else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
     else this.tellRefusal(error);
@@ -56,10 +55,10 @@ export abstract class SignUpPage<
     return error?.code === CODES.REQUIRE_PAYMENT ? error.data : undefined;
   }
 
-  /** Another page has changed what the form is for: what was sent before may have ended since. */
-  reload = () => {
+  /** What was sent before may have ended since. */
+  load = () => {
     this.unpaid = undefined;
-    this.load();
+    this.ask();
   };
 
   protected openPayment(url: string): void {

@@ -64,10 +64,9 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync(this.params.leagueId, ENTITY_TYPE.LEAGUE));
-    this.load();
   }
 
-  protected load = () => this.dispatch(actions.getVMAsync(this.params));
+  protected ask = () => this.dispatch(actions.getVMAsync(this.params));
 
   /** The payment's address tells whether the captain is asked for the team's times after it. */
   protected paymentTarget(url: string) {

@@ -21,31 +21,19 @@ const entriesOf = (members: GameMember[] = [], isPlayed?: boolean) =>
 /** Who came to the game. Each tick is saved at once. */
 class GameEditAttendance extends AuthorizedScreen<typeof editAttendance, { isConnected?: boolean }> {
   readonly routeName = gameRoutes.editAttendance;
+  /** Players added on the page above are known to the server alone. */
   private isAddingPlayers = false;
-  private stopWatching?: () => void;
 
   actionHandlers = on(editAttendance, {
     updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-    // Players added on the page above are known to the server alone.
-    this.stopWatching = this.props.navigation?.addListener('focus', () => {
-      if (this.isAddingPlayers) this.load(true);
-      this.isAddingPlayers = false;
-    });
-  }
-
-  componentWillUnmount() {
-    this.stopWatching?.();
-    super.componentWillUnmount();
-  }
-
-  private load = (fromServer = false) =>
-    this.dispatch(actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType, fromServer));
-  private refresh = this.refreshBy(() => this.load());
+  load = () => {
+    const { gameId, gameType } = this.navParams;
+    this.dispatch(actions.loadScreenViewAsync(gameId, gameType, this.isAddingPlayers));
+    this.isAddingPlayers = false;
+  };
+  private refresh = this.refreshBy(this.load);
 
   private save(side: Side, changed: { memberId: GameMember['memberId']; isPlayed: boolean }[]) {
     const { gameId, gameType } = this.navParams;
@@ -111,7 +99,7 @@ class GameEditAttendance extends AuthorizedScreen<typeof editAttendance, { isCon
       <GameEditPage
         game={viewModel}
         loading={this.progress('loadScreenView')}
-        onRetry={() => this.load()}
+        onRetry={this.load}
         onRefresh={this.refresh}
         onBack={this.goBack}
       >

@@ -59,12 +59,7 @@ class EditGameScore extends AuthorizedScreen<typeof editGameScore, object, State
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { networkId, gameId, gameType } = this.navParams;
     this.dispatch(actions.getViewModelAsync(networkId, gameId, gameType));
   };

@@ -40,16 +40,11 @@ class EditJerseyNumber extends AuthorizedScreen<typeof editJerseyNumber, object,
   private refused: ActionHandler = { error: ({ error }) => this.displayError(error) };
   actionHandlers = on(editJerseyNumber, { updateJerseyNumber: this.refused, resetJerseyNumbers: this.refused });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
   private get game() {
     const { gameId, gameType } = this.navParams;
     return { gameId, gameType };
   }
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, this.game.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, this.game.gameType));
   private refresh = this.refreshBy(this.load);
 
   private choose = (member: GameMember, value: string) =>

@@ -38,12 +38,7 @@ class EditMemberStats extends AuthorizedScreen<typeof editMemberStats, object, S
     saveMemberStats: { done: this.goBack, error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
 
   private get member(): GameMember | undefined {
     const { team1GameMembers = [], team2GameMembers = [] } = this.props.localState.viewModel ?? {};

@@ -24,13 +24,7 @@ const editStats = defineSlice(TEXTS, emptySlice() as GameState, {
 class EditStats extends AuthorizedScreen<typeof editStats> {
   readonly routeName = game.editStats;
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () =>
-    this.dispatch(editStats.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+  load = () => this.dispatch(editStats.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
   private refresh = this.refreshBy(this.load);
 
   private renderMember = (member: GameMember) => {

@@ -90,12 +90,11 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.load();
     const { entityId, entityType } = gameEntity(this.navParams.gameId, this.navParams.gameType);
     this.dispatch(actions.loadScreenViewAsync(String(entityId), entityType));
   }
 
-  private load = () => {
+  load = () => {
     const { networkId, gameId, gameType } = this.navParams;
     this.dispatch(actions.getViewModelAsync(networkId, gameId, gameType));
   };

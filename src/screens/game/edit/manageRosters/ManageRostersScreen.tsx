@@ -21,13 +21,7 @@ const manageRosters = defineSlice(TEXTS, emptySlice() as GameState, {
 class ManageRosters extends AuthorizedScreen<typeof manageRosters> {
   readonly routeName = game.manageRosters;
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () =>
-    this.dispatch(manageRosters.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+  load = () => this.dispatch(manageRosters.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
   private refresh = this.refreshBy(this.load);
 
   render() {
