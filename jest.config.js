@@ -12,6 +12,7 @@ module.exports = {
   testMatch: ['<rootDir>/{src,sandbox}/**/*.test.{ts,tsx}'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/jest.setup.ts'],
+  setupFilesAfterEnv: ['<rootDir>/jest.faults.ts'],
   transformIgnorePatterns: expo.transformIgnorePatterns.map(pattern =>
     pattern.replace('(?!(', '(?!(redux|react-redux|redux-thunk|@shopify|@noble|'),
   ),

@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page, test } from './test';
 
 // Far from the school's time zone, where it is still the same day.
 test.use({ timezoneId: new Date().getHours() < 12 ? 'Asia/Tokyo' : 'America/Los_Angeles' });

@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page, test } from './test';
 
 async function openSchool(page: Page, email = 'member@demo.test') {
   await page.goto('/');

@@ -14,12 +14,13 @@
 import { routes } from './areas';
 import { DEMO_PASSWORD, school } from './school';
 import { createSandbox } from './server';
+import { LIVE_APP } from './webApp';
 
 const port = Number(process.env.PORT) || 8090;
 
 createSandbox(routes).listen(port, () => {
   const accounts = school.members.where(member => member.passwordHash !== null).map(member => member.email);
-  console.log(`The app and its sandbox: http://localhost:${port}`);
+  console.log(`The app and its sandbox: ${LIVE_APP ?? `http://localhost:${port}`}`);
   console.log(`Sign in as ${accounts.join(', ')} (password "${DEMO_PASSWORD}"), or as a guest.`);
   console.log(`Mails that the sandbox would send: http://localhost:${port}/Mails`);
 });

@@ -7,6 +7,9 @@ import { brotliCompress, constants, gzip } from 'node:zlib';
 /** The folder of the built web app; WEB_APP names another build than the project's own. */
 const ROOT = path.resolve(process.env.WEB_APP || path.join(__dirname, '..', 'dist'));
 
+/** Where the app is served while it is worked on: no build is shown then that lacks the newest changes. */
+export const LIVE_APP = process.env.LIVE_APP;
+
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
@@ -56,6 +59,7 @@ async function readWebFile(pathname: string): Promise<WebFile | null> {
 
 /** A file of the built web app; any other address opens the app, which finds its own way from there. */
 export async function sendWebApp(request: IncomingMessage, response: ServerResponse, pathname: string) {
+  if (LIVE_APP) return void response.writeHead(302, { location: `${LIVE_APP}${request.url}` }).end();
   const isFile = path.extname(pathname) !== '' && !pathname.toLowerCase().endsWith('.aspx');
   const found = await readWebFile(isFile ? pathname : '/index.html');
   if (!found) {

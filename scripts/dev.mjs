@@ -3,7 +3,8 @@ import { install, run } from './steps.mjs';
 
 install();
 const port = process.env.SANDBOX_PORT ?? '8090';
-run('tsx', ['watch', 'sandbox/main.ts'], { env: { PORT: port } });
+const appPort = process.env.PORT ?? '8081';
+run('tsx', ['watch', 'sandbox/main.ts'], { env: { PORT: port, LIVE_APP: `http://localhost:${appPort}` } });
 const env = { CI: '', APP_SERVICE_BASE: `http://localhost:${port}`, SITE_BASE: `http://localhost:${port}` };
-await run('expo', ['start', '--web', '--port', process.env.PORT ?? '8081'], { env });
+await run('expo', ['start', '--web', '--port', appPort], { env });
 process.exit();

@@ -75,7 +75,9 @@ const routesOf = (kind: Kind) => {
     staffPost('addnewmember', (context, networkId) => {
       const session = shownSession(context, kind, context.input.eventId);
       const { id } = createMember(context, networkId);
-      session[isFull(session) ? 'waitlistIds' : 'memberIds'].push(id);
+      const isAddedToWaitlist = isFull(session);
+      session[isAddedToWaitlist ? 'waitlistIds' : 'memberIds'].push(id);
+      return { isAddedToWaitlist };
     }),
   ];
 };

@@ -79,6 +79,9 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
   });
 
   expect((await send(official, 'changeplayingstate', { actions: 3 })).code).toBe(-2);
+  // The time of the first period is over on a phone that hasn't heard of the second.
+  await send(staff, 'changeplayingstate', { actions: 3, currentPeriodId: 1 });
+  expect((await follow()).currentGameActions).toBe(3);
   await send(staff, 'changeplayingstate', { actions: 3 });
   expect(await follow()).toMatchObject({
     currentGameActions: 2,

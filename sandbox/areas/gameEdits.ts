@@ -120,12 +120,14 @@ const lineUp = (teamId: string) =>
 /** From the state that the device has shown: what a press on start, pause, end (4) or restart (-1) makes of it. */
 const NEXT: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1: 2, 2: 3, 3: 2, 4: 4 };
 
-function changeClock(game: Game, { actions, doActionTime }: Input): void {
+function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Input): void {
   const clock = clockOf(game);
   const state = NEXT[actions];
   if (state === undefined) throw new ApiProblem(1, 'The clock knows no such state.');
   // Only a game that has ended is restarted, and nothing else happens to it.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
+  // The time of a period is over on every phone, and one of them has begun the next by then.
+  if (state === 2 && currentPeriodId && periodPlace(game, currentPeriodId) !== clock.period) return;
   const now = dayjs(doActionTime);
   if (isRunning(clock)) clock.playedSeconds += now.diff(clock.startedOn, 'second');
   if (state === 0) clock.playedSeconds = 0;

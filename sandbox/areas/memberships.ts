@@ -54,6 +54,17 @@ const change = (path: string, field: 'studentId' | 'info' | 'status' | 'gradYear
     return membershipItem(context.requireMember(), membership);
   });
 
+const GENDERS: Record<string, Member['gender']> = { male: 'Male', female: 'Female' };
+
+/** The gender that a form names; who names none keeps theirs. */
+function namedGender({ gender, nonBinary }: Context['input'], own: Member['gender']): Member['gender'] {
+  if (nonBinary) return 'Other';
+  if (!gender) return own;
+  const known = GENDERS[gender];
+  if (!known) throw new ApiProblem(1, 'This gender does not exist.');
+  return known;
+}
+
 export const memberships = [
   get('/v3/me/memberships', ({ requireMember }) => {
     const member = requireMember();
@@ -95,12 +106,12 @@ export const memberships = [
     return screenView(context, { completeInfoVm: { ...completeInfoVm, ...form, grad, showMonthday: true } });
   }),
   post('/v3/me/completeinfo', context => {
-    const { gender, nonBinary, dob, affiliationId, yearInSchool, gradYear, answers = [] } = context.input;
+    const { dob, affiliationId, yearInSchool, gradYear, answers = [] } = context.input;
     const member = context.requireMember();
     const membership = member.memberships.find(owesDetails) ?? member.memberships[0];
     if (!AFFILIATIONS.includes(affiliationId)) throw new ApiProblem(1, 'This affiliation does not exist.');
-    member.gender = nonBinary ? 'Other' : gender === 'male' ? 'Male' : 'Female';
-    member.birthDate = new Date(dob);
+    member.gender = namedGender(context.input, member.gender);
+    member.birthDate = dayjs(dob).toDate();
     Object.assign(membership ?? {}, {
       affiliation: affiliationId,
       status: yearInSchool,

@@ -61,7 +61,9 @@ function admit({ input }: Context, session: ClassSession, member: Member) {
   if (isWaiting && !input.checkinWaitlistMember) {
     return refuse(CODES.CHECK_IN_SESSION_WAITLIST_MEMBER, `${nameOf(member)} is on the waitlist.`);
   }
-  const isAllowed = input.isAddEligibleParticipants || input.isAutomaticallyAddEligibleParticipants || isWaiting;
+  // Beyond the capacity the staff lets in everybody by name.
+  const isAutomatic = input.isAutomaticallyAddEligibleParticipants && !isFull(session);
+  const isAllowed = input.isAddEligibleParticipants || isAutomatic || isWaiting;
   if (!isAllowed) {
     return isFull(session)
       ? refuse(CODES.SESSION_FULL, `${nameOf(member)} does not take part in this session.`)

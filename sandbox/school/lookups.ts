@@ -199,12 +199,14 @@ export const paymentsOf = (memberId: string) =>
 
 /** What a player has yet to pay: the own place, or as the captain the team's. The payment names the one or the other. */
 export function owedFee(player?: Player): { item: string; amount: number } | undefined {
-  if (!player?.isConfirmed) return undefined;
+  if (!player) return undefined;
   const { chargePlayer, playerPaymentAmount, chargeTeam, teamPaymentAmount } = placeOf(
     school.teams.get(player.teamId),
   ).league;
   const ordersOf = (item: string) => school.payments.where(payment => payment.item === item);
   const isPaid = (item: string) => ordersOf(item).some(({ paidOn }) => !!paidOn);
+  // Who asks to join is told of the fee then.
+  if (!player.isConfirmed && ordersOf(player.id).length === 0) return undefined;
   if (chargePlayer && !player.hasPaid && !isPaid(player.id)) return { item: player.id, amount: playerPaymentAmount };
   // A team's fee falls due when the team is created.
   const owesForTeam = chargeTeam && player.isCaptain && ordersOf(player.teamId).length > 0 && !isPaid(player.teamId);

@@ -39,7 +39,7 @@ function FootOfPage(props: Partial<NetworkAdProps>) {
       {hasLink && (
         <Pressed
           role="link"
-          onPress={() => NavigationService.navigateToPage(Routes.app.me.becomeHero, { directSemesterFee: true })}
+          onPress={() => NavigationService.navigateToPage(Routes.app.me.becomeHero)}
           style={{ padding: 10 }}
         >
           <Text note center>

@@ -70,7 +70,7 @@ test('a page that can not be drawn says so, is reported, and begins anew when as
 });
 
 test.each([
-  ['opened over another one', () => NavigationService.navigateToPage(app.team.self)],
+  ['opened over another one', () => NavigationService.navigateToPage(app.team.self, { id: 't1' })],
   ['that the app was led to', () => NavigationService.navigateByAction(NavigationAction.RESET, app.team.self)],
 ])('a way back leads out of a failed page %s', async (_case, open) => {
   await go(open);

@@ -1,5 +1,128 @@
 import type { ComponentType } from 'react';
 import { Routes } from '@/core/navigation/Routes';
+import { AdminScreen } from '@/screens/admin/AdminScreen';
+import { ManageMembersScreen } from '@/screens/admin/manageMembers/ManageMembersScreen';
+import { MemberDetailsScreen } from '@/screens/admin/memberDetails/MemberDetailsScreen';
+import { OfflineProblemReportDetailScreen } from '@/screens/admin/offlineProblemReportDetail/OfflineProblemReportDetailScreen';
+import { OfflineProblemReportListScreen } from '@/screens/admin/offlineProblemReportList/OfflineProblemReportListScreen';
+import { RegisterNetworkRequestScreen } from '@/screens/admin/registerNetworkRequest/RegisterNetworkRequestScreen';
+import { ClubScreen } from '@/screens/club/ClubScreen';
+import { AddMemberScreen } from '@/screens/conversation/addMember/AddMemberScreen';
+import { ChatScreen } from '@/screens/conversation/chat/ChatScreen';
+import { ConversationListScreen } from '@/screens/conversation/list/ConversationListScreen';
+import { SearchAllScreen } from '@/screens/discover/all/SearchAllScreen';
+import { SearchMemberScreen } from '@/screens/discover/member/SearchMemberScreen';
+import { SearchNetworkScreen } from '@/screens/discover/network/SearchNetworkScreen';
+import { SearchFitnessSessionScreen } from '@/screens/discover/session/SearchFitnessSessionScreen';
+import { SearchSportScreen } from '@/screens/discover/sport/SearchSportScreen';
+import { SearchTeamScreen } from '@/screens/discover/team/SearchTeamScreen';
+import { FacilityDetailScreen } from '@/screens/facility/detail/FacilityDetailScreen';
+import { EditAreaScreen } from '@/screens/facility/editArea/EditAreaScreen';
+import { EditFacilityScreen } from '@/screens/facility/editFacility/EditFacilityScreen';
+import { EditSurfaceScreen } from '@/screens/facility/editSurface/EditSurfaceScreen';
+import { FacilityScreen } from '@/screens/facility/FacilityScreen';
+import { GameEditAttendanceScreen } from '@/screens/game/edit/editAttendance/GameEditAttendanceScreen';
+import { EditGameScoreScreen } from '@/screens/game/edit/editGameScore/EditGameScoreScreen';
+import { EditJerseyNumberScreen } from '@/screens/game/edit/editJerseyNumber/EditJerseyNumberScreen';
+import { EditMemberStatsScreen } from '@/screens/game/edit/editMemberStats/EditMemberStatsScreen';
+import { EditStatsScreen } from '@/screens/game/edit/editStats/EditStatsScreen';
+import { LiveScoreSheetScreen } from '@/screens/game/edit/liveScoreSheet/LiveScoreSheetScreen';
+import { ManageRostersScreen } from '@/screens/game/edit/manageRosters/ManageRostersScreen';
+import { ScanCheckInScreen } from '@/screens/game/edit/scanCheckIn/ScanCheckInScreen';
+import { SwipeCardCheckInScreen as GameSwipeCardCheckInScreen } from '@/screens/game/edit/swipeCardCheckIn/SwipeCardCheckInScreen';
+import { GameScreen } from '@/screens/game/GameScreen';
+import { LiveViewScreen } from '@/screens/game/liveView/LiveViewScreen';
+import { BackgroundTaskOverviewScreen } from '@/screens/game/offline/backgroundTaskOverview/BackgroundTaskOverviewScreen';
+import { OfflineDownloadGameScreen } from '@/screens/game/offline/offlineDownloadGame/OfflineDownloadGameScreen';
+import { OfflineGameHomeScreen } from '@/screens/game/offline/offlineGameHome/OfflineGameHomeScreen';
+import { OfflineGameListScreen } from '@/screens/game/offline/offlineGameList/OfflineGameListScreen';
+import { OfflineHomeScreen } from '@/screens/game/offline/offlineHome/OfflineHomeScreen';
+import { OfflineManageHomeScreen } from '@/screens/game/offline/offlineManageHome/OfflineManageHomeScreen';
+import { ReportScoreScreen } from '@/screens/game/reportScore/ReportScoreScreen';
+import { IntramuralScreen } from '@/screens/intramural/IntramuralScreen';
+import { EditSportEventAttendanceScreen } from '@/screens/league/editSportEventAttendance/EditSportEventAttendanceScreen';
+import { EditSportEventResultScreen } from '@/screens/league/editSportEventResult/EditSportEventResultScreen';
+import { JoinFreeAgentsScreen } from '@/screens/league/joinFreeAgents/JoinFreeAgentsScreen';
+import { LeagueScreen } from '@/screens/league/LeagueScreen';
+import { ReportEventTeamResultScreen } from '@/screens/league/reportEventTeamResult/ReportEventTeamResultScreen';
+import { ScanCheckInSportEventScreen } from '@/screens/league/scanCheckInSportEvent/ScanCheckInSportEventScreen';
+import { SportEventScreen } from '@/screens/league/sportEvent/SportEventScreen';
+import { SwipeCardCheckInSportEventScreen } from '@/screens/league/swipeCardCheckInSportEvent/SwipeCardCheckInSportEventScreen';
+import { TakeQuizScreen } from '@/screens/league/takeQuiz/TakeQuizScreen';
+import { MadnessBracketScreen } from '@/screens/madness/bracket/MadnessBracketScreen';
+import { MadnessDetailScreen } from '@/screens/madness/detail/MadnessDetailScreen';
+import { MadnessScreen } from '@/screens/madness/MadnessScreen';
+import { AboutQuelvarisScreen } from '@/screens/me/aboutQuelvaris/AboutQuelvarisScreen';
+import { BarcodeScreen } from '@/screens/me/barcode/BarcodeScreen';
+import { BecomeHeroScreen } from '@/screens/me/becomeHero/BecomeHeroScreen';
+import { CompleteInfoScreen } from '@/screens/me/completeInfo/CompleteInfoScreen';
+import { EditMembershipScreen } from '@/screens/me/editMembership/EditMembershipScreen';
+import { MeScreen } from '@/screens/me/MeScreen';
+import { MakePaymentScreen } from '@/screens/me/makePayment/MakePaymentScreen';
+import { MembershipsScreen } from '@/screens/me/memberships/MembershipsScreen';
+import { MyPaymentsScreen } from '@/screens/me/myPayments/MyPaymentsScreen';
+import { MyPayPackagesScreen } from '@/screens/me/myPayPackages/MyPayPackagesScreen';
+import { NotificationScreen } from '@/screens/me/notification/NotificationScreen';
+import { NotificationMessageListScreen } from '@/screens/me/notificationMessageList/NotificationMessageListScreen';
+import { PendingRequestsScreen } from '@/screens/me/pendingRequests/PendingRequestsScreen';
+import { ResetPasswordScreen } from '@/screens/me/resetPassword/ResetPasswordScreen';
+import { MeSettingScreen } from '@/screens/me/setting/MeSettingScreen';
+import { SignWaiverScreen } from '@/screens/me/signWaiver/SignWaiverScreen';
+import { SignWaiverPromptScreen } from '@/screens/me/signWaiverPrompt/SignWaiverPromptScreen';
+import { VirtualIdCardScreen } from '@/screens/me/virtualIdCard/VirtualIdCardScreen';
+import { EventsTab } from '@/screens/member/events/EventsTab';
+import { HomeTab } from '@/screens/member/home/HomeTab';
+import { AdminLinksScreen } from '@/screens/network/adminLinks/AdminLinksScreen';
+import { CheckInByMemberIdScreen } from '@/screens/network/checkInByMemberId/CheckInByMemberIdScreen';
+import { CheckInLinksScreen } from '@/screens/network/checkInLinks/CheckInLinksScreen';
+import { ContactInfoScreen } from '@/screens/network/contactInfo/ContactInfoScreen';
+import { FaqScreen } from '@/screens/network/faq/FaqScreen';
+import { JoinNetworkScreen } from '@/screens/network/joinNetwork/JoinNetworkScreen';
+import { MessageCenterScreen } from '@/screens/network/messageCenter/MessageCenterScreen';
+import { MessageHistoryScreen } from '@/screens/network/messageHistory/MessageHistoryScreen';
+import { MessageHistoryDetailScreen } from '@/screens/network/messageHistoryDetail/MessageHistoryDetailScreen';
+import { MyNetworksScreen } from '@/screens/network/myNetworks/MyNetworksScreen';
+import { NetworkScreen } from '@/screens/network/NetworkScreen';
+import { ScanCodeRuleScreen } from '@/screens/network/scanCodeRule/ScanCodeRuleScreen';
+import { SearchCheckInScreen } from '@/screens/network/searchCheckIn/SearchCheckInScreen';
+import { SwipeCardCheckInScreen } from '@/screens/network/swipeCardCheckIn/SwipeCardCheckInScreen';
+import { SwipeCardRuleScreen } from '@/screens/network/swipeCardRule/SwipeCardRuleScreen';
+import { ViewMcMessageScreen } from '@/screens/network/viewMcMessage/ViewMcMessageScreen';
+import { AnnouncementScreen } from '@/screens/network/widgets/announcements/AnnouncementScreen';
+import { AnnouncementsScreen } from '@/screens/network/widgets/announcements/AnnouncementsScreen';
+import { CustomGridScreen } from '@/screens/network/widgets/customGrid/CustomGridScreen';
+import { ItemDetailScreen } from '@/screens/network/widgets/customGrid/ItemDetailScreen';
+import { WeblinkModuleScreen } from '@/screens/network/widgets/weblinkModule/WeblinkModuleScreen';
+import { GlobalNavigationWizardScreen } from '@/screens/network/wizard/GlobalNavigationWizardScreen';
+import { PlayerScreen } from '@/screens/player/PlayerScreen';
+import { BracketScreen } from '@/screens/playoff/bracket/BracketScreen';
+import { ScheduleScreen } from '@/screens/playoff/schedule/ScheduleScreen';
+import { addParticipantScreen } from '@/screens/sessions/addParticipant/AddParticipantPage';
+import { attendanceScreen } from '@/screens/sessions/attendance/AttendancePage';
+import { sessionCheckInScreen } from '@/screens/sessions/checkIn/SessionCheckInPage';
+import { classScreen } from '@/screens/sessions/class/ClassPage';
+import { FitnessHome } from '@/screens/sessions/fitness';
+import { ReservationHome } from '@/screens/sessions/reservation';
+import { sessionScreen } from '@/screens/sessions/session/SessionPage';
+import { registerSessionScreen } from '@/screens/sessions/signUp/RegisterSessionPage';
+import { ForgotPasswordScreen } from '@/screens/signedOut/forgotPassword/ForgotPasswordScreen';
+import { NetworkSelectorScreen } from '@/screens/signedOut/networkSelector/NetworkSelectorScreen';
+import { RegisterScreen } from '@/screens/signedOut/register/RegisterScreen';
+import { RegisterDetailScreen } from '@/screens/signedOut/registerDetail/RegisterDetailScreen';
+import { SportScreen } from '@/screens/sport/SportScreen';
+import { AddPlayerScreen } from '@/screens/team/addPlayer/AddPlayerScreen';
+import { AddSuspensionScreen } from '@/screens/team/addSuspension/AddSuspensionScreen';
+import { ChallengeTeamScreen } from '@/screens/team/challengeTeam/ChallengeTeamScreen';
+import { CreateTeamScreen } from '@/screens/team/createTeam/CreateTeamScreen';
+import { DivisionPreferenceScreen } from '@/screens/team/divisionPreference/DivisionPreferenceScreen';
+import { InviteMemberScreen } from '@/screens/team/inviteTeamMember/InviteMemberScreen';
+import { JoinTeamScreen } from '@/screens/team/joinTeam/JoinTeamScreen';
+import { MoveTeamScreen } from '@/screens/team/moveTeam/MoveTeamScreen';
+import { TeamSettingScreen } from '@/screens/team/setting/TeamSettingScreen';
+import { TeamScreen } from '@/screens/team/TeamScreen';
+import { TeamFormsScreen } from '@/screens/team/teamForms/TeamFormsScreen';
+import { TimePreferenceScreen } from '@/screens/team/timePreference/TimePreferenceScreen';
+import { MainTabs } from './MainTabs';
 import type { LaterRoute } from './screenOf';
 
 const { app } = Routes;
@@ -7,179 +130,135 @@ const { network } = app.main;
 
 /** Which screen answers each route. A screen runs when it first opens. */
 export const SCREENS: Record<LaterRoute, () => ComponentType<any>> = {
-  [app.register]: () => require('@/screens/signedOut/register/RegisterScreen').RegisterScreen,
-  [app.registerDetail]: () => require('@/screens/signedOut/registerDetail/RegisterDetailScreen').RegisterDetailScreen,
-  [app.forgotPassword]: () => require('@/screens/signedOut/forgotPassword/ForgotPasswordScreen').ForgotPasswordScreen,
-  [app.networkSelector]: () =>
-    require('@/screens/signedOut/networkSelector/NetworkSelectorScreen').NetworkSelectorScreen,
-  [app.me.resetPassword]: () => require('@/screens/me/resetPassword/ResetPasswordScreen').ResetPasswordScreen,
-  [app.main.self]: () => require('./MainTabs').MainTabs,
-  [app.intramural.self]: () => require('@/screens/intramural/IntramuralScreen').IntramuralScreen,
-  [app.club.self]: () => require('@/screens/club/ClubScreen').ClubScreen,
-  [app.fitness.default]: () => require('@/screens/sessions/fitness').FitnessHome,
-  [app.fitness.class]: () => require('@/screens/sessions/class/ClassPage').classScreen('fitness'),
-  [app.fitness.session]: () => require('@/screens/sessions/session/SessionPage').sessionScreen('fitness'),
-  [app.fitness.registerSession]: () =>
-    require('@/screens/sessions/signUp/RegisterSessionPage').registerSessionScreen('fitness'),
-  [app.fitness.editAttendance]: () =>
-    require('@/screens/sessions/attendance/AttendancePage').attendanceScreen('fitness'),
-  [app.fitness.addParticipant]: () =>
-    require('@/screens/sessions/addParticipant/AddParticipantPage').addParticipantScreen('fitness'),
-  [app.fitness.scanCheckIn]: () =>
-    require('@/screens/sessions/checkIn/SessionCheckInPage').sessionCheckInScreen('fitness', 'scan'),
-  [app.fitness.swipeCardCheckIn]: () =>
-    require('@/screens/sessions/checkIn/SessionCheckInPage').sessionCheckInScreen('fitness', 'swipe'),
-  [app.reservation.default]: () => require('@/screens/sessions/reservation').ReservationHome,
-  [app.reservation.class]: () => require('@/screens/sessions/class/ClassPage').classScreen('reservation'),
-  [app.reservation.session]: () => require('@/screens/sessions/session/SessionPage').sessionScreen('reservation'),
-  [app.reservation.registerSession]: () =>
-    require('@/screens/sessions/signUp/RegisterSessionPage').registerSessionScreen('reservation'),
-  [app.reservation.editAttendance]: () =>
-    require('@/screens/sessions/attendance/AttendancePage').attendanceScreen('reservation'),
-  [app.reservation.addParticipant]: () =>
-    require('@/screens/sessions/addParticipant/AddParticipantPage').addParticipantScreen('reservation'),
-  [app.reservation.scanCheckIn]: () =>
-    require('@/screens/sessions/checkIn/SessionCheckInPage').sessionCheckInScreen('reservation', 'scan'),
-  [app.reservation.swipeCardCheckIn]: () =>
-    require('@/screens/sessions/checkIn/SessionCheckInPage').sessionCheckInScreen('reservation', 'swipe'),
-  [app.sport.self]: () => require('@/screens/sport/SportScreen').SportScreen,
-  [app.facility.self]: () => require('@/screens/facility/FacilityScreen').FacilityScreen,
-  [app.facility.editFacility]: () => require('@/screens/facility/editFacility/EditFacilityScreen').EditFacilityScreen,
-  [app.facility.editArea]: () => require('@/screens/facility/editArea/EditAreaScreen').EditAreaScreen,
-  [app.facility.editSurface]: () => require('@/screens/facility/editSurface/EditSurfaceScreen').EditSurfaceScreen,
-  [network.facilityDetail]: () => require('@/screens/facility/detail/FacilityDetailScreen').FacilityDetailScreen,
-  [app.league.editSportEventAttendance]: () =>
-    require('@/screens/league/editSportEventAttendance/EditSportEventAttendanceScreen').EditSportEventAttendanceScreen,
-  [app.league.editSportEventResult]: () =>
-    require('@/screens/league/editSportEventResult/EditSportEventResultScreen').EditSportEventResultScreen,
-  [app.team.reportEventTeamResult]: () =>
-    require('@/screens/league/reportEventTeamResult/ReportEventTeamResultScreen').ReportEventTeamResultScreen,
-  [app.league.self]: () => require('@/screens/league/LeagueScreen').LeagueScreen,
-  [app.league.joinFreeAgents]: () =>
-    require('@/screens/league/joinFreeAgents/JoinFreeAgentsScreen').JoinFreeAgentsScreen,
-  [app.team.self]: () => require('@/screens/team/TeamScreen').TeamScreen,
-  [app.team.setting]: () => require('@/screens/team/setting/TeamSettingScreen').TeamSettingScreen,
-  [app.team.addSuspension]: () => require('@/screens/team/addSuspension/AddSuspensionScreen').AddSuspensionScreen,
-  [app.team.moveTeam]: () => require('@/screens/team/moveTeam/MoveTeamScreen').MoveTeamScreen,
-  [app.teamDivisionPreference]: () =>
-    require('@/screens/team/divisionPreference/DivisionPreferenceScreen').DivisionPreferenceScreen,
-  [app.team.teamForms]: () => require('@/screens/team/teamForms/TeamFormsScreen').TeamFormsScreen,
-  [app.team.challengeTeam]: () => require('@/screens/team/challengeTeam/ChallengeTeamScreen').ChallengeTeamScreen,
-  [app.teamTimePreference]: () => require('@/screens/team/timePreference/TimePreferenceScreen').TimePreferenceScreen,
-  [app.game.liveView]: () => require('@/screens/game/liveView/LiveViewScreen').LiveViewScreen,
-  [app.game.reportScore]: () => require('@/screens/game/reportScore/ReportScoreScreen').ReportScoreScreen,
-  [app.game.self]: () => require('@/screens/game/GameScreen').GameScreen,
-  [app.league.scanCheckInSportEvent]: () =>
-    require('@/screens/league/scanCheckInSportEvent/ScanCheckInSportEventScreen').ScanCheckInSportEventScreen,
-  [app.league.swipeCardCheckInSportEvent]: () =>
-    require('@/screens/league/swipeCardCheckInSportEvent/SwipeCardCheckInSportEventScreen')
-      .SwipeCardCheckInSportEventScreen,
-  [app.league.sportEvent]: () => require('@/screens/league/sportEvent/SportEventScreen').SportEventScreen,
-  [app.takeQuiz]: () => require('@/screens/league/takeQuiz/TakeQuizScreen').TakeQuizScreen,
-  [app.globalNavigationWizard]: () =>
-    require('@/screens/network/wizard/GlobalNavigationWizardScreen').GlobalNavigationWizardScreen,
-  [app.createTeam]: () => require('@/screens/team/createTeam/CreateTeamScreen').CreateTeamScreen,
-  [app.joinTeam]: () => require('@/screens/team/joinTeam/JoinTeamScreen').JoinTeamScreen,
-  [app.inviteTeamMember]: () => require('@/screens/team/inviteTeamMember/InviteMemberScreen').InviteMemberScreen,
-  [app.team.addPlayer]: () => require('@/screens/team/addPlayer/AddPlayerScreen').AddPlayerScreen,
-  [app.joinNetwork]: () => require('@/screens/network/joinNetwork/JoinNetworkScreen').JoinNetworkScreen,
-  [network.myNetworks]: () => require('@/screens/network/myNetworks/MyNetworksScreen').MyNetworksScreen,
-  [network.contactInfo]: () => require('@/screens/network/contactInfo/ContactInfoScreen').ContactInfoScreen,
-  [network.faq]: () => require('@/screens/network/faq/FaqScreen').FaqScreen,
-  [network.adminLinks]: () => require('@/screens/network/adminLinks/AdminLinksScreen').AdminLinksScreen,
-  [network.checkInLinks]: () => require('@/screens/network/checkInLinks/CheckInLinksScreen').CheckInLinksScreen,
-  [network.searchCheckIn]: () => require('@/screens/network/searchCheckIn/SearchCheckInScreen').SearchCheckInScreen,
-  [network.swipeCardCheckIn]: () =>
-    require('@/screens/network/swipeCardCheckIn/SwipeCardCheckInScreen').SwipeCardCheckInScreen,
-  [network.checkInByMemberId]: () =>
-    require('@/screens/network/checkInByMemberId/CheckInByMemberIdScreen').CheckInByMemberIdScreen,
-  [network.swipeCardRule]: () => require('@/screens/network/swipeCardRule/SwipeCardRuleScreen').SwipeCardRuleScreen,
-  [network.scanCodeRule]: () => require('@/screens/network/scanCodeRule/ScanCodeRuleScreen').ScanCodeRuleScreen,
-  [network.messageCenter]: () => require('@/screens/network/messageCenter/MessageCenterScreen').MessageCenterScreen,
-  [network.messageHistory]: () => require('@/screens/network/messageHistory/MessageHistoryScreen').MessageHistoryScreen,
-  [network.messageHistoryDetail]: () =>
-    require('@/screens/network/messageHistoryDetail/MessageHistoryDetailScreen').MessageHistoryDetailScreen,
-  [network.viewMcMessage]: () => require('@/screens/network/viewMcMessage/ViewMcMessageScreen').ViewMcMessageScreen,
-  [network.widgets.customGrid.self]: () =>
-    require('@/screens/network/widgets/customGrid/CustomGridScreen').CustomGridScreen,
-  [network.widgets.customGrid.itemDetail]: () =>
-    require('@/screens/network/widgets/customGrid/ItemDetailScreen').ItemDetailScreen,
-  [network.widgets.announcements.self]: () =>
-    require('@/screens/network/widgets/announcements/AnnouncementsScreen').AnnouncementsScreen,
-  [network.widgets.announcements.detail]: () =>
-    require('@/screens/network/widgets/announcements/AnnouncementScreen').AnnouncementScreen,
-  [network.widgets.weblinkModule.self]: () =>
-    require('@/screens/network/widgets/weblinkModule/WeblinkModuleScreen').WeblinkModuleScreen,
-  [app.me.self]: () => require('@/screens/me/MeScreen').MeScreen,
-  [app.me.setting]: () => require('@/screens/me/setting/MeSettingScreen').MeSettingScreen,
-  [app.me.notification]: () => require('@/screens/me/notification/NotificationScreen').NotificationScreen,
-  [app.me.notificationMessageList]: () =>
-    require('@/screens/me/notificationMessageList/NotificationMessageListScreen').NotificationMessageListScreen,
-  [app.me.pendingRequests]: () => require('@/screens/me/pendingRequests/PendingRequestsScreen').PendingRequestsScreen,
-  [app.me.virtualIdCard]: () => require('@/screens/me/virtualIdCard/VirtualIdCardScreen').VirtualIdCardScreen,
-  [app.me.barcode]: () => require('@/screens/me/barcode/BarcodeScreen').BarcodeScreen,
-  [app.me.completeInfo]: () => require('@/screens/me/completeInfo/CompleteInfoScreen').CompleteInfoScreen,
-  [app.me.signWaiver]: () => require('@/screens/me/signWaiver/SignWaiverScreen').SignWaiverScreen,
-  [app.me.signWaiverPrompt]: () =>
-    require('@/screens/me/signWaiverPrompt/SignWaiverPromptScreen').SignWaiverPromptScreen,
-  [app.me.makePayment]: () => require('@/screens/me/makePayment/MakePaymentScreen').MakePaymentScreen,
-  [app.me.myPayPackages]: () => require('@/screens/me/myPayPackages/MyPayPackagesScreen').MyPayPackagesScreen,
-  [app.me.myPayments]: () => require('@/screens/me/myPayments/MyPaymentsScreen').MyPaymentsScreen,
-  [app.me.becomeHero]: () => require('@/screens/me/becomeHero/BecomeHeroScreen').BecomeHeroScreen,
-  [app.me.memberships]: () => require('@/screens/me/memberships/MembershipsScreen').MembershipsScreen,
-  [app.me.editMembership]: () => require('@/screens/me/editMembership/EditMembershipScreen').EditMembershipScreen,
-  [app.madness.self]: () => require('@/screens/madness/MadnessScreen').MadnessScreen,
-  [app.madness.detail]: () => require('@/screens/madness/detail/MadnessDetailScreen').MadnessDetailScreen,
-  [app.madness.bracket]: () => require('@/screens/madness/bracket/MadnessBracketScreen').MadnessBracketScreen,
-  [app.liveScoreSheet]: () => require('@/screens/game/edit/liveScoreSheet/LiveScoreSheetScreen').LiveScoreSheetScreen,
-  [app.editGameScore]: () => require('@/screens/game/edit/editGameScore/EditGameScoreScreen').EditGameScoreScreen,
-  [app.game.manageRosters]: () => require('@/screens/game/edit/manageRosters/ManageRostersScreen').ManageRostersScreen,
-  [app.game.editAttendance]: () =>
-    require('@/screens/game/edit/editAttendance/GameEditAttendanceScreen').GameEditAttendanceScreen,
-  [app.game.editJerseyNumber]: () =>
-    require('@/screens/game/edit/editJerseyNumber/EditJerseyNumberScreen').EditJerseyNumberScreen,
-  [app.game.scanCheckIn]: () => require('@/screens/game/edit/scanCheckIn/ScanCheckInScreen').ScanCheckInScreen,
-  [app.game.swipeCardCheckIn]: () =>
-    require('@/screens/game/edit/swipeCardCheckIn/SwipeCardCheckInScreen').SwipeCardCheckInScreen,
-  [app.game.editStats]: () => require('@/screens/game/edit/editStats/EditStatsScreen').EditStatsScreen,
-  [app.game.editMemberStats]: () =>
-    require('@/screens/game/edit/editMemberStats/EditMemberStatsScreen').EditMemberStatsScreen,
-  [app.offlineHome]: () => require('@/screens/game/offline/offlineHome/OfflineHomeScreen').OfflineHomeScreen,
-  [app.offlineManageHome]: () =>
-    require('@/screens/game/offline/offlineManageHome/OfflineManageHomeScreen').OfflineManageHomeScreen,
-  [app.offlineGameList]: () =>
-    require('@/screens/game/offline/offlineGameList/OfflineGameListScreen').OfflineGameListScreen,
-  [app.offlineDownloadGame]: () =>
-    require('@/screens/game/offline/offlineDownloadGame/OfflineDownloadGameScreen').OfflineDownloadGameScreen,
-  [app.offlineGameHome]: () =>
-    require('@/screens/game/offline/offlineGameHome/OfflineGameHomeScreen').OfflineGameHomeScreen,
-  [app.backgroundTaskOverview]: () =>
-    require('@/screens/game/offline/backgroundTaskOverview/BackgroundTaskOverviewScreen').BackgroundTaskOverviewScreen,
-  [app.conversation.list]: () => require('@/screens/conversation/list/ConversationListScreen').ConversationListScreen,
-  [app.conversation.chat]: () => require('@/screens/conversation/chat/ChatScreen').ChatScreen,
-  [app.conversation.addMember]: () => require('@/screens/conversation/addMember/AddMemberScreen').AddMemberScreen,
-  [app.playoff.bracket]: () => require('@/screens/playoff/bracket/BracketScreen').BracketScreen,
-  [app.playoff.schedule]: () => require('@/screens/playoff/schedule/ScheduleScreen').ScheduleScreen,
-  [app.aboutQuelvaris]: () => require('@/screens/me/aboutQuelvaris/AboutQuelvarisScreen').AboutQuelvarisScreen,
-  [app.admin.self]: () => require('@/screens/admin/AdminScreen').AdminScreen,
-  [app.admin.manageMembers]: () => require('@/screens/admin/manageMembers/ManageMembersScreen').ManageMembersScreen,
-  [app.admin.memberDetails]: () => require('@/screens/admin/memberDetails/MemberDetailsScreen').MemberDetailsScreen,
-  [app.admin.offlineProblemReportList]: () =>
-    require('@/screens/admin/offlineProblemReportList/OfflineProblemReportListScreen').OfflineProblemReportListScreen,
-  [app.admin.offlineProblemReportDetail]: () =>
-    require('@/screens/admin/offlineProblemReportDetail/OfflineProblemReportDetailScreen')
-      .OfflineProblemReportDetailScreen,
-  [app.admin.registerNetworkRequest]: () =>
-    require('@/screens/admin/registerNetworkRequest/RegisterNetworkRequestScreen').RegisterNetworkRequestScreen,
-  [app.main.home]: () => require('@/screens/member/home/HomeTab').HomeTab,
-  [app.main.event]: () => require('@/screens/member/events/EventsTab').EventsTab,
-  [network.self]: () => require('@/screens/network/NetworkScreen').NetworkScreen,
-  [app.main.player]: () => require('@/screens/player/PlayerScreen').PlayerScreen,
-  [app.discover.searchAll]: () => require('@/screens/discover/all/SearchAllScreen').SearchAllScreen,
-  [app.discover.searchMember]: () => require('@/screens/discover/member/SearchMemberScreen').SearchMemberScreen,
-  [app.discover.searchTeam]: () => require('@/screens/discover/team/SearchTeamScreen').SearchTeamScreen,
-  [app.discover.searchNetwork]: () => require('@/screens/discover/network/SearchNetworkScreen').SearchNetworkScreen,
-  [app.discover.searchSport]: () => require('@/screens/discover/sport/SearchSportScreen').SearchSportScreen,
-  [app.discover.searchFitnessSession]: () =>
-    require('@/screens/discover/session/SearchFitnessSessionScreen').SearchFitnessSessionScreen,
+  [app.register]: () => RegisterScreen,
+  [app.registerDetail]: () => RegisterDetailScreen,
+  [app.forgotPassword]: () => ForgotPasswordScreen,
+  [app.networkSelector]: () => NetworkSelectorScreen,
+  [app.me.resetPassword]: () => ResetPasswordScreen,
+  [app.main.self]: () => MainTabs,
+  [app.intramural.self]: () => IntramuralScreen,
+  [app.club.self]: () => ClubScreen,
+  [app.fitness.default]: () => FitnessHome,
+  [app.fitness.class]: () => classScreen('fitness'),
+  [app.fitness.session]: () => sessionScreen('fitness'),
+  [app.fitness.registerSession]: () => registerSessionScreen('fitness'),
+  [app.fitness.editAttendance]: () => attendanceScreen('fitness'),
+  [app.fitness.addParticipant]: () => addParticipantScreen('fitness'),
+  [app.fitness.scanCheckIn]: () => sessionCheckInScreen('fitness', 'scan'),
+  [app.fitness.swipeCardCheckIn]: () => sessionCheckInScreen('fitness', 'swipe'),
+  [app.reservation.default]: () => ReservationHome,
+  [app.reservation.class]: () => classScreen('reservation'),
+  [app.reservation.session]: () => sessionScreen('reservation'),
+  [app.reservation.registerSession]: () => registerSessionScreen('reservation'),
+  [app.reservation.editAttendance]: () => attendanceScreen('reservation'),
+  [app.reservation.addParticipant]: () => addParticipantScreen('reservation'),
+  [app.reservation.scanCheckIn]: () => sessionCheckInScreen('reservation', 'scan'),
+  [app.reservation.swipeCardCheckIn]: () => sessionCheckInScreen('reservation', 'swipe'),
+  [app.sport.self]: () => SportScreen,
+  [app.facility.self]: () => FacilityScreen,
+  [app.facility.editFacility]: () => EditFacilityScreen,
+  [app.facility.editArea]: () => EditAreaScreen,
+  [app.facility.editSurface]: () => EditSurfaceScreen,
+  [network.facilityDetail]: () => FacilityDetailScreen,
+  [app.league.editSportEventAttendance]: () => EditSportEventAttendanceScreen,
+  [app.league.editSportEventResult]: () => EditSportEventResultScreen,
+  [app.team.reportEventTeamResult]: () => ReportEventTeamResultScreen,
+  [app.league.self]: () => LeagueScreen,
+  [app.league.joinFreeAgents]: () => JoinFreeAgentsScreen,
+  [app.team.self]: () => TeamScreen,
+  [app.team.setting]: () => TeamSettingScreen,
+  [app.team.addSuspension]: () => AddSuspensionScreen,
+  [app.team.moveTeam]: () => MoveTeamScreen,
+  [app.teamDivisionPreference]: () => DivisionPreferenceScreen,
+  [app.team.teamForms]: () => TeamFormsScreen,
+  [app.team.challengeTeam]: () => ChallengeTeamScreen,
+  [app.teamTimePreference]: () => TimePreferenceScreen,
+  [app.game.liveView]: () => LiveViewScreen,
+  [app.game.reportScore]: () => ReportScoreScreen,
+  [app.game.self]: () => GameScreen,
+  [app.league.scanCheckInSportEvent]: () => ScanCheckInSportEventScreen,
+  [app.league.swipeCardCheckInSportEvent]: () => SwipeCardCheckInSportEventScreen,
+  [app.league.sportEvent]: () => SportEventScreen,
+  [app.takeQuiz]: () => TakeQuizScreen,
+  [app.globalNavigationWizard]: () => GlobalNavigationWizardScreen,
+  [app.createTeam]: () => CreateTeamScreen,
+  [app.joinTeam]: () => JoinTeamScreen,
+  [app.inviteTeamMember]: () => InviteMemberScreen,
+  [app.team.addPlayer]: () => AddPlayerScreen,
+  [app.joinNetwork]: () => JoinNetworkScreen,
+  [network.myNetworks]: () => MyNetworksScreen,
+  [network.contactInfo]: () => ContactInfoScreen,
+  [network.faq]: () => FaqScreen,
+  [network.adminLinks]: () => AdminLinksScreen,
+  [network.checkInLinks]: () => CheckInLinksScreen,
+  [network.searchCheckIn]: () => SearchCheckInScreen,
+  [network.swipeCardCheckIn]: () => SwipeCardCheckInScreen,
+  [network.checkInByMemberId]: () => CheckInByMemberIdScreen,
+  [network.swipeCardRule]: () => SwipeCardRuleScreen,
+  [network.scanCodeRule]: () => ScanCodeRuleScreen,
+  [network.messageCenter]: () => MessageCenterScreen,
+  [network.messageHistory]: () => MessageHistoryScreen,
+  [network.messageHistoryDetail]: () => MessageHistoryDetailScreen,
+  [network.viewMcMessage]: () => ViewMcMessageScreen,
+  [network.widgets.customGrid.self]: () => CustomGridScreen,
+  [network.widgets.customGrid.itemDetail]: () => ItemDetailScreen,
+  [network.widgets.announcements.self]: () => AnnouncementsScreen,
+  [network.widgets.announcements.detail]: () => AnnouncementScreen,
+  [network.widgets.weblinkModule.self]: () => WeblinkModuleScreen,
+  [app.me.self]: () => MeScreen,
+  [app.me.setting]: () => MeSettingScreen,
+  [app.me.notification]: () => NotificationScreen,
+  [app.me.notificationMessageList]: () => NotificationMessageListScreen,
+  [app.me.pendingRequests]: () => PendingRequestsScreen,
+  [app.me.virtualIdCard]: () => VirtualIdCardScreen,
+  [app.me.barcode]: () => BarcodeScreen,
+  [app.me.completeInfo]: () => CompleteInfoScreen,
+  [app.me.signWaiver]: () => SignWaiverScreen,
+  [app.me.signWaiverPrompt]: () => SignWaiverPromptScreen,
+  [app.me.makePayment]: () => MakePaymentScreen,
+  [app.me.myPayPackages]: () => MyPayPackagesScreen,
+  [app.me.myPayments]: () => MyPaymentsScreen,
+  [app.me.becomeHero]: () => BecomeHeroScreen,
+  [app.me.memberships]: () => MembershipsScreen,
+  [app.me.editMembership]: () => EditMembershipScreen,
+  [app.madness.self]: () => MadnessScreen,
+  [app.madness.detail]: () => MadnessDetailScreen,
+  [app.madness.bracket]: () => MadnessBracketScreen,
+  [app.liveScoreSheet]: () => LiveScoreSheetScreen,
+  [app.editGameScore]: () => EditGameScoreScreen,
+  [app.game.manageRosters]: () => ManageRostersScreen,
+  [app.game.editAttendance]: () => GameEditAttendanceScreen,
+  [app.game.editJerseyNumber]: () => EditJerseyNumberScreen,
+  [app.game.scanCheckIn]: () => ScanCheckInScreen,
+  [app.game.swipeCardCheckIn]: () => GameSwipeCardCheckInScreen,
+  [app.game.editStats]: () => EditStatsScreen,
+  [app.game.editMemberStats]: () => EditMemberStatsScreen,
+  [app.offlineHome]: () => OfflineHomeScreen,
+  [app.offlineManageHome]: () => OfflineManageHomeScreen,
+  [app.offlineGameList]: () => OfflineGameListScreen,
+  [app.offlineDownloadGame]: () => OfflineDownloadGameScreen,
+  [app.offlineGameHome]: () => OfflineGameHomeScreen,
+  [app.backgroundTaskOverview]: () => BackgroundTaskOverviewScreen,
+  [app.conversation.list]: () => ConversationListScreen,
+  [app.conversation.chat]: () => ChatScreen,
+  [app.conversation.addMember]: () => AddMemberScreen,
+  [app.playoff.bracket]: () => BracketScreen,
+  [app.playoff.schedule]: () => ScheduleScreen,
+  [app.aboutQuelvaris]: () => AboutQuelvarisScreen,
+  [app.admin.self]: () => AdminScreen,
+  [app.admin.manageMembers]: () => ManageMembersScreen,
+  [app.admin.memberDetails]: () => MemberDetailsScreen,
+  [app.admin.offlineProblemReportList]: () => OfflineProblemReportListScreen,
+  [app.admin.offlineProblemReportDetail]: () => OfflineProblemReportDetailScreen,
+  [app.admin.registerNetworkRequest]: () => RegisterNetworkRequestScreen,
+  [app.main.home]: () => HomeTab,
+  [app.main.event]: () => EventsTab,
+  [network.self]: () => NetworkScreen,
+  [app.main.player]: () => PlayerScreen,
+  [app.discover.searchAll]: () => SearchAllScreen,
+  [app.discover.searchMember]: () => SearchMemberScreen,
+  [app.discover.searchTeam]: () => SearchTeamScreen,
+  [app.discover.searchNetwork]: () => SearchNetworkScreen,
+  [app.discover.searchSport]: () => SearchSportScreen,
+  [app.discover.searchFitnessSession]: () => SearchFitnessSessionScreen,
 };

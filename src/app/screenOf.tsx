@@ -2,6 +2,8 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { TAB_ROUTES } from '@/core/navigation/NavigationService';
 import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { loadTexts, t } from '@/i18n';
+import { LoginScreen } from '@/screens/signedOut/login/LoginScreen';
+import { SplashScreen } from '@/screens/signedOut/splash/SplashScreen';
 import { type PageProps, StandIn } from './StandIn';
 
 type Screen = ComponentType<any>;
@@ -9,8 +11,8 @@ const { app } = Routes;
 
 /** The pages that the app can start with come with it. */
 const FIRST_SCREENS = {
-  [app.splash]: (): Screen => require('@/screens/signedOut/splash/SplashScreen').SplashScreen,
-  [app.login]: (): Screen => require('@/screens/signedOut/login/LoginScreen').LoginScreen,
+  [app.splash]: (): Screen => SplashScreen,
+  [app.login]: (): Screen => LoginScreen,
 };
 type FirstRoute = keyof typeof FIRST_SCREENS;
 

@@ -12,7 +12,10 @@ const task = (apiUrl: string, own: object = {}) => ({
   data: { replayData: { apiMethod: 'post', apiUrl, jsonData: { apiUrl } } },
   ...own,
 });
-const stored = async () => JSON.parse((await AsyncStorage.getItem(KEY)) ?? '')['GAME TASK']?.queueList ?? [];
+const stored = async () => {
+  const keys = (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(KEY));
+  return (await AsyncStorage.multiGet([...keys].sort())).map(([, text]) => JSON.parse(text!));
+};
 const sent = () => replay.mock.calls.map(([, path]) => path);
 const signIn = (userId?: string) => {
   const session: Record<string, unknown> = { userId, authorization: userId && { accessToken: 't' } };
@@ -30,6 +33,7 @@ const outdate = jest.fn();
 /** Starts the app anew with these calls stored. */
 const start = (...queueList: object[]) => startWith(JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
 async function startWith(text: string): Promise<void> {
+  await AsyncStorage.clear();
   await AsyncStorage.setItem(KEY, text);
   jest.isolateModules(() => {
     service = require('./BackgroundTaskService').BackgroundTaskService;
@@ -81,6 +85,19 @@ test('a refused call holds back its own game alone; without a connection everyth
   expect(await pass()).toEqual(['/1a', '/1b', '/2b']);
 });
 
+test('of many refused calls each pass tries another one again, and the others go out', async () => {
+  const [one, other, third] = [1, 2, 3].map(game => ({ key: `GAME|${game}@0` }));
+  await start(task('/1', one), task('/2', other), task('/1 too', one), task('/3', third));
+  replay.mockRejectedValueOnce({ code: 5 }).mockRejectedValueOnce({ code: 5 });
+  expect(await pass()).toEqual(['/1', '/2', '/3']);
+  const tried = [];
+  for (let count = 0; count < 4; count++) {
+    replay.mockRejectedValueOnce({ code: 5 });
+    tried.push(...(await pass()));
+  }
+  expect(tried.sort()).toEqual(['/1', '/1', '/2', '/2']);
+});
+
 test('pages show what came of a game’s edits once the server has heard of the last one', async () => {
   const edit = (path: string, gameId: number, own?: object) =>
     task(path, { key: `GAME|${gameId}@0`, gameId, gameType: 0, ...own });
@@ -116,9 +133,10 @@ test('everybody’s calls go out under their own name', async () => {
 test('an older version’s list is sent; what can’t be read is put aside', async () => {
   const ofGame = (gameId: number) => ({ isGameRelated: true, gameId, gameType: 0 });
   await startWith(JSON.stringify([task('/7', ofGame(7)), task('/9', ofGame(9)), task('/7 too', ofGame(7))]));
-  replay.mockRejectedValueOnce({ code: 5 });
+  replay.mockRejectedValueOnce({ code: 5 }).mockRejectedValueOnce({ code: 5 });
   expect(await pass()).toEqual(['/7', '/9']);
   expect(Object.keys(service.getCurrentExecutingData())).toEqual(['GAME|7@0', 'GAME|9@0']);
+  expect(await AsyncStorage.getItem(KEY)).toBeNull();
   service.stopProcessing();
 
   const report = jest.spyOn(console, 'error').mockImplementation();

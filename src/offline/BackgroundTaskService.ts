@@ -1,4 +1,5 @@
 import { CODES } from '@/core/AppConstants';
+import { BACKGROUND_TASK_QUEUE_TYPE } from '@/core/AppValues';
 import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
@@ -6,11 +7,12 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
+import { randomId } from '@/platform/randomId';
 import { windows } from '@/platform/windows';
 import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
 import { waitingCallsChanged } from './news';
 import type { OfflineGameRecord } from './OfflineStorageService';
-import { copy, games, newQueue, now, queues, saved, upToDate } from './offlineData';
+import { callKey, calls, copy, games, now, saved, upToDate } from './offlineData';
 
 /** A server call that waits for its turn. Problem reports carry these records, so the field names are fixed. */
 export interface BackgroundTask {
@@ -26,6 +28,8 @@ export interface BackgroundTask {
   addedTime: string;
   /** Who made the edit. Calls of older versions don't say it: they go out for whoever is signed in. */
   userId?: string;
+  /** Where an older version had it wait. */
+  queueKey?: string;
 }
 
 export interface BackgroundTaskQueue {
@@ -36,21 +40,28 @@ export interface BackgroundTaskQueue {
 }
 
 type Queues = Record<string, BackgroundTaskQueue>;
-type IsMeant = (task: BackgroundTask) => boolean;
+/** A waiting call under the key by which it is stored. */
+type Waiting = [key: string, task: BackgroundTask];
 
 const INTERVAL = 5000;
 
-const tasksOf = (all: Queues) => Object.values(all).flatMap(({ queueList }) => queueList);
+const waitingTasks = () => Object.values(calls.entries);
+/** The oldest first. */
+const inOrder = (): Waiting[] => Object.entries(calls.entries).sort(([one], [other]) => (one < other ? -1 : 1));
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */
 const isGameGone = (failure: any) => [failure?.code, failure?.data?.code].includes(CODES.GAME_NOT_EXIST);
+/** Whether nobody has answered. */
+const isUnreachable = (failure: any) => failure?.status === null;
 
-const isFinalScore: IsMeant = ({ data }) => !!data?.replayData?.apiUrl.endsWith('games/savescore');
+const isFinalScore = ({ data }: BackgroundTask) => !!data?.replayData?.apiUrl.endsWith('games/savescore');
 
 /** The calls that the server is owed. They outlive the app and are sent in the background, oldest first. */
 class TaskReplay {
   private timer?: ReturnType<typeof setInterval>;
   private isReplaying = false;
+  private lastStartRunTime?: string;
+  private passes = 0;
   /** How many calls of each game the pages know of, and whether the signed-in member has made one of them. */
   private told: Record<string, NamedGame & { count: number; isOwn: boolean }> = {};
 
@@ -63,25 +74,34 @@ class TaskReplay {
     this.timer = undefined;
   }
 
-  /** Adds a call behind all others. */
+  /** Adds a call behind all others, whatever the clock says. */
   appendTask(task: Omit<BackgroundTask, 'addedTime' | 'userId'>): void {
-    const added = { ...task, addedTime: now(), userId: SessionValues.get('userId') };
-    queues.change(all => {
-      all[task.taskQueueType] ??= newQueue();
-      all[task.taskQueueType]!.queueList.push({ ...added });
-    });
+    const last = inOrder().at(-1)?.[1].addedTime;
+    const addedTime = last && last >= now() ? new Date(Date.parse(last) + 1).toISOString() : now();
+    const added = { ...task, addedTime, userId: SessionValues.get('userId') };
+    calls.change(callKey(addedTime, randomId()), () => added);
     this.tellCounts();
   }
 
-  getPendingTaskByQueueType = (key: string): BackgroundTask[] => copy(queues.entries[key]?.queueList ?? []);
-  isTaskQueueRunning = (key: string): boolean => queues.entries[key]?.isProcessing ?? false;
-  getCurrentExecutingData = (): Queues => copy(queues.entries);
-  getCurrentTaskCount = (): number => tasksOf(queues.entries).length;
+  getPendingTaskByQueueType = (key: string): BackgroundTask[] => this.getCurrentExecutingData()[key]?.queueList ?? [];
+  isTaskQueueRunning = (key: string): boolean => this.getCurrentExecutingData()[key]?.isProcessing ?? false;
+  getCurrentTaskCount = (): number => waitingTasks().length;
+
+  getCurrentExecutingData(): Queues {
+    const queues: Queues = {};
+    const { isReplaying: isProcessing, lastStartRunTime } = this;
+    for (const [, { queueKey, ...task }] of inOrder()) {
+      const key = queueKey ?? task.taskQueueType;
+      queues[key] ??= { taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME, isProcessing, queueList: [], lastStartRunTime };
+      queues[key].queueList.push(copy(task));
+    }
+    return queues;
+  }
 
   /** How many calls of a game wait. */
   countOfGame(gameId: GameId, gameType: GameType): number {
     const key = taskKey(gameId, gameType);
-    return tasksOf(queues.entries).filter(task => task.key === key).length;
+    return waitingTasks().filter(task => task.key === key).length;
   }
 
   /** Whether a call waits for another member than the one who is signed in: nobody's edits go out under another name. */
@@ -90,7 +110,7 @@ class TaskReplay {
 
   /** Gives up the call that is shown at a place, unless another one stands there by now. */
   removeTaskByIndex(key: string, index: number, task: BackgroundTask): void {
-    if (this.compareTask(queues.entries[key]?.queueList[index], task)) {
+    if (this.compareTask(this.getPendingTaskByQueueType(key)[index], task)) {
       this.giveUp(waiting => this.compareTask(waiting, task));
     }
   }
@@ -111,31 +131,27 @@ class TaskReplay {
     return !!one && !!other && isEqual(identityOf(one), identityOf(other));
   }
 
-  private remove(isMeant: IsMeant): void {
-    queues.change(all => {
-      for (const queue of Object.values(all)) queue.queueList = queue.queueList.filter(task => !isMeant(task));
-    });
+  private remove(keys: string[]): void {
+    for (const key of keys) calls.change(key, () => undefined);
     this.tellCounts();
   }
 
   /** The games still show what is given up here, until they have been loaded again. */
-  private giveUp(isMeant: IsMeant): void {
-    for (const task of tasksOf(queues.entries).filter(isMeant)) this.noteInGame(task, { needsReload: true });
-    this.remove(isMeant);
+  private giveUp(isMeant: (task: BackgroundTask) => boolean): void {
+    const given = inOrder().filter(([, task]) => isMeant(task));
+    for (const [, task] of given) this.noteInGame(task, { needsReload: true });
+    this.remove(given.map(([key]) => key));
   }
 
   private noteInGame({ gameId, gameType }: BackgroundTask, fields: Partial<OfflineGameRecord>): void {
-    const key = gameKey(gameId, gameType);
-    games.change(records => {
-      if (records[key]) records[key] = { ...records[key], ...fields };
-    });
+    games.change(gameKey(gameId, gameType), record => record && { ...record, ...fields });
   }
 
   /** Lets the pages of a game know that more or fewer of its calls wait now, whichever window has seen to it. */
   private tellCounts(): void {
     const before = this.told;
     this.told = {};
-    for (const task of tasksOf(queues.entries)) {
+    for (const task of waitingTasks()) {
       const { gameId, gameType } = task;
       const key = gameKey(gameId, gameType);
       const { count, isOwn } = this.told[key] ?? { count: 0, isOwn: false };
@@ -157,60 +173,56 @@ class TaskReplay {
     this.isReplaying = false;
   };
 
-  /** A refused call holds back the others of its game until the next pass. */
+  /**
+   * A refused call holds back the others of its game. Of the refused ones each pass tries another one again, so that
+   * the server isn't asked the same things over and over.
+   */
   private replay = async (): Promise<void> => {
-    const held = new Set<string>();
-    let task = await this.findDue(held);
-    if (!task) return;
-    this.mark({ isProcessing: true, lastStartRunTime: now() });
-    while (task && (await this.send(task, held))) task = await this.findDue(held);
-    this.mark({ isProcessing: false });
-    await saved();
+    let due = await this.findDue();
+    if (!due.length) return;
+    this.lastStartRunTime = now();
+    const refused = due.filter(([, { error }]) => error && !isUnreachable(error));
+    const again = refused[this.passes++ % refused.length];
+    const held = new Set(refused.filter(call => call !== again).map(([, { key }]) => key));
+    const findNext = () => due.find(([, { key }]) => !held.has(key));
+    for (let next = findNext(); next && (await this.send(next, held)); next = findNext()) due = await this.findDue();
   };
 
-  private mark(fields: Partial<BackgroundTaskQueue>): void {
-    queues.change(all => {
-      for (const queue of Object.values(all)) Object.assign(queue, fields);
-    });
-  }
-
-  private async findDue(held: Set<string>): Promise<BackgroundTask | undefined> {
+  /** The calls of whoever is signed in. */
+  private async findDue(): Promise<Waiting[]> {
     await saved();
     await upToDate();
     this.tellCounts();
-    if (!SessionValues.get('authorization') || !isLoggedIn(SessionValues.get('userId'))) return undefined;
-    return tasksOf(queues.entries).find(task => !held.has(task.key) && !this.isOfAnother(task));
+    if (!SessionValues.get('authorization') || !isLoggedIn(SessionValues.get('userId'))) return [];
+    return inOrder().filter(([, task]) => !this.isOfAnother(task));
   }
 
   /** Whether it makes sense to go on with other games. */
-  private async send(task: BackgroundTask, held: Set<string>): Promise<boolean> {
+  private async send([key, task]: Waiting, held: Set<string>): Promise<boolean> {
     const { replayData } = task.data ?? {};
     try {
       if (replayData) await ApiService.replayAjaxCall(replayData.apiMethod, replayData.apiUrl, replayData.jsonData);
-    } catch (failure: any) {
-      if (!isGameGone(failure)) {
-        this.noteFailure(task, failure);
+    } catch (error: any) {
+      if (!isGameGone(error)) {
+        calls.change(key, waiting => waiting && { ...waiting, error, retryCount: (waiting.retryCount ?? 0) + 1 });
         held.add(task.key);
         // The sign-in has expired while there was no connection: the call goes out again with a new one.
-        if (failure?.status === 403) return ApiService.renewSignIn();
-        const isUnreachable = failure?.status === null;
-        return !isUnreachable;
+        if (error?.status === 403) return ApiService.renewSignIn();
+        return !isUnreachable(error);
       }
     }
     // What the server was asked before now knows nothing of it.
     this.noteInGame(task, { saveTime: now() });
     // A final score tells everything anew: an older one of somebody else, sent later, would undo it.
-    const isOutdated: IsMeant = other =>
-      isFinalScore(task) && isFinalScore(other) && other.key === task.key && other.addedTime < task.addedTime;
-    this.remove(other => this.compareTask(other, task) || isOutdated(other));
+    const isOutdated = ([otherKey, other]: Waiting) =>
+      isFinalScore(task) && isFinalScore(other) && other.key === task.key && otherKey < key;
+    this.remove([
+      key,
+      ...inOrder()
+        .filter(isOutdated)
+        .map(([otherKey]) => otherKey),
+    ]);
     return true;
-  }
-
-  private noteFailure(task: BackgroundTask, error: unknown): void {
-    queues.change(all => {
-      const waiting = tasksOf(all).find(one => this.compareTask(one, task));
-      if (waiting) Object.assign(waiting, { error, retryCount: (waiting.retryCount ?? 0) + 1 });
-    });
   }
 }
 

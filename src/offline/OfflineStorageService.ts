@@ -3,7 +3,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { type GameId, type GameType, gameKey } from './gameKeys';
 import { type GameEditScoreVm, withNews, withPeriodMemory } from './gameRecord';
-import { copy, games, now } from './offlineData';
+import { copy, games, now, saved } from './offlineData';
 
 /** A game on this device. Problem reports carry these records, so the field names are fixed. */
 export interface OfflineGameRecord {
@@ -48,12 +48,13 @@ class GameStorage {
 
   /** Makes an edit on a game. What it throws leaves the game as it was. */
   editGame<Answer>(gameId: GameId, gameType: GameType, edit: (record: OfflineGameRecord | null) => Answer): Answer {
-    return games.change(records => {
-      const record = this.getOwnGame(gameId, gameType);
-      const answer = edit(record);
-      if (record) records[gameKey(gameId, gameType)] = { ...record, ...changed(record.data) };
-      return answer;
+    let answer!: Answer;
+    games.change(gameKey(gameId, gameType), stored => {
+      const record = stored && !BackgroundTaskService.isOfAnother(stored) ? copy(stored) : null;
+      answer = edit(record);
+      return record ? { ...record, ...changed(record.data) } : stored;
     });
+    return answer;
   }
 
   /**
@@ -61,34 +62,34 @@ class GameStorage {
    * asked for, or that it has yet to hear of, stay.
    */
   saveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn?: string): boolean {
-    return games.change(records => {
-      const key = gameKey(gameId, gameType);
-      const record = records[key];
-      const isBehind =
+    let isBehind = false;
+    games.change(gameKey(gameId, gameType), record => {
+      isBehind =
         !!record && !!askedOn && (record.saveTime > askedOn || BackgroundTaskService.countOfGame(gameId, gameType) > 0);
-      records[key] = {
+      return {
         fetchFromServerTime: now(),
         pendingTaskCount: 0,
         userId: SessionValues.get('userId'),
-        needsReload: isBehind && record.needsReload,
-        ...changed(isBehind ? withNews(record.data, sent) : sent, record?.data),
+        needsReload: isBehind && record?.needsReload,
+        ...changed(isBehind ? withNews(record!.data, sent) : sent, record?.data),
       };
-      return isBehind;
     });
+    return isBehind;
   }
 
-  /** Downloaded games. */
-  saveGameList(sent: GameEditScoreVm[] = [], askedOn: string): void {
+  /** Stores downloaded games, and says whether there was room for all of them. */
+  async saveGameList(sent: GameEditScoreVm[] = [], askedOn: string): Promise<boolean> {
     for (const game of sent) {
       const { gameId, gameType } = game;
-      if (gameId !== undefined && gameType !== undefined) this.saveGame(gameId, gameType, game, askedOn);
+      if (gameId === undefined || gameType === undefined) continue;
+      this.saveGame(gameId, gameType, game, askedOn);
+      if (!(await saved())) return false;
     }
+    return true;
   }
 
   clearGameData(): void {
-    games.change(records => {
-      for (const key of Object.keys(records)) delete records[key];
-    });
+    for (const key of Object.keys(games.entries)) games.change(key, () => undefined);
   }
 
   /** Sends the game as it stands here and every waiting call to those who can find out why they don't get through. */

@@ -1,62 +1,135 @@
 import { Logger } from '@/core/Logger';
+import { storedEntries } from '@/platform/storedEntries';
 import { plainTexts } from '@/platform/storedTexts';
 import { windows } from '@/platform/windows';
 
-type Entries<Entry> = Record<string, Entry>;
+type Change<Entry> = (entry: Entry | undefined) => Entry | undefined;
 
 /**
- * A map that is kept on this device. A change counts at once and is stored soon. Where another window of the browser
- * has stored its own meanwhile, the change is made again on that, so it has to find what it changes by itself.
+ * Entries that are kept on this device, each by itself. A change counts here at once and is stored soon. Where another
+ * window of the browser has stored its own meanwhile, the change is made again on that.
  */
 export class StoredMap<Entry> {
-  entries: Entries<Entry> = {};
-  private unsaved: ((entries: Entries<Entry>) => unknown)[] = [];
-  /** As it was stored when it was last read or written here. */
-  private text?: string | null;
+  /** Those that have been read or changed here. */
+  entries: Record<string, Entry> = {};
+  /** As they were stored when they were last read or written here. */
+  private texts: Record<string, string> = {};
+  private unsaved: Record<string, Change<Entry>[]> = {};
+  private isAllRead = false;
+  private takingOver?: Promise<void>;
 
   constructor(
-    private readonly key: string,
-    private readonly entriesOf: (stored: any) => Entries<Entry>,
+    private readonly name: string,
+    /** What has grown too old or makes no sense counts as none. */
+    private readonly entryOf: (stored: any) => Entry | undefined,
+    private readonly entriesOfOld: (stored: any) => Record<string, Entry>,
     private readonly save: () => void,
   ) {}
 
-  get isChanged(): boolean {
-    return this.unsaved.length > 0;
+  get unsavedKeys(): string[] {
+    return Object.keys(this.unsaved);
   }
 
-  /** What `change` throws leaves the map as it was. */
-  change<Result>(change: (entries: Entries<Entry>) => Result): Result {
-    const result = change(this.entries);
-    this.unsaved.push(change);
+  /** What `change` throws leaves the entry as it was; what it returns takes its place, and nothing removes it. */
+  change(key: string, change: Change<Entry>): void {
+    this.set(key, change(this.entries[key]));
+    this.unsaved[key] = [...(this.unsaved[key] ?? []), change];
     this.save();
-    return result;
   }
 
-  async read(): Promise<void> {
-    if (this.text !== undefined && !windows.areMany) return;
-    const text = await plainTexts.getItem(this.key).catch(() => this.text ?? null);
-    if (text === this.text) return;
-    this.text = text;
-    this.entries = text ? await this.parse(text) : {};
-    for (const change of this.unsaved) Logger.guard(() => change(this.entries));
+  async read(key: string): Promise<void> {
+    if (key in this.texts && !windows.areMany) return;
+    await this.takeOver();
+    const text = await storedEntries.read(this.placeOf(key)).catch(() => this.texts[key] ?? null);
+    this.take(key, text);
   }
 
-  private async parse(text: string): Promise<Entries<Entry>> {
+  async readAll(): Promise<void> {
+    if (this.isAllRead && !windows.areMany) return;
+    await this.takeOver();
+    const start = this.placeOf('');
+    const stored = await storedEntries.readAll(start).catch(() => undefined);
+    if (!stored) return;
+    const texts = Object.fromEntries(Object.entries(stored).map(([place, text]) => [place.slice(start.length), text]));
+    for (const key of Object.keys({ ...this.entries, ...texts })) {
+      this.take(key, texts[key] ?? null);
+      // What can't be used leaves the device.
+      if (key in this.texts && !(key in this.entries)) this.change(key, entry => entry);
+    }
+    this.isAllRead = true;
+  }
+
+  async write(key: string): Promise<void> {
+    let text: string | null = null;
+    let count = 0;
+    await storedEntries.update(this.placeOf(key), stored => {
+      this.take(key, stored);
+      count = this.unsaved[key]?.length ?? 0;
+      text = key in this.entries ? JSON.stringify(this.entries[key]) : null;
+      return text;
+    });
+    this.keep(key, text);
+    const rest = this.unsaved[key]?.slice(count);
+    if (rest?.length) this.unsaved[key] = rest;
+    else this.leaveUnsaved(key);
+  }
+
+  /** The entry counts as long as the app is open. */
+  leaveUnsaved(key: string): void {
+    delete this.unsaved[key];
+  }
+
+  private placeOf = (key: string) => `${this.name}/${key}`;
+
+  private set(key: string, entry: Entry | undefined): void {
+    if (entry) this.entries[key] = entry;
+    else delete this.entries[key];
+  }
+
+  private keep(key: string, text: string | null): void {
+    if (text === null) delete this.texts[key];
+    else this.texts[key] = text;
+  }
+
+  private take(key: string, text: string | null): void {
+    if (text === (this.texts[key] ?? null)) return;
+    this.keep(key, text);
+    let entry = text === null ? undefined : this.entryOf(this.parse(text));
+    for (const change of this.unsaved[key] ?? []) {
+      Logger.guard(() => {
+        entry = change(entry);
+      });
+    }
+    this.set(key, entry);
+  }
+
+  private parse(text: string): any {
     try {
-      return this.entriesOf(JSON.parse(text) ?? {});
+      return JSON.parse(text);
     } catch (fault) {
       Logger.throw(fault);
       // Whoever looks for what was lost finds it there.
-      await plainTexts.setItem(`${this.key}_UNREADABLE`, text).catch(Logger.throw);
-      return {};
+      plainTexts.setItem(`${this.name}_UNREADABLE`, text).catch(Logger.throw);
+      return undefined;
     }
   }
 
-  async write(): Promise<void> {
-    const { length } = this.unsaved;
-    const text = JSON.stringify(this.entries);
-    await plainTexts.setItem(this.key, text);
-    this.text = text;
-    this.unsaved.splice(0, length);
+  /** Older versions kept all entries in one text. */
+  private takeOver(): Promise<void> {
+    this.takingOver ??= windows
+      .inTurn(this.name, async () => {
+        const text = await plainTexts.getItem(this.name);
+        if (text === null) return;
+        const unstored: [string, Entry][] = [];
+        for (const [key, entry] of Object.entries(this.entriesOfOld(this.parse(text) ?? {}))) {
+          const write = storedEntries.update(this.placeOf(key), stored => stored ?? JSON.stringify(entry));
+          await write.catch(() => unstored.push([key, entry]));
+        }
+        await plainTexts.removeItem(this.name);
+        // Beside the old text there was no room for them.
+        for (const [key, entry] of unstored) this.change(key, stored => stored ?? entry);
+      })
+      .catch(Logger.throw);
+    return this.takingOver;
   }
 }

@@ -41,6 +41,10 @@ const resetJerseys = () =>
 const fetching = jest.spyOn(ApiService, 'get');
 const serverHas = (own: Partial<GameEditScoreVm>) =>
   fetching.mockImplementation((_path, _input, onSuccess) => onSuccess?.({ ...game, ...own }));
+const storedKeys = async (start: string) =>
+  (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(start)).sort();
+/** The first entry on this device whose key begins so. */
+const stored = async (start: string) => JSON.parse((await AsyncStorage.getItem((await storedKeys(start))[0]!))!);
 const sendWaiting = async () => {
   jest.useFakeTimers();
   BackgroundTaskService.startProcessing();
@@ -74,17 +78,14 @@ test('an edit changes the game on this device and owes the call to the server; a
 
   // What is written down survives the app, and what the server sends doesn't undo what it has yet to hear.
   const sent = { ...game, team1GameMembers: [player(1, { jerseyNumber: '7', played: true }), player(2)] };
-  OfflineStorageService.saveGameList([sent, { ...game, gameId: 6 }], new Date().toISOString());
-  await saved();
-  const stored = JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '');
-  expect(stored['5@0'].data).toMatchObject({
+  await OfflineStorageService.saveGameList([sent, { ...game, gameId: 6 }], new Date().toISOString());
+  expect((await stored('OFFLINE_STORAGE_GAME_KEY/5@0')).data).toMatchObject({
     team1Score: '3',
     comments: 'Rain',
     team1GameMembers: [{ jerseyNumber: '', played: true }, { memberId: 2 }],
   });
-  expect(stored['6@0'].data.gameId).toBe(6);
-  const calls = JSON.parse((await AsyncStorage.getItem('BACKGROUND_TASK_STORAGE_KEY')) ?? '');
-  expect(calls['GAME TASK'].queueList[0]).toMatchObject({
+  expect((await stored('OFFLINE_STORAGE_GAME_KEY/6@0')).data.gameId).toBe(6);
+  expect(await stored('BACKGROUND_TASK_STORAGE_KEY/')).toMatchObject({
     userId: 'staff',
     data: { replayData: { apiMethod: 'post', apiUrl: 'v3/me/games/savescore', jsonData: score } },
   });
@@ -146,30 +147,42 @@ test('what a member may do with a game counts for nobody else; what they have en
   expect(BackgroundTaskService.getCurrentTaskCount()).toBe(1);
 });
 
-test('on a full device old games give way to edits; where that doesn’t help it says so once', async () => {
+test('on a full device games give way to what the server is owed; where that doesn’t help it says so once', async () => {
   const alerts: string[] = [];
   mountHost('alert', { show: ({ message }) => void alerts.push(message!) });
   const write = jest.mocked(AsyncStorage.setItem).getMockImplementation()!;
-  const roomFor = (length: number) =>
-    jest.mocked(AsyncStorage.setItem).mockImplementation(async (key, text) => {
-      if (key === 'OFFLINE_STORAGE_GAME_KEY' && text.length > length) throw new Error('QuotaExceededError');
-      return write(key, text);
-    });
-  const inStorage = async () =>
-    Object.keys(JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '{}'));
+  const sizeBeside = async (key?: string) => {
+    const others = (await AsyncStorage.getAllKeys()).filter(one => one !== key);
+    return (await AsyncStorage.multiGet(others)).reduce((sum, [, text]) => sum + text!.length, 0);
+  };
+  let room = 8000;
+  jest.mocked(AsyncStorage.setItem).mockImplementation(async (key, text) => {
+    if ((await sizeBeside(key)) + text.length > room) throw new Error('QuotaExceededError');
+    return write(key, text);
+  });
+  const download = (...gameIds: number[]) =>
+    OfflineStorageService.saveGameList(
+      gameIds.map(gameId => ({ ...game, gameId, comments: 'x'.repeat(2000) })),
+      new Date().toISOString(),
+    );
+  const gamesHere = async () =>
+    (await storedKeys('OFFLINE_STORAGE_GAME_KEY/')).map(key => Number.parseInt(key.split('/')[1]!, 10));
 
   jest.useFakeTimers({ now: new Date('2030-05-01') });
-  for (const gameId of [6, 7])
-    OfflineStorageService.saveGame(gameId, 0, { ...game, gameId, comments: 'x'.repeat(2000) });
-  await saved();
+  expect(await download(6)).toBe(true);
   jest.setSystemTime(new Date('2030-05-03'));
   OfflineStorageService.saveGame(5, 0, game);
-  roomFor(3500);
+  expect(await download(7, 8)).toBe(true);
+  // A download takes the place of games that nobody has used today, of no others.
+  expect(await download(9, 10)).toBe(false);
+  expect(await gamesHere()).toEqual([5, 7, 8, 9]);
+
+  room = await sizeBeside();
   await enterScore('1');
   await saved();
-  expect([await inStorage(), alerts]).toEqual([['5@0', '7@0'], []]);
+  expect([await gamesHere(), alerts]).toEqual([[5, 8, 9], []]);
 
-  roomFor(10);
+  room = 10;
   for (const score of ['2', '3']) {
     await enterScore(score);
     await saved();

@@ -2,34 +2,13 @@ import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_TYPE } from '@/core/AppValu
 import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
-import { type TextKey, t } from '@/i18n';
 import { BackgroundTaskService } from './BackgroundTaskService';
+import { requestOver } from './edits/edits';
+import { invalid, Refusal, refuse } from './edits/refusals';
 import { type GameId, type GameType, taskKey } from './gameKeys';
-import { countOf, type GameEditScoreVm, mayEdit, type Side, sideOf } from './gameRecord';
+import { countOf, type GameEditScoreVm } from './gameRecord';
 import { OfflineStorageService } from './OfflineStorageService';
 import { now, upToDate } from './offlineData';
-
-const TEXTS = 'screens.game.gameOfflineProcessor';
-
-/** Why an edit is not made; its text is for the person who tried. */
-export class Refusal extends Error {}
-
-export const refuse = (key: TextKey, values?: Record<string, string>): never => {
-  throw new Refusal(t(key, values));
-};
-export const invalid = (para: string) => refuse(`${TEXTS}.invalidParameter`, { para });
-const denied = (method: string) => refuse(`${TEXTS}.accessViolation`, { method });
-
-export function requireAdmin({ isSportAdmin }: GameEditScoreVm, method: string): void {
-  if (!isSportAdmin) denied(method);
-}
-export function requireEditor(game: GameEditScoreVm, method: string): void {
-  if (!mayEdit(game)) denied(method);
-}
-export function requireClock({ enableMemberPlayedTime }: GameEditScoreVm): void {
-  if (!enableMemberPlayedTime) refuse(`${TEXTS}.gameTimeNotEnabled`);
-}
-export const requireSide = (game: GameEditScoreVm, teamId: unknown): Side => sideOf(game, teamId) ?? invalid('Team Id');
 
 export type GameRequest = Record<string, unknown> & { gameId: GameId; gameType: GameType };
 
@@ -48,14 +27,17 @@ export async function editGame<Request extends GameRequest, Answer>(
   onFailure?: OnFailure,
 ): Promise<void> {
   const { gameId, gameType } = request;
-  await upToDate();
+  await upToDate(request);
   let answer: Answer;
+  let jsonData = request;
   try {
     answer = OfflineStorageService.editGame(gameId, gameType, record => {
-      if (!record?.data || !record.fetchFromServerTime) return refuse(`${TEXTS}.noOfflineData`);
+      if (!record?.data || !record.fetchFromServerTime)
+        return refuse('screens.game.gameOfflineProcessor.noOfflineData');
       const game = record.data;
       const isGame = countOf(gameId) !== 0 && countOf(gameId) === countOf(game.gameId);
       if (!isGame || countOf(gameType) !== countOf(game.gameType)) invalid('Game Id');
+      jsonData = requestOver(path, game, request);
       return change(game, request);
     });
   } catch (failure: any) {
@@ -66,7 +48,7 @@ export async function editGame<Request extends GameRequest, Answer>(
   BackgroundTaskService.appendTask({
     taskType: BACKGROUND_TASK_TYPE.API_CALL,
     taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME,
-    data: { replayData: { apiMethod: 'post', apiUrl: path, jsonData: request } },
+    data: { replayData: { apiMethod: 'post', apiUrl: path, jsonData } },
     key: taskKey(gameId, gameType),
     isGameRelated: true,
     gameId,
@@ -83,10 +65,7 @@ export interface GameView<View> {
   viewOf: (game: GameEditScoreVm) => View | undefined;
 }
 
-/**
- * For a call that is made now: keeps the game of the server's reply on this device, and passes the reply on, or the game
- * as it stands here where the server has yet to hear of edits.
- */
+/** For a call that is made now: keeps the game of the server's reply on this device, and passes on how it stands here. */
 export function keepingGame<View>(
   gameId: GameId,
   gameType: GameType,
@@ -94,10 +73,12 @@ export function keepingGame<View>(
   onSuccess: OnSuccess<View>,
 ): OnSuccess<View> {
   const askedOn = now();
+  // Until the server answers, this device has found out what it has itself.
+  void upToDate({ gameId, gameType });
   return reply => {
     const game = gameOf(reply);
-    const isBehind = game && OfflineStorageService.saveGame(gameId, gameType, game, askedOn);
-    const stored = isBehind && viewOf?.(OfflineStorageService.getGame(gameId, gameType)!.data);
+    if (game) OfflineStorageService.saveGame(gameId, gameType, game, askedOn);
+    const stored = game && viewOf?.(OfflineStorageService.getGame(gameId, gameType)!.data);
     onSuccess(stored || reply);
   };
 }
@@ -111,7 +92,7 @@ export async function loadGame<View>(
   onSuccess: OnSuccess<View>,
   onFailure: OnFailure,
 ): Promise<void> {
-  await upToDate();
+  await upToDate({ gameId, gameType });
   const record = OfflineStorageService.getOwnGame(gameId, gameType);
   const stored = record && view.viewOf(record.data);
   if (stored && !record.needsReload) onSuccess(stored);

@@ -52,13 +52,15 @@ export interface PeriodDetail {
   /** Below 0 for an overtime that the server has yet to save: see `namedPeriods`. */
   periodId: number;
   periodNumber: number;
-  /** 1: an overtime. */
+  /** `OVERTIME`, or 0. */
   periodType: number;
   /** In seconds; not above 0 means the game's `defaultPeriodTimeLength`. */
   periodTimeLength?: number;
   team1Score?: number | string | null;
   team2Score?: number | string | null;
 }
+
+export const OVERTIME = 1;
 
 export interface GamePeriods {
   periodCount: number;

@@ -1,12 +1,14 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { SessionValues } from '@/core/session/SessionValues';
+import { StoreManager } from '@/core/store/StoreManager';
 import { editGame, type GameChange, type GameRequest, type GameView, keepingGame, loadGame } from './editGame';
-import * as clock from './edits/clock';
-import { saveFinalScore } from './edits/finalScore';
+import { EDITS } from './edits/edits';
 import * as roster from './edits/roster';
-import * as stats from './edits/stats';
-import { entityTypeOf, type GameId, type GameType } from './gameKeys';
+import { entityTypeOf, type GameId, type GameType, type NamedGame } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
+import { gameArrived } from './news';
+import { OfflineStorageService } from './OfflineStorageService';
+import { upToDate } from './offlineData';
 
 /** The endpoints of game editing. A load shows the game as it stands on this device; an edit works without a connection. */
 
@@ -30,14 +32,25 @@ const loadView =
       onFailure,
     );
 
+type Edits = typeof EDITS;
+type RequestOf<Name extends keyof Edits> = Edits[Name] extends (
+  game: GameEditScoreVm,
+  request: infer Request,
+) => unknown
+  ? GameRequest & Request
+  : never;
+type AnswerOf<Name extends keyof Edits> = ReturnType<Edits[Name]>;
+
 const edit =
-  <Request, Answer>(path: string, change: GameChange<Request, Answer>) =>
-  (request: GameRequest & Request, onSuccess: OnSuccess<Answer>, onFailure: OnFailure) =>
-    editGame(path, request, change, onSuccess, onFailure);
+  <Name extends keyof Edits>(start: string, name: Name) =>
+  (request: RequestOf<Name>, onSuccess: OnSuccess<AnswerOf<Name>>, onFailure: OnFailure) =>
+    editGame(start + name, request, EDITS[name] as GameChange<any, any>, onSuccess, onFailure);
 
 const WHOLE: GameView<GameEditScoreVm> = { gameOf: game => game, viewOf: game => game };
 
 const id = (value: unknown) => encodeURIComponent(String(value));
+
+const gamePath = (networkId: unknown) => `v3/me/networks/${id(networkId)}/views/editgamescore`;
 
 const fetchGame = (
   networkId: unknown,
@@ -45,10 +58,16 @@ const fetchGame = (
   gameType: GameType,
   onSuccess: OnSuccess<GameEditScoreVm>,
   onFailure: OnFailure,
-) => {
-  const path = `v3/me/networks/${id(networkId)}/views/editgamescore`;
-  ApiService.get(path, { id: gameId, type: gameType }, onSuccess, onFailure);
-};
+) => ApiService.get(gamePath(networkId), { id: gameId, type: gameType }, onSuccess, onFailure);
+
+/** Asks quietly how a game on this device stands by now; the pages that show it hear of the answer. */
+export async function refreshGame({ gameId, gameType }: NamedGame): Promise<void> {
+  await upToDate();
+  const record = OfflineStorageService.getOwnGame(gameId, gameType);
+  if (!record || SessionValues.get('isConnected') === false) return;
+  const keep = keepingGame(gameId, gameType, WHOLE, game => void StoreManager.getStore().dispatch(gameArrived(game)));
+  await ApiService.getWithOffline(gamePath(record.data.schoolId), { id: gameId, type: gameType }, keep);
+}
 
 /** The bare game, which the live score sheet and the final-score form work on. */
 const gameOfSchool = {
@@ -76,9 +95,9 @@ const gameOfSchool = {
 
 /** The live score sheet's edits name the school in their path. */
 const editOfSchool =
-  <Request, Answer>(path: string, change: GameChange<Request, Answer>) =>
-  (networkId: unknown, request: GameRequest & Request, onSuccess: OnSuccess<Answer>, onFailure: OnFailure) =>
-    editGame(`v3/me/networks/${id(networkId)}/games/${path}`, request, change, onSuccess, onFailure);
+  <Name extends keyof Edits>(name: Name) =>
+  (networkId: unknown, request: RequestOf<Name>, onSuccess: OnSuccess<AnswerOf<Name>>, onFailure: OnFailure) =>
+    edit(`v3/me/networks/${id(networkId)}/games/`, name)(request, onSuccess, onFailure);
 
 interface LiveActivityRecord extends GameRequest {
   /** One of the timeline's kinds. */
@@ -88,20 +107,18 @@ interface LiveActivityRecord extends GameRequest {
 
 export const LiveScoreSheetService = {
   ...gameOfSchool,
-  saveTeamStats: editOfSchool('live/teams/stats', stats.stepTeamStat),
-  savePlayerStats: editOfSchool('live/players/stats', stats.stepPlayerStat),
-  changeGameStats: editOfSchool('changeplayingstate', clock.changePlayingState),
-  logLiveActivity: (record: LiveActivityRecord, onSuccess: OnSuccess, onFailure: OnFailure) => {
-    const request = { ...record, data: JSON.stringify(record.data) };
-    editGame('v3/games/logliveactivity', request, clock.logActivity, onSuccess, onFailure);
-  },
-  updateGameScoreWhenPeriodChange: edit('v3/games/updategamescorewhenperiodchange', clock.updateScoreWhenPeriodChanges),
-  calcGameResult: edit('v3/games/calcgameresult', clock.calcGameResult),
-  updatePeriodSetting: edit('v3/games/changeperiodtimelength', clock.changePeriodLength),
-  changePeriod: edit('v3/games/changecurrentperiod', clock.changePeriod),
+  saveTeamStats: editOfSchool('live/teams/stats'),
+  savePlayerStats: editOfSchool('live/players/stats'),
+  changeGameStats: editOfSchool('changeplayingstate'),
+  logLiveActivity: (record: LiveActivityRecord, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    edit('v3/games/', 'logliveactivity')({ ...record, data: JSON.stringify(record.data) }, onSuccess, onFailure),
+  updateGameScoreWhenPeriodChange: edit('v3/games/', 'updategamescorewhenperiodchange'),
+  calcGameResult: edit('v3/games/', 'calcgameresult'),
+  updatePeriodSetting: edit('v3/games/', 'changeperiodtimelength'),
+  changePeriod: edit('v3/games/', 'changecurrentperiod'),
 };
 
-export const EditGameScoreService = { ...gameOfSchool, editGameScore: edit('v3/me/games/savescore', saveFinalScore) };
+export const EditGameScoreService = { ...gameOfSchool, editGameScore: edit('v3/me/games/', 'savescore') };
 
 export interface EditGameView {
   editGameScoreVm: GameEditScoreVm;
@@ -116,42 +133,29 @@ export const ManageRostersService = { loadScreenView };
 
 export const EditMemberStatsService = {
   loadScreenView,
-  saveMemberStats: edit('/v3/games/savememberstats', stats.saveMemberStats),
+  saveMemberStats: edit('/v3/games/', 'savememberstats'),
 };
 
 export const EditJerseyNumberService = {
   loadScreenView,
-  updateJerseyNumber: edit('/v3/teams/updatejerseynumber', roster.saveJerseyNumber),
-  resetJerseyNumbers: edit('/v3/games/resetjerseynumbers', roster.resetJerseyNumbers),
+  updateJerseyNumber: edit('/v3/teams/', 'updatejerseynumber'),
+  resetJerseyNumbers: edit('/v3/games/', 'resetjerseynumbers'),
 };
 
 export interface AttendanceView {
   editAttendanceVm: { gameEditScoreVm: GameEditScoreVm; isTeam1AllPlayed?: boolean; isTeam2AllPlayed?: boolean };
 }
-const ATTENDANCE_PATH = '/v3/views/mobile/games/editattendance';
-const ATTENDANCE_VIEW: GameView<AttendanceView> = {
-  gameOf: ({ editAttendanceVm }) => editAttendanceVm?.gameEditScoreVm,
-  viewOf: gameEditScoreVm => ({ editAttendanceVm: { gameEditScoreVm } }),
-};
-
 export const GameEditAttendanceService = {
-  loadScreenView: loadView(ATTENDANCE_PATH, ATTENDANCE_VIEW),
-  /** After players were added, whom this device doesn't know yet. */
-  loadScreenViewFromServer(
-    gameId: GameId,
-    gameType: GameType,
-    onSuccess: OnSuccess<AttendanceView>,
-    onFailure: OnFailure,
-  ) {
-    const keep = keepingGame(gameId, gameType, ATTENDANCE_VIEW, onSuccess);
-    ApiService.post(ATTENDANCE_PATH, gameEntity(gameId, gameType), keep, onFailure);
-  },
-  updateTeamMembersAttendance: edit('/v3/games/saveplayersattendance', roster.saveAttendance),
+  loadScreenView: loadView<AttendanceView>('/v3/views/mobile/games/editattendance', {
+    gameOf: ({ editAttendanceVm }) => editAttendanceVm?.gameEditScoreVm,
+    viewOf: gameEditScoreVm => ({ editAttendanceVm: { gameEditScoreVm } }),
+  }),
+  updateTeamMembersAttendance: edit('/v3/games/', 'saveplayersattendance'),
 };
 
-export const RosterOrderService = { moveUpRosterOrder: edit('/v3/teams/moveuprosterorder', roster.moveUpRosterOrder) };
+export const RosterOrderService = { moveUpRosterOrder: edit('/v3/teams/', 'moveuprosterorder') };
 
-export const IsPlayingService = { updateIsPlaying: edit('/v3/games/updateisplaying', roster.updateIsPlaying) };
+export const IsPlayingService = { updateIsPlaying: edit('/v3/games/', 'updateisplaying') };
 
 export interface GameCheckInView {
   swipeCardCheckInVm: { gameEditScoreVm: GameEditScoreVm };

@@ -1,8 +1,12 @@
 import { news } from '@/core/store/news';
 import type { NamedGame } from './gameKeys';
+import type { GameEditScoreVm } from './gameRecord';
 
 /** More or fewer calls of a game wait on this device than before. */
 export const waitingCallsChanged = news<NamedGame>('waitingCallsChanged');
 
 /** Other games are on this device now. */
 export const gamesDownloaded = news<null>('gamesDownloaded');
+
+/** The server has told how a game on this device stands. Edits that it has yet to hear of are in there. */
+export const gameArrived = news<GameEditScoreVm>('gameArrived');

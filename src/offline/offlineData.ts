@@ -1,116 +1,132 @@
 import dayjs from 'dayjs';
-import { BACKGROUND_TASK_QUEUE_TYPE, BACKGROUND_TASK_STORAGE_KEY, OFFLINE_STORAGE_GAME_KEY } from '@/core/AppValues';
+import { BACKGROUND_TASK_STORAGE_KEY, OFFLINE_STORAGE_GAME_KEY } from '@/core/AppValues';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
-import { windows } from '@/platform/windows';
 import type { BackgroundTask, BackgroundTaskQueue } from './BackgroundTaskService';
-import { taskKey } from './gameKeys';
+import { gameKey, type NamedGame, taskKey } from './gameKeys';
 import type { OfflineGameRecord } from './OfflineStorageService';
 import { StoredMap } from './StoredMap';
 
 const KEPT_DAYS = 30;
 
-type Records = Record<string, OfflineGameRecord>;
-type Queues = Record<string, BackgroundTaskQueue>;
-
 export const now = () => new Date().toISOString();
 export const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
-
-export const newQueue = (queueList: BackgroundTask[] = []): BackgroundTaskQueue => ({
-  taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME,
-  isProcessing: false,
-  queueList,
-});
-
-/** The calls were once stored in one list; each game's get a queue of their own, which nothing is added to. */
-function queuesOfList(tasks: BackgroundTask[]): Queues {
-  const queues: Queues = {};
-  for (const task of tasks) {
-    if (!task?.isGameRelated || task.gameId === undefined || task.gameType === undefined) continue;
-    const key = taskKey(task.gameId, task.gameType);
-    queues[key] ??= newQueue();
-    queues[key].queueList.push({ ...task, key });
-  }
-  return queues;
-}
-
-const queuesOf = (stored: Queues | BackgroundTask[]): Queues =>
-  Array.isArray(stored)
-    ? queuesOfList(stored)
-    : Object.fromEntries(
-        Object.entries(stored)
-          .filter(([, queue]) => queue?.queueList?.length)
-          .map(([key, queue]) => [key, { ...queue, isProcessing: false }]),
-      );
 
 const isOlder = ({ saveTime }: OfflineGameRecord, days: number) =>
   !dayjs(saveTime).isAfter(dayjs().subtract(days, 'day'));
 
-const recordsOf = (stored: Records): Records =>
-  Object.fromEntries(
-    Object.entries(stored).filter(([, record]) => record?.saveTime && record.data && !isOlder(record, KEPT_DAYS)),
-  );
+const gameOf = (record?: OfflineGameRecord) =>
+  record?.saveTime && record.data && !isOlder(record, KEPT_DAYS) ? record : undefined;
 
-let isSaving = false;
-let saving = Promise.resolve();
+/** Calls go out in the order of their keys. */
+export const callKey = (addedTime: string, name: string) => `${addedTime} ${name}`;
+
+/** Calls were once stored in queues, and before that in a list, whose games each have a queue of their own. */
+function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask[]): Record<string, BackgroundTask> {
+  const calls = Array.isArray(stored)
+    ? stored
+        .filter(call => call?.isGameRelated && call.gameId !== undefined && call.gameType !== undefined)
+        .map(call => ({
+          ...call,
+          key: taskKey(call.gameId, call.gameType),
+          queueKey: taskKey(call.gameId, call.gameType),
+        }))
+    : Object.entries(stored).flatMap(([queueKey, queue]) =>
+        (queue?.queueList ?? []).map(call => ({ ...call, queueKey })),
+      );
+  return Object.fromEntries(
+    calls.map((call, place) => [callKey(call.addedTime ?? '', String(place).padStart(6, '0')), call]),
+  );
+}
+
+/** The games that can be edited without a connection. */
+export const games = new StoredMap<OfflineGameRecord>(OFFLINE_STORAGE_GAME_KEY, gameOf, stored => stored, save);
+/** The calls that the server is owed. */
+export const calls = new StoredMap<BackgroundTask>(BACKGROUND_TASK_STORAGE_KEY, call => call, callsOfOld, save);
+
+/** Resolves when the waiting calls, and a game, are known here as they stand, whichever window changed them. */
+export async function upToDate(game?: NamedGame): Promise<void> {
+  await Promise.all([calls.readAll(), game && games.read(gameKey(game.gameId, game.gameType))]);
+}
+
+/** The same for every game. */
+export async function allUpToDate(): Promise<void> {
+  await Promise.all([calls.readAll(), games.readAll()]);
+}
+
+let saving: Promise<boolean> | undefined;
 let isLossTold = false;
 
-/** One write at a time; what changes meanwhile goes with the next. */
+/** Resolves when every change up to now has been stored, and says whether there was room for all of them. */
+export const saved = async (): Promise<boolean> => (await saving) ?? true;
+
 function save(): void {
-  if (isSaving) return;
-  isSaving = true;
-  saving = windows.inTurn('offline data', saveAll);
+  saving ??= saveAll();
 }
 
-async function saveAll(): Promise<void> {
-  await upToDate();
-  // The calls first: an edit that is stored without its call would never reach the server.
-  const findChanged = () => [queues, games].find(({ isChanged }) => isChanged);
-  let map = findChanged();
-  while (map && (await write(map))) map = findChanged();
-  if (!map) isLossTold = false;
-  isSaving = false;
+/** One write at a time; what changes meanwhile follows. */
+async function saveAll(): Promise<boolean> {
+  // An edit changes its game and adds its call in one go.
+  await Promise.resolve();
+  const failed = new Set<string>();
+  for (let next = findUnsaved(failed); next; next = findUnsaved(failed)) {
+    if (!(await write(next))) failed.add(next.key);
+  }
+  saving = undefined;
+  if (!failed.size) isLossTold = false;
+  return !failed.size;
 }
 
-async function write(map: StoredMap<any>): Promise<boolean> {
+interface Unsaved {
+  map: StoredMap<any>;
+  key: string;
+  /** The server has yet to hear of something in it. */
+  isOwed: boolean;
+}
+
+const isOwed = (key: string) => Object.values(calls.entries).some(call => call.key === `GAME|${key}`);
+
+/** The calls come first: an edit that is stored without its call would never reach the server. */
+function findUnsaved(failed: Set<string>): Unsaved | undefined {
+  const call = calls.unsavedKeys.find(key => !failed.has(key));
+  if (call) return { map: calls, key: call, isOwed: true };
+  const waiting = games.unsavedKeys.filter(key => !failed.has(key));
+  const owed = waiting.find(isOwed);
+  const key = owed ?? waiting[0];
+  return key ? { map: games, key, isOwed: !!owed } : undefined;
+}
+
+async function write(unsaved: Unsaved): Promise<boolean> {
   try {
-    await map.write();
+    await unsaved.map.write(unsaved.key);
     return true;
   } catch {
-    if (makeRoom()) {
-      await games.write().catch(() => {});
-      return write(map);
-    }
-    if (!isLossTold)
+    if (await makeRoom(unsaved.isOwed)) return write(unsaved);
+    if (!unsaved.isOwed) games.leaveUnsaved(unsaved.key);
+    else if (!isLossTold) {
+      isLossTold = true;
       showAlert('', t('screens.game.gameOfflineProcessor.deviceIsFull'), [{ text: t('screens.base.ok') }]);
-    isLossTold = true;
+    }
     return false;
   }
 }
 
-/** The oldest tenth of the games gives way that nobody has used today and whose edits the server knows. */
-function makeRoom(): boolean {
-  const owing = Object.values(queues.entries).flatMap(({ queueList }) => queueList.map(({ key }) => key));
-  const idle = Object.entries(games.entries)
-    .filter(([, record]) => isOlder(record, 1) && !owing.includes(taskKey(record.data.gameId, record.data.gameType)))
-    .sort(([, one], [, other]) => one.saveTime.localeCompare(other.saveTime));
-  if (!idle.length) return false;
-  games.change(records => {
-    for (const [key] of idle.slice(0, Math.ceil(idle.length / 10))) delete records[key];
-  });
-  return true;
+/**
+ * The oldest tenth of the games gives way that owe the server nothing: all of them to what it is owed, those that
+ * nobody has used today to other games.
+ */
+async function makeRoom(isForOwed: boolean): Promise<boolean> {
+  try {
+    await games.readAll();
+    const idle = Object.entries(games.entries)
+      .filter(([key, record]) => !isOwed(key) && (isForOwed || isOlder(record, 1)))
+      .sort(([, one], [, other]) => one.saveTime.localeCompare(other.saveTime));
+    for (const [key] of idle.slice(0, Math.ceil(idle.length / 10))) {
+      games.change(key, () => undefined);
+      await games.write(key);
+    }
+    return idle.length > 0;
+  } catch {
+    return false;
+  }
 }
-
-/** The games that can be edited without a connection. */
-export const games = new StoredMap<OfflineGameRecord>(OFFLINE_STORAGE_GAME_KEY, recordsOf, save);
-/** The calls that the server is owed. */
-export const queues = new StoredMap<BackgroundTaskQueue>(BACKGROUND_TASK_STORAGE_KEY, queuesOf, save);
-
-/** Resolves when both are as they stand now, whichever window changed them. */
-export async function upToDate(): Promise<void> {
-  await queues.read();
-  await games.read();
-}
-
-/** Resolves when every change up to now has been stored, as far as it can be. */
-export const saved = (): Promise<void> => saving;

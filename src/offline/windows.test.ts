@@ -1,9 +1,24 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import { ApiService } from '@/core/api/ApiService';
 
 jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn() } }));
 jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn(() => 'somebody') } }));
 jest.mock('@/platform/windows', () => jest.requireActual('@/platform/windows.web'));
+/** The browser's database: all windows have the same, and it takes its time. */
+const mockStored: Record<string, string> = {};
+const mockDelay = () => new Promise(done => setTimeout(done, 5));
+jest.mock('@/platform/storedEntries', () => ({
+  storedEntries: {
+    read: async (key: string) => mockDelay().then(() => mockStored[key] ?? null),
+    readAll: async (start: string) =>
+      mockDelay().then(() => Object.fromEntries(Object.entries(mockStored).filter(([key]) => key.startsWith(start)))),
+    update: async (key: string, change: (text: string | null) => string | null) => {
+      await mockDelay();
+      const text = change(mockStored[key] ?? null);
+      if (text === null) delete mockStored[key];
+      else mockStored[key] = text;
+    },
+  },
+}));
 const replay = jest.mocked(ApiService.replayAjaxCall);
 
 /** The browser's own locks: of all windows one works at a time under a name. */
@@ -45,21 +60,20 @@ const score = async ({ LiveScoreSheetService }: Window, deltaValue: number) => {
 const sent = () => replay.mock.calls.map(([, , request]: any) => request.stats[0].deltaValue).sort();
 
 test('two windows of a browser add to the same game, and each edit is sent once', async () => {
-  jest.useFakeTimers();
+  jest.useFakeTimers({ advanceTimers: true });
   replay.mockImplementation(() => new Promise(done => setTimeout(done, 100)));
   const [one, other] = [openWindow(), openWindow()];
   const game = { gameId: 5, gameType: 0, schoolId: 's', team1Id: 1, team2Id: 2, team1Name: '', team2Name: '' };
   one.OfflineStorageService.saveGame(5, 0, { ...game, isSportAdmin: true });
   await one.saved();
   // Both begin to show the game, and nobody reloads it.
-  await other.upToDate();
+  await other.upToDate({ gameId: 5, gameType: 0 });
 
   await score(one, 3);
   // At the same moment in both.
   expect(await Promise.all([score(other, 2), score(one, 1)])).toMatchObject([{}, {}]);
   await Promise.all([one.saved(), other.saved()]);
-  const stored = JSON.parse((await AsyncStorage.getItem('OFFLINE_STORAGE_GAME_KEY')) ?? '');
-  expect(stored['5@0'].data.team1Score).toBe('6');
+  expect(JSON.parse(mockStored['OFFLINE_STORAGE_GAME_KEY/5@0']!).data.team1Score).toBe('6');
 
   // The window with the last edit closes; those that stay open send what is owed.
   const third = openWindow();

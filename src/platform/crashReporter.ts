@@ -6,9 +6,9 @@ export interface CrashReporter {
   report(fault: unknown): void;
 }
 
-/** This build has no vendor for crash reports: they stay with the system's own. A vendor's driver goes here. */
+/** This build has no vendor for crash reports: the console has them. A vendor's driver goes here. */
 export const crashReporter: CrashReporter = {
   setUserId() {},
   setAttribute() {},
-  report() {},
+  report: fault => console.error(fault),
 };

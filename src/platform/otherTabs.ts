@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 
-const channel = Platform.OS === 'web' ? new BroadcastChannel('app') : undefined;
+/** Old browsers can't tell their tabs anything. */
+const channel = Platform.OS === 'web' && globalThis.BroadcastChannel ? new BroadcastChannel('app') : undefined;
 
 /** The browser's other tabs in which the app is open; a phone has none. */
 export const otherTabs = {

@@ -5,4 +5,6 @@ export const windows = {
   inTurn: <Result>(_name: string, work: () => Promise<Result>): Promise<Result> => work(),
   /** Leaves the work to the window that is at it already. */
   unlessBusy: (_name: string, work: () => Promise<void>): Promise<void> => work(),
+  /** Runs when another window has changed what is stored under a key, or may have. */
+  onStored(_key: string, _listener: () => void): void {},
 };

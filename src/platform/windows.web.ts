@@ -7,4 +7,9 @@ export const windows = {
     locks ? locks.request(name, work) : work(),
   unlessBusy: async (name: string, work: () => Promise<void>): Promise<void> =>
     locks ? locks.request(name, { ifAvailable: true }, async lock => (lock ? work() : undefined)) : work(),
+  onStored(key: string, listener: () => void): void {
+    addEventListener('storage', event => (event.key ?? key) === key && listener());
+    // A page that the browser had put aside has heard of nothing.
+    document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && listener());
+  },
 };

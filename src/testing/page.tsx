@@ -33,6 +33,9 @@ export async function openPage(page: ReactElement): Promise<void> {
   alerts.length = 0;
   jest.spyOn(ApiService, 'get').mockImplementation(keep);
   jest.spyOn(ApiService, 'post').mockImplementation(keep);
+  jest
+    .spyOn(ApiService, 'getWithOffline')
+    .mockImplementation(async (path, input, ...ends) => keep(path, input, ends[0], ends[1]));
   mountHost('alert', { show: request => void alerts.push(request) });
   const store = StoreManager.getStore();
   await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));

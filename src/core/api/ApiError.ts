@@ -19,6 +19,12 @@ export const unexpectedReply = (): ApiError => ({
 /** The same where something was to be changed: the server has done so. */
 export const savedUnseen = (): ApiError => ({ code: 1, message: t('components.frame.savedUnseen') });
 
+/** For what is asked right before a change goes out: an answer that can't be read says that nothing was saved. */
+export const notSaved =
+  (onFailure: (error: ApiError) => void) =>
+  ({ isUnexpected: _, ...error }: ApiError): void =>
+    onFailure(error);
+
 /** The HTTP client names what went wrong on the way in its own words. */
 const PROBLEMS: Record<string, () => string> = {
   NETWORK_ERROR: () => t('components.frame.noConnection'),

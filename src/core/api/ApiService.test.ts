@@ -153,13 +153,22 @@ test('a refresh that reaches no server signs nobody out', async () => {
   expect(await ask('/v3/a')).toEqual({ data: 'ok' });
 });
 
-test("a browser's window takes the token that another one has fetched", async () => {
+test.each([
+  ['before', false],
+  ['while', true],
+])("a browser's window takes the token that another one has fetched %s it asked for its own", async (_when, isLate) => {
   const platform = jest.replaceProperty(Platform, 'OS', 'web');
   signIn('old');
-  await sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'theirs', refreshToken: 'r2' } });
-  server = ({ headers }) => (headers.Authorization === 'Bearer theirs' ? [200, 'ok'] : [403]);
+  const store = () =>
+    sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'theirs', refreshToken: 'r2' } });
+  if (!isLate) await store();
+  server = async request => {
+    if (!isRefresh(request)) return request.headers.Authorization === 'Bearer theirs' ? [200, 'ok'] : [403];
+    await store();
+    return [400];
+  };
   expect(await ask('/v3/a')).toEqual({ data: 'ok' });
-  expect(sent.some(isRefresh)).toBe(false);
+  expect(sent.some(isRefresh)).toBe(isLate);
   expect(session().authorization?.refreshToken).toBe('r2');
   await sessionStorage().delete();
   platform.restore();

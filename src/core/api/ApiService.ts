@@ -35,6 +35,8 @@ const REFRESHES_IN_A_ROW = 3;
 const PATIENT = 100_000;
 const BRIEF = 6000;
 const WATCHDOG = 7000;
+/** How long another window may take to store a token. */
+const OTHER_WINDOW = 1000;
 /** Photos go out over a gym's network. */
 const UPLOAD = 600_000;
 /** How long a reply that nobody has asked for yet counts as news. */
@@ -204,7 +206,11 @@ class ApiClient {
     if (UNREACHABLE.includes(reply.problem)) throw new Error(reply.problem!);
     this.refreshes++;
     const data = convertSnakeCaseKeysToCamelCase(reply.data) as any;
-    return reply.ok && number === this.session.number && this.receiveToken(data);
+    if (number !== this.session.number) return false;
+    if (reply.ok || Platform.OS !== 'web') return reply.ok && this.receiveToken(data);
+    // Refused: another window may have been the faster one, and is storing what it has got.
+    await new Promise(resolve => setTimeout(resolve, OTHER_WINDOW));
+    return this.takeOtherWindowsToken();
   }
 
   /** A refresh token may work only once, and another window of the browser may have used this member's. */

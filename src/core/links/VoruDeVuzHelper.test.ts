@@ -1,5 +1,8 @@
 import { Linking } from 'react-native';
 import { NavigationService } from '../navigation/NavigationService';
+import { type AlertRequest, mountHost } from '../prompts';
+import { SessionActionTypes } from '../session/actionTypes';
+import { StoreManager } from '../store/StoreManager';
 import { readCallUp } from './callUp';
 
 jest.mock('../navigation/NavigationService', () => ({
@@ -76,4 +79,38 @@ test('links wait for the end of start-up, and reach the shown screen after it', 
     teamId: '5',
     callUpParam: { fromVoruDeVuz: true, callUpType: 2, teamId: '5' },
   });
+});
+
+test('a link signs nobody in over a member who has not agreed', () => {
+  const { VoruDeVuzHelper } = require('./VoruDeVuzHelper');
+  const signIn = (userId?: string) =>
+    StoreManager.getStore().dispatch({ type: SessionActionTypes.GET_STORED_TOKEN_SUCCESS, data: { userId } });
+  let receive = (_event: { url: string }) => {};
+  jest.spyOn(Linking, 'addEventListener').mockImplementation((_type, listener) => {
+    receive = listener;
+    return { remove: jest.fn() } as any;
+  });
+  const asked: AlertRequest[] = [];
+  mountHost('alert', { show: request => void asked.push(request) });
+  navigation.getCurrentScreenRouterName.mockReturnValue('APP_TEAM');
+  navigation.navigateByAction.mockClear();
+  VoruDeVuzHelper.initialize();
+  VoruDeVuzHelper.release();
+
+  signIn('m1');
+  const links = [
+    '4&semail=b@c.test&sexpiration=9&stoken=t',
+    '5&email=b@c.test&expiration=9&token=t',
+    '6&AID=1&MemberID=2',
+  ];
+  for (const link of links) receive({ url: LINK + link });
+  expect(navigation.navigateByAction).not.toHaveBeenCalled();
+  expect(asked.map(({ message }) => message?.includes('b@c.test'))).toEqual([true, true, false]);
+  expect(asked[0]!.buttons[0]).toEqual({ text: 'Cancel', style: 'cancel' });
+  asked[0]!.buttons[1]!.onPress!();
+  expect(navigation.navigateByAction).toHaveBeenCalledWith('reset', 'APP_LOGIN', expect.anything());
+
+  signIn('guest');
+  receive({ url: LINK + links[1] });
+  expect(asked).toHaveLength(3);
 });

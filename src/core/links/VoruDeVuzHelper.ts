@@ -1,6 +1,10 @@
+import { t } from '@/i18n';
 import { links } from '@/platform/links';
 import { AppConfig, updateAppConfig } from '../AppConfig';
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
+import { showAlert } from '../prompts';
+import { isLoggedIn } from '../session/isLoggedIn';
+import { SessionValues } from '../session/SessionValues';
 import { type CallUp, readCallUp } from './callUp';
 
 const waiting: CallUp[] = [];
@@ -8,15 +12,27 @@ let isReleased = false;
 let stopListening: (() => void) | undefined;
 
 /** The screen that is shown takes the link as new data, unless it has only just been asked for and isn't there yet. */
-function open({ route, resets, callUpParam, navParams }: CallUp, isShownReady: boolean): void {
+function open({ route, signsIn, callUpParam, navParams }: CallUp, isShownReady: boolean): void {
   const params = { ...navParams, callUpParam };
   if (isShownReady && NavigationService.getCurrentScreenRouterName() === route) {
     NavigationService.refreshCurrentPageWithParam(params);
-  } else if (resets) {
+  } else if (signsIn) {
     NavigationService.navigateByAction(NavigationAction.RESET, route, params);
   } else {
     NavigationService.navigateToPage(route, params);
   }
+}
+
+/** Anybody can prepare a link that signs in as themselves: whoever is signed in says whether they want to be replaced. */
+function openOnceAgreed(callUp: CallUp, isShownReady: boolean): void {
+  const { signsIn, callUpParam } = callUp;
+  if (signsIn && isLoggedIn(SessionValues.get('userId'))) {
+    const { email } = callUpParam;
+    showAlert(t('links.signIn.title'), email ? t('links.signIn.named', { email }) : t('links.signIn.unnamed'), [
+      { text: t('links.signIn.cancel'), style: 'cancel' },
+      { text: t('links.signIn.confirm'), onPress: () => open(callUp, true) },
+    ]);
+  } else open(callUp, isShownReady);
 }
 
 function handleLink(url?: string | null): void {
@@ -24,7 +40,7 @@ function handleLink(url?: string | null): void {
   links.clearQuery();
   const callUp = readCallUp(url);
   if (!callUp) return;
-  if (isReleased) open(callUp, true);
+  if (isReleased) openOnceAgreed(callUp, true);
   else waiting.push(callUp);
 }
 
@@ -50,6 +66,6 @@ export const VoruDeVuzHelper = {
   /** Start-up has led to its first page: links that came before open now, later ones at once. */
   release(): void {
     isReleased = true;
-    for (const callUp of waiting.splice(0)) open(callUp, false);
+    for (const callUp of waiting.splice(0)) openOnceAgreed(callUp, false);
   },
 };

@@ -11,8 +11,8 @@ export interface CallUpParam {
 export interface CallUp {
   callUpParam: CallUpParam;
   route: RouteName;
-  /** The route takes the place of all open screens. */
-  resets?: boolean;
+  /** Signs its member in: the sign-in page takes the place of all open ones. */
+  signsIn?: boolean;
   /** What the screen needs beside the record when it opens. */
   navParams?: Record<string, string | undefined>;
 }
@@ -23,7 +23,7 @@ interface LinkKind {
   fields?: (query: Query) => Query;
   navParams?: (query: Query) => Query;
   route: RouteName;
-  resets?: boolean;
+  signsIn?: boolean;
 }
 
 const { app } = Routes;
@@ -45,19 +45,19 @@ const KINDS: Record<number, LinkKind> = {
     required: ['semail', 'sexpiration'],
     fields: ({ semail, sexpiration, stoken }) => ({ email: semail, expiration: sexpiration, token: stoken }),
     route: app.login,
-    resets: true,
+    signsIn: true,
   },
   [CALL_UP_APP_TYPE.EMAIL_LOGIN]: {
     required: ['email', 'expiration'],
     fields: ({ email, expiration, token }) => ({ email, expiration, token }),
     route: app.login,
-    resets: true,
+    signsIn: true,
   },
   [CALL_UP_APP_TYPE.ACTIVATE_ACCOUNT]: {
     required: ['AID', 'MemberID'],
     fields: ({ AID, Expiration, token, MemberID }) => ({ aid: AID, expiration: Expiration, token, memberId: MemberID }),
     route: app.login,
-    resets: true,
+    signsIn: true,
   },
 };
 
@@ -77,6 +77,6 @@ export function readCallUp(url: string): CallUp | undefined {
     callUpParam: { fromVoruDeVuz: true, callUpType, ...kind.fields?.(query) },
     navParams: kind.navParams?.(query),
     route: kind.route,
-    resets: kind.resets,
+    signsIn: kind.signsIn,
   };
 }

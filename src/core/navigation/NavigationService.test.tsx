@@ -52,26 +52,37 @@ test('only the first arrival at the main tabs opens the school that shows its wi
 });
 
 test('a page that is open already is returned to with the new parameters; a push opens a second one', async () => {
-  await go(() => navigateToPage(app.game, { gameId: 1 }));
+  await go(() => navigateToPage(app.game, { gameId: 1, gameType: 0 }));
   await go(() => navigateToPage(app.team, { id: 'a' }));
-  await go(() => navigateToPage(app.game.self, { gameId: 2 }));
+  await go(() => navigateToPage(app.game.self, { gameId: 2, gameType: 0 }));
   expect([stack(), shown()]).toEqual([
     [app.splash, app.game.self],
-    [app.game.self, { gameId: 2 }],
+    [app.game.self, { gameId: 2, gameType: 0 }],
   ]);
-  await go(() => navigateByAction(PUSH, app.game.self, { gameId: 3 }));
+  await go(() => navigateByAction(PUSH, app.game.self, { gameId: 3, gameType: 0 }));
   expect(stack()).toEqual([app.splash, app.game.self, app.game.self]);
   await go(() => navigateByAction(BACK));
-  expect(shown()).toEqual([app.game.self, { gameId: 2 }]);
+  expect(shown()).toEqual([app.game.self, { gameId: 2, gameType: 0 }]);
+});
+
+test('a page that has done its work makes way for the next one, whatever lies over it by then', async () => {
+  await go(() => navigateToPage(app.login));
+  const form = navigationRef.getCurrentRoute()!.key;
+  await go(() => navigateByAction(PUSH, app.game.self));
+  await go(() => NavigationService.replacePage(form, app.team.self, { id: 'a' }));
+  expect([stack(), shown()]).toEqual([
+    [app.splash, app.team.self],
+    [app.team.self, { id: 'a' }],
+  ]);
 });
 
 test('a tab closes the pages above it, and is nowhere to go without the main tabs', async () => {
   await go(() => navigateToPage(app.me.self));
   expect(stack()).toEqual([app.splash]);
   await go(() => navigateByAction(RESET, app.main.self));
-  await go(() => navigateToPage(app.game.self));
-  await go(() => navigateToPage(app.me.self, { from: 'game' }));
-  expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, { from: 'game' }]]);
+  await go(() => navigateToPage(app.league.self, { id: 'l' }));
+  await go(() => navigateToPage(app.me.self, { from: 'league' }));
+  expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, { from: 'league' }]]);
 });
 
 test('the root stands for the sign-in, and a team waits for its gate', async () => {
@@ -88,9 +99,9 @@ test('the root stands for the sign-in, and a team waits for its gate', async () 
 });
 
 test('new data for the page that is shown leaves what it was opened with', async () => {
-  await go(() => navigateToPage(app.game.self, { gameId: 1 }));
+  await go(() => navigateToPage(app.game.self, { gameId: 1, gameType: 0 }));
   await go(() => refreshCurrentPageWithParam({ callUpParam: 'link' }));
   const props = { route: navigationRef.getCurrentRoute() };
-  expect(NavigationService.getNavParams(props)).toEqual({ gameId: 1 });
+  expect(NavigationService.getNavParams(props)).toEqual({ gameId: 1, gameType: 0 });
   expect(NavigationService.getRefreshParams(props)).toEqual({ callUpParam: 'link' });
 });

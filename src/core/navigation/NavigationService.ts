@@ -1,5 +1,6 @@
 import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
 import { SessionValues } from '../session/SessionValues';
+import type { ParamsOf } from './pageParams';
 import { type RouteName, Routes } from './Routes';
 
 export const NavigationAction = { BACK: 'back', PUSH: 'push', RESET: 'reset' } as const;
@@ -63,7 +64,7 @@ function reset(name: string, navParams?: NavParams): void {
 
 export const NavigationService = {
   /** Opens a route: returns to it where it is open already, with the new parameters. */
-  navigateToPage(route: RouteTarget, navParams?: NavParams): void {
+  navigateToPage<Route extends RouteTarget>(route: Route, ...[navParams]: ParamsOf<Route>): void {
     const name = nameOf(route);
     const open = () =>
       whenReady(() => {
@@ -72,6 +73,14 @@ export const NavigationService = {
       });
     if (name === app.team.self) teamPageGate(open);
     else open();
+  },
+
+  /** Opens a route in place of a page, and of what lies over that: the way back leads past it. */
+  replacePage<Route extends RouteTarget>(key: string | undefined, route: Route, ...[navParams]: ParamsOf<Route>): void {
+    whenReady(() => {
+      const target = navigationRef.getRootState()?.key;
+      navigationRef.dispatch({ ...StackActions.popTo(nameOf(route), { navParams }), source: key, target });
+    });
   },
 
   navigateByAction(action: NavigationActionName, route?: RouteTarget, navParams?: NavParams): void {
@@ -115,4 +124,5 @@ export const NavigationService = {
   setTeamPageGate(gate: typeof teamPageGate): void {
     teamPageGate = gate;
   },
+  passTeamPageGate: (open: () => void): void => teamPageGate(open),
 };

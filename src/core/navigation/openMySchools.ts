@@ -2,5 +2,4 @@ import { NavigationService } from './NavigationService';
 import { Routes } from './Routes';
 
 /** Opens the list from which the member chooses the school that the app shows. */
-export const openMySchools = () =>
-  NavigationService.navigateToPage(Routes.app.main.network.myNetworks, { isFromNetworkScreen: true });
+export const openMySchools = () => NavigationService.navigateToPage(Routes.app.main.network.myNetworks);

@@ -1,4 +1,70 @@
-import type { RouteTarget } from './NavigationService';
+import type { NavParams, RouteTarget } from './NavigationService';
+import type { Routes } from './Routes';
+
+type Id = string | number;
+interface InGame {
+  gameId: Id;
+  gameType: Id;
+}
+interface InClass {
+  networkId: Id;
+  classId: Id;
+}
+interface InSession {
+  networkId: Id;
+  sessionId: Id;
+}
+interface InTeam {
+  teamId: Id;
+}
+
+/** What a page can't do without: whoever opens it has to name it. */
+interface NeededParams {
+  [Routes.app.admin.memberDetails]: { id: Id };
+  [Routes.app.createTeam]: { leagueId: Id };
+  [Routes.app.editGameScore]: InGame;
+  [Routes.app.fitness.class]: InClass;
+  [Routes.app.fitness.editAttendance]: InSession;
+  [Routes.app.fitness.registerSession]: InSession;
+  [Routes.app.fitness.session]: InSession;
+  [Routes.app.game.editAttendance]: InGame;
+  [Routes.app.game.editJerseyNumber]: InGame;
+  [Routes.app.game.editMemberStats]: InGame & { teamMemberId: Id };
+  [Routes.app.game.editStats]: InGame;
+  [Routes.app.game.liveView]: InGame;
+  [Routes.app.game.manageRosters]: InGame;
+  [Routes.app.game.reportScore]: InGame;
+  [Routes.app.game.self]: InGame;
+  [Routes.app.inviteTeamMember]: InTeam;
+  [Routes.app.joinTeam]: InTeam;
+  [Routes.app.league.joinFreeAgents]: { leagueId: Id };
+  [Routes.app.league.self]: { id: Id };
+  [Routes.app.league.sportEvent]: { id: Id; leagueId: Id };
+  [Routes.app.liveScoreSheet]: InGame;
+  [Routes.app.main.player]: { memberId: Id };
+  [Routes.app.me.editMembership]: { id: Id };
+  [Routes.app.playoff.bracket]: { playoffId: Id };
+  [Routes.app.playoff.schedule]: { playoffId: Id };
+  [Routes.app.reservation.class]: InClass;
+  [Routes.app.reservation.editAttendance]: InSession;
+  [Routes.app.reservation.registerSession]: InSession;
+  [Routes.app.reservation.session]: InSession;
+  [Routes.app.sport.self]: { id: Id };
+  [Routes.app.team.addPlayer]: InTeam;
+  [Routes.app.team.addSuspension]: InTeam & { memberId: Id };
+  [Routes.app.team.self]: { id: Id };
+  [Routes.app.team.setting]: InTeam;
+  [Routes.app.team.teamForms]: InTeam;
+  [Routes.app.teamDivisionPreference]: InTeam;
+  [Routes.app.teamTimePreference]: InTeam;
+}
+
+type NameOf<Route> = Route extends { self: infer Name } ? Name : Route;
+/** The parameters with which a route is opened. */
+export type ParamsOf<Route extends RouteTarget> =
+  NameOf<Route> extends keyof NeededParams
+    ? [navParams: NeededParams[NameOf<Route>] & NavParams]
+    : [navParams?: NavParams];
 
 /** Where the payment page leads once the payment is over. */
 export interface PaymentNavObj {

@@ -1,7 +1,11 @@
 import { preferences } from '@/platform/preferences';
+import { windows } from '@/platform/windows';
+import { AppConfig } from '../AppConfig';
+import { NavigationAction, NavigationService } from '../navigation/NavigationService';
+import { Routes } from '../navigation/Routes';
 import { NotificationHelper } from '../push/NotificationHelper';
 import { splash } from '../splash/splash';
-import { type AppStore, afterAction } from '../store/StoreManager';
+import { type AppStore, afterAction, StoreManager } from '../store/StoreManager';
 import { UserStyle } from '../UserStyle';
 import {
   GET_USER_COLOR_SUCCESS,
@@ -23,10 +27,46 @@ export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean
 /** Storage failures change nothing for who is using the app now. */
 const ignore = () => {};
 
-/** A guest is never stored, and nobody is neither. */
-const save = (record: Partial<SessionRecord>) => {
-  if (isLoggedIn(record.userId)) sessionStorage().save(storedFields(record)).catch(ignore);
-};
+/** Whose session the device keeps, as far as this window knows; it may have had no room for it. */
+let keptFor: string | undefined;
+
+/** A sign-in replaces whoever is stored; where there is no room for it, nobody is. */
+async function begin(record: Partial<SessionRecord>): Promise<void> {
+  try {
+    await sessionStorage().save(record);
+    keptFor = record.userId;
+  } catch {
+    sessionStorage().delete().catch(ignore);
+  }
+}
+
+/**
+ * Changes the stored session while it is still that of the member who was signed in `before`: another window may have
+ * signed them out, or somebody else in. A guest is never stored.
+ */
+function change({ userId }: SessionRecord, next: (stored: Partial<SessionRecord>) => unknown): void {
+  const isTheirs = (stored: Partial<SessionRecord>) => isLoggedIn(userId) && stored.userId === userId;
+  sessionStorage()
+    .update(stored => (isTheirs(stored) ? next(stored) : stored))
+    .catch(ignore);
+}
+
+/** Another window may have renewed the stored tokens: they stay, unless this window has just got new ones. */
+function save(before: SessionRecord, session: SessionRecord): void {
+  const isRenewed = session.authorization !== before.authorization;
+  change(before, ({ authorization }) => ({ ...storedFields(session), ...(!isRenewed && { authorization }) }));
+}
+
+/** All windows of a browser show whose session is stored: this one starts afresh when that is somebody else's, or nobody's. */
+async function followStored(): Promise<void> {
+  const store = StoreManager.getStore();
+  const isKept = () => isLoggedIn(keptFor) && keptFor === store.getState().session.userId;
+  if (!isKept()) return;
+  const { userId } = await sessionStorage().load();
+  if (userId === keptFor || !isKept()) return;
+  store.dispatch({ type: types.LOGOUT_SUCCESS, hasExpired: true });
+  NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.splash);
+}
 
 const SAVED_WHOLE: string[] = [
   types.RECEIVE_REFRESHED_TOKEN,
@@ -52,27 +92,32 @@ function subscribeToPush(store: AppStore): void {
  * what else the app follows of the member. */
 export function startSessionEffects(): void {
   NotificationHelper.initialize();
+  windows.onStored(AppConfig.SESSION_STORAGE_KEY, () => void followStored().catch(ignore));
   afterAction(({ type, data, hasExpired }, store, before) => {
     const { session } = store.getState();
     if (MEMBER_SIGN_INS.includes(type)) {
-      save(signInFields(before.session, data));
+      begin(signInFields(before.session, data));
       storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
       subscribeToPush(store);
       if (type !== LoginActionTypes.ACTIVATE_THEN_LOGIN_SUCCESS) store.dispatch(splash.actions.loadExtraInfoAsync());
     } else if (type === LoginActionTypes.ADMIN_LOGIN_SUCCESS) {
-      save(adminFields(data));
+      begin(adminFields(data));
     } else if (type === types.GET_STORED_TOKEN_SUCCESS) {
-      if (session.number !== before.session.number) subscribeToPush(store);
+      if (session.number !== before.session.number) {
+        keptFor = session.userId;
+        subscribeToPush(store);
+      }
     } else if (type === types.LOGOUT_SUCCESS || type === types.LOGOUT_SUPER_ADMIN) {
-      sessionStorage().delete().catch(ignore);
-      // Whose sign-in has only run out finds them again.
-      if (!hasExpired) chatDrafts.delete().catch(ignore);
+      change(before.session, () => {
+        // Whose sign-in has only run out finds them again.
+        if (!hasExpired) chatDrafts.delete().catch(ignore);
+      });
       NotificationHelper.unsubscribe();
     } else if (SAVED_WHOLE.includes(type)) {
-      save(session);
+      save(before.session, session);
     } else if (type === LOAD_EXTRA_INFO_DONE) {
       const { primaryColor, secondaryColor } = session;
-      save({ ...before.session, primaryColor, secondaryColor });
+      save(before.session, { ...before.session, primaryColor, secondaryColor });
     }
 
     if (type === types.REFRESH_SESSION_SUCCESS) storeAdPreference(data.showAds, data.isAdminInAnyNetwork);

@@ -24,9 +24,17 @@ export function StorageEngine(key: string, { secure = false } = {}) {
       const text = toText(value);
       return inTurn(key, () => texts.setItem(key, text));
     },
-    /** Saves what `change` makes of the stored record; no other write comes in between. */
+    /**
+     * Saves what `change` makes of the stored record, and deletes it where that is nothing; the record itself is left
+     * as it stands. No other write comes in between.
+     */
     update: (change: (stored: any) => unknown): Promise<void> =>
-      inTurn(key, async () => texts.setItem(key, toText(change(parse(await texts.getItem(key)))))),
+      inTurn(key, async () => {
+        const stored = parse(await texts.getItem(key));
+        const next = change(stored);
+        if (next === undefined) await texts.removeItem(key);
+        else if (next !== stored) await texts.setItem(key, toText(next));
+      }),
     delete: (): Promise<void> => inTurn(key, () => texts.removeItem(key)),
   };
 }

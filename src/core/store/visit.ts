@@ -62,9 +62,10 @@ export class Visit<PageSlice extends Slice = Slice> {
     }
     this.open();
     if (action.reads) this.reading.set(recordKey(action as StartAction), this.freshness.changes);
-    if (this.isOvertaken(action as Partial<EndAction>)) return action;
+    const end = action.parentType ? (action as unknown as EndAction) : undefined;
+    if (end && this.isOvertaken(end)) return action;
     this.store.dispatch({ ...action, visit: this });
-    if (action.start) this.tellEnd(action as unknown as EndAction);
+    if (end) this.tellEnd(end);
     return action;
   }) as Dispatch<any>;
 
@@ -83,8 +84,8 @@ export class Visit<PageSlice extends Slice = Slice> {
   private isRenewal = (key: string): boolean => this.state.executedActions?.[key]?.isDone !== false;
 
   /** What renews the page must not undo what the visitor has done since it was asked for: it is asked for again. */
-  private isOvertaken({ start }: Partial<EndAction>): boolean {
-    if (!start?.isQuiet) return false;
+  private isOvertaken({ start }: EndAction): boolean {
+    if (!start.isQuiet) return false;
     const known = this.reading.get(recordKey(start)) ?? this.freshness.changes;
     if (known === this.freshness.changes) return false;
     this.reading.delete(recordKey(start));

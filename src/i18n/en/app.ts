@@ -26,6 +26,13 @@ export const app = {
   'services.offline.game.scanCheckInOfflineProcessor': {
     notRegisteredGame: 'Sorry, the player is not registered for this game.',
   },
+  'links.signIn': {
+    title: 'Switch Accounts?',
+    named: 'This link signs in as {{email}}, in place of the account that you use now.',
+    unnamed: 'This link signs in with another account than the one that you use now.',
+    cancel: 'Cancel',
+    confirm: 'Switch',
+  },
   'screens.base': {
     deactivatedAccount: 'You account is not activated. Please contact your network administrator!',
     ok: 'OK',

@@ -170,6 +170,5 @@ export const components = {
     refused: 'Sorry, that did not work. Please try again later.',
     unexpectedReply: 'The server has sent an unexpected reply. Please try again.',
     savedUnseen: 'Saved, but the result can not be shown. Please reload the page.',
-    cannotOpen: 'This address can not be opened.',
   },
 };

@@ -264,6 +264,7 @@ export const fitness = {
     lastNameInValidMessage: 'Please input last name!',
     sidUpdateSuccess: 'SID Update Success!',
     createNewMemberSuccess: 'Create new member join session success!',
+    createNewMemberWaitlisted: 'The member was created. The session is full: they are on its waitlist.',
     confirm: 'Confirm',
     pickDate: 'Pick a date',
     customQuestion: 'Custom Questions',

@@ -201,8 +201,6 @@ export const league = {
     signatureView: 'This is a your signature:',
     select: 'Select',
     customRegistrationQuestions: 'Custom Registration Questions',
-    waitsForFee: 'Your team has been created. It waits for its fee.',
-    isCreated: 'Your team has been created.',
     chooseTeamColor: 'Choose Team Color',
   },
   'screens.league.takeQuiz': {

@@ -27,6 +27,7 @@ export const team = {
     changeDivision: 'Change Division',
     setting: 'Team Setting',
     editTeamMemberRoleSuccess: 'Successfully Edit Team Member Role',
+    sureDeleteTeam: 'This deletes the team for everybody on it. Are you sure?',
     sureMakeCaptain:
       'This will switch the team captain to {{fullname}} and make the old Captain a Co-Captain. Continue?',
   },

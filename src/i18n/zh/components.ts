@@ -167,6 +167,5 @@ export const components = {
     refused: '抱歉，操作未成功，请稍后再试。',
     unexpectedReply: '服务器返回了意外的内容，请重试。',
     savedUnseen: '已保存，但无法显示结果，请重新加载页面。',
-    cannotOpen: '无法打开此地址。',
   },
 };

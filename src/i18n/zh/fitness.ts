@@ -257,6 +257,7 @@ export const fitness = {
     lastNameInValidMessage: '请输入用户名！',
     sidUpdateSuccess: '学生ID更新成功！',
     createNewMemberSuccess: '成功创建并添加成员!',
+    createNewMemberWaitlisted: '成员已创建。课程已满，成员已加入等待列表。',
     confirm: '确定',
     pickDate: '选择一个日期',
     customQuestion: '额外问题',

@@ -198,8 +198,6 @@ export const league = {
     signatureView: '这是您的电子签名：',
     select: '选择',
     customRegistrationQuestions: '自定义注册问题',
-    waitsForFee: '您的队伍已创建，正在等待缴费。',
-    isCreated: '您的队伍已创建。',
     chooseTeamColor: '选择队伍颜色',
   },
   'screens.league.takeQuiz': {

@@ -26,6 +26,7 @@ export const team = {
     changeDivision: '更换分区',
     setting: '队伍设置',
     editTeamMemberRoleSuccess: '编辑队伍成员权限成功',
+    sureDeleteTeam: '这将为所有队员删除此队伍。您确定吗？',
     sureMakeCaptain: '这将会使{{fullname}}成为队长并使原队长成为副队长。继续吗？',
   },
   'screens.team.views.home': {

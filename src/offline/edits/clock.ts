@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
 import { isNumeric } from '@/core/utils';
-import { invalid, requireAdmin, requireClock } from '../editGame';
 import {
   countOf,
   type GameEditScoreVm,
@@ -10,6 +9,7 @@ import {
   GamePlayingState as State,
   scoreOf,
 } from '../gameRecord';
+import { invalid, requireAdmin, requireClock } from './refusals';
 
 export const RESTART = -1;
 
@@ -40,14 +40,18 @@ export interface PlayingStateChange {
   /** The state that the sheet has shown, `ENDED` to end the game, `RESTART` to begin it anew. */
   actions: number;
   doActionTime: string;
+  currentPeriodId?: number;
 }
 
-export function changePlayingState(game: GameEditScoreVm, { actions, doActionTime }: PlayingStateChange) {
+export function changePlayingState(game: GameEditScoreVm, request: PlayingStateChange) {
+  const { actions, doActionTime, currentPeriodId } = request;
   if (actions < RESTART || actions > State.ENDED) invalid('Actions');
   requireClock(game);
   requireAdmin(game, 'GameApi.ChangeGamePlayingState');
   const state = game.currentGameActions ?? State.NOT_STARTED;
   const next = NEXT[actions];
+  // Somebody else has begun the next period since: a pause of the one before means nothing to it.
+  const isOfAnotherPeriod = !!currentPeriodId && !!game.currentPeriodId && currentPeriodId !== game.currentPeriodId;
   if (state === State.ENDED) {
     if (actions === RESTART) {
       Object.assign(game, {
@@ -58,7 +62,7 @@ export function changePlayingState(game: GameEditScoreVm, { actions, doActionTim
         gameResult: undefined,
       });
     }
-  } else if (next !== undefined && next !== state) {
+  } else if (next !== undefined && next !== state && !(next === State.PAUSED && isOfAnotherPeriod)) {
     if (isRunning(state) && !isRunning(next)) game.passedPlayedTime = playedSeconds(game, doActionTime);
     if (next === State.PLAYING) game.currentPlayedTime = 0;
     if (isRunning(next)) game.lastStartTime = doActionTime;

@@ -1,22 +1,124 @@
-import { requireEditor } from '../editGame';
-import { type GameEditScoreVm, namedPeriods, type PeriodDetail } from '../gameRecord';
+import {
+  type GameEditScoreVm,
+  type GameOption,
+  GameResult,
+  NEW_PERIOD,
+  namedPeriods,
+  OVERTIME,
+  optionOf,
+  type PeriodDetail,
+  periodsOf,
+  type Side,
+} from '../gameRecord';
+import { requireEditor } from './refusals';
 
-type Scores = Pick<
-  GameEditScoreVm,
-  'gameResult' | 'team1Score' | 'team1Points' | 'team1Fd' | 'team2Score' | 'team2Points' | 'team2Fd' | 'comments'
->;
-export interface FinalScore extends Scores {
-  periodDetails?: PeriodDetail[];
-  /** Overtimes that the server knows and that were taken out. */
-  deletedPeriods?: number[];
+/** How a game ended: what is typed and chosen. */
+interface Outcome extends Pick<GameEditScoreVm, 'gameResult' | 'team1Fd' | 'team2Fd'> {
+  team1Score: string;
+  team2Score: string;
+  team1Points: string;
+  team2Points: string;
+  comments: string;
 }
 
-/** How the game ended, as it was entered: nothing is worked out from it. */
-export function saveFinalScore(game: GameEditScoreVm, score: FinalScore): GameEditScoreVm {
+/** All of it, as the server takes it and the form shows it. */
+export interface FinalScore extends Outcome {
+  periodDetails: PeriodDetail[];
+  /** Overtimes that the server knows and that were taken out. */
+  deletedPeriods: number[];
+}
+
+/** What a person has changed of it. */
+export interface ScoreEdits extends Partial<Outcome> {
+  /** The result follows from the scores, and does so still when others change one of them. */
+  isResultFound?: boolean;
+  /** The scores of single periods, by `periodKey`. */
+  periodScores?: Record<string, { [side in Side as `team${side}Score`]?: string }>;
+  /** How many overtimes there are to be. */
+  overtimes?: number;
+}
+
+const FORFEIT = '2';
+
+const textOf = (value: unknown) => String(value ?? '');
+/** What the game doesn't offer can't be shown, and stays as it is until another option is chosen. */
+const choiceOf = <Value>(options: GameOption[] | undefined, value: Value) => optionOf(options, value)?.value ?? value;
+
+/** Names a period on every device, whether the server has saved it or not. */
+export const periodKey = ({ periodType, periodNumber }: PeriodDetail) => `${periodType}:${periodNumber}`;
+
+const isOvertime = ({ periodType }: PeriodDetail) => periodType === OVERTIME;
+export const overtimesOf = (periods: PeriodDetail[]): PeriodDetail[] => periods.filter(isOvertime);
+
+function periodsWith(game: GameEditScoreVm, { periodScores = {}, overtimes }: ScoreEdits) {
+  const known = periodsOf(game).map(period => (period.periodId < 0 ? { ...period, periodId: NEW_PERIOD } : period));
+  const played = overtimesOf(known);
+  const count = overtimes ?? played.length;
+  const last = Math.max(0, ...played.map(({ periodNumber }) => periodNumber));
+  const added = Array.from({ length: Math.max(count - played.length, 0) }, (_, index) => ({
+    periodId: NEW_PERIOD,
+    periodNumber: last + index + 1,
+    periodType: OVERTIME,
+    periodTimeLength: game.defaultPeriodTimeLength,
+    team1Score: null,
+    team2Score: null,
+  }));
+  const isKept = (period: PeriodDetail) => !played.slice(count).includes(period);
+  return {
+    periodDetails: [...known.filter(isKept), ...added].map(period => ({
+      ...period,
+      ...periodScores[periodKey(period)],
+    })),
+    deletedPeriods: played.slice(count).flatMap(({ periodId }) => (periodId > 0 ? periodId : [])),
+  };
+}
+
+/** The result that scores and forfeits speak for; one that the game doesn't offer changes nothing. */
+function resultOf(score: Outcome, { gameResultOptions }: GameEditScoreVm): GameEditScoreVm['gameResult'] {
+  const { team1Score, team2Score } = score;
+  let result = score.gameResult;
+  if (team1Score !== '' && team2Score !== '') {
+    const lead = Number(team1Score) - Number(team2Score);
+    result = lead > 0 ? GameResult.TEAM1_WON : lead < 0 ? GameResult.TEAM2_WON : GameResult.TIE;
+  }
+  const [isOff1, isOff2] = [score.team1Fd, score.team2Fd].map(status => String(status) === FORFEIT);
+  if (isOff1) result = GameResult.TEAM2_WON;
+  if (isOff2) result = GameResult.TEAM1_WON;
+  if (isOff1 && isOff2 && optionOf(gameResultOptions, GameResult.BOTH_LOST)) result = GameResult.BOTH_LOST;
+  return optionOf(gameResultOptions, result)?.value ?? score.gameResult;
+}
+
+/** A game's outcome with what a person has changed of it. */
+export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): FinalScore {
+  const { isResultFound, periodScores, overtimes, ...typed } = edits;
+  const score: FinalScore = {
+    gameResult: choiceOf(game.gameResultOptions, game.gameResult),
+    team1Score: textOf(game.team1Score),
+    team2Score: textOf(game.team2Score),
+    team1Points: textOf(game.team1Points),
+    team2Points: textOf(game.team2Points),
+    team1Fd: choiceOf(game.teamFdOptions, game.team1Fd),
+    team2Fd: choiceOf(game.teamFdOptions, game.team2Fd),
+    comments: game.comments ?? '',
+    ...periodsWith(game, edits),
+    ...typed,
+  };
+  return isResultFound ? { ...score, gameResult: resultOf(score, game) } : score;
+}
+
+/** Lets the result follow from the scores and forfeits. */
+export function withResult(game: GameEditScoreVm, edits: ScoreEdits): ScoreEdits {
+  const before = finalScoreOf(game, { ...edits, isResultFound: false }).gameResult;
+  const { gameResult } = finalScoreOf(game, { ...edits, isResultFound: true });
+  return { ...edits, isResultFound: true, ...(gameResult !== before && { gameResult }) };
+}
+
+export function saveFinalScore(game: GameEditScoreVm, edits: ScoreEdits): GameEditScoreVm {
   requireEditor(game, 'GameApi.SaveGameScore');
+  const score = finalScoreOf(game, edits);
   const { gameResult, team1Score, team1Points, team1Fd, team2Score, team2Points, team2Fd, comments } = score;
   Object.assign(game, { gameResult, team1Score, team1Points, team1Fd, team2Score, team2Points, team2Fd, comments });
-  const periodDetails = namedPeriods(score.periodDetails ?? []);
+  const periodDetails = namedPeriods(score.periodDetails);
   game.gamePeriods = { periodName: '', ...game.gamePeriods, periodDetails, periodCount: periodDetails.length };
   return game;
 }

@@ -1,5 +1,5 @@
-import { invalid, refuse, requireAdmin, requireClock, requireEditor, requireSide } from '../editGame';
 import type { GameEditScoreVm, GameMember } from '../gameRecord';
+import { invalid, refuse, requireAdmin, requireClock, requireEditor, requireSide } from './refusals';
 
 const TEXTS = 'screens.game.gameOfflineProcessor';
 const SIDES = [1, 2] as const;

@@ -1,4 +1,3 @@
-import { invalid, refuse, requireEditor, requireSide } from '../editGame';
 import {
   countOf,
   editorLevel,
@@ -10,7 +9,9 @@ import {
   type Side,
   STAT,
   scoreOf,
+  sideOf,
 } from '../gameRecord';
+import { invalid, refuse, requireEditor, requireSide } from './refusals';
 
 const METHOD = 'GameApi.SaveTeamStats';
 
@@ -91,7 +92,20 @@ export function stepPlayerStat(game: GameEditScoreVm, step: StatStep): GameEditS
 export interface MemberStats {
   teamId: unknown;
   memberId: unknown;
+  /** Those that were typed. */
   stats: { statId: GameStatItem['statId']; statValue: string }[];
+}
+
+/** All counts of the player, with what was typed. */
+export function memberStatsOf(game: GameEditScoreVm, request: MemberStats): MemberStats {
+  const side = sideOf(game, request.teamId);
+  const member = side && game[`team${side}GameMembers`]?.find(({ memberId }) => memberId === request.memberId);
+  const typed = new Map(request.stats.map(({ statId, statValue }) => [statId, statValue]));
+  const stats = member?.stats?.map(({ statId, statValue }) => ({
+    statId,
+    statValue: typed.get(statId) ?? String(statValue ?? ''),
+  }));
+  return stats ? { ...request, stats } : request;
 }
 
 /** Sets a player's counts as they were typed; scores and team counts stay as they are. */

@@ -28,7 +28,8 @@ export interface GameHomeVm {
   facilityImagePath?: string;
   league: { id: string; name: string; logo?: string };
   isPlayoffGame: boolean;
-  playoffsId?: string;
+  /** Empty where the game is of no playoff. */
+  playoffsId: string;
   playoffsName?: string;
   team1Id: string;
   team1Name: string;

@@ -95,12 +95,11 @@ test('votes count when the server has taken them, and answers show how many gave
   ]);
   expect(toasts).toEqual(['No more votes']);
 
-  // Two quick answers whose replies cross: the last one given stays.
+  // Two quick answers: the last one given stays.
   fireEvent.press(screen.getByText('12  Ready'));
-  const first = waiting.get('updategameattendancestatus')!;
   fireEvent.press(screen.getByText('1  Not Available'));
+  waiting.get('updategameattendancestatus')!.succeed('13|1|0');
   waiting.get('updategameattendancestatus')!.succeed('11|2|0');
-  first.succeed('13|1|0');
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('2 Not Available');
 });
 

@@ -11,6 +11,7 @@ import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { upToDate } from '@/offline/offlineData';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -76,6 +77,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     const { gameId, gameType } = this.game;
+    void upToDate(this.game);
     this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
   }
 

@@ -22,8 +22,6 @@ import { GameDefaultService, type GameFlags } from './service';
 
 export interface GameState extends TabsState, GameFlags {
   gameInfo: GameInfo | null;
-  /** The run that brought the member's answer. */
-  answeredBy: number;
   /** How many edits of the game wait on this device to be sent. */
   pendingTaskCount: number;
 }
@@ -31,7 +29,6 @@ export interface GameState extends TabsState, GameFlags {
 const INITIAL_STATE: GameState = {
   ...emptyTabs('home'),
   gameInfo: null,
-  answeredBy: 0,
   isSportAdmin: false,
   isOfficialCanEdit: false,
   useJerseyNumbers: false,
@@ -60,12 +57,10 @@ const takeScore = (state: GameState, { gameId, gameType, action }: NewsOf<typeof
   return changeTabView<GameState, GameHomeVm>(state, 'home', viewModel => ({ ...viewModel, action }));
 };
 
-const takeAnswer = (state: GameState, answer: NewsOf<typeof attendanceAnswered>): GameState => {
-  const { rsvpNote, runNumber } = answer;
-  // Of two quick answers whose replies cross, the last one given stays.
-  if (!state.gameInfo || !isSameGame(state.gameInfo, answer) || state.answeredBy > runNumber) return state;
-  return { ...changeInfo(state, () => ({ rsvpNote })), answeredBy: runNumber };
-};
+const takeAnswer = (state: GameState, answer: NewsOf<typeof attendanceAnswered>): GameState =>
+  state.gameInfo && isSameGame(state.gameInfo, answer)
+    ? changeInfo(state, () => ({ rsvpNote: answer.rsvpNote }))
+    : state;
 
 const UPDATE_ACTIVITY_VIEW_MODEL = `${prefix}.updateActivityViewModel`;
 

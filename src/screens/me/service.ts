@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
 import { passwordDigest } from '@/core/passwordDigest';
 import type { MemberStanding } from '../shared/member/records';
 
@@ -54,14 +55,14 @@ export const MeService = {
     ApiService.post('/me/requests/changename', { firstName, lastName }, onSuccess, onFailure);
   },
 
-  requestToChangeGender(gender: GenderChange, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/requests/changegender', { ...gender }, onSuccess, onFailure);
-  },
+  requestToChangeGender: inTurn((gender: GenderChange, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    ApiService.post('/v3/me/requests/changegender', { ...gender }, onSuccess, onFailure),
+  ),
 
   /** The date as "MM-DD-YYYY". */
-  requestToChangeBirthday(dob: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('me/requests/changedob', { dob }, onSuccess, onFailure);
-  },
+  requestToChangeBirthday: inTurn((dob: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    ApiService.post('me/requests/changedob', { dob }, onSuccess, onFailure),
+  ),
 
   requestToCancelNameChange(onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.post('/v3/me/requests/cancelnamechange', {}, onSuccess, onFailure);
@@ -79,13 +80,13 @@ export const MeService = {
     ApiService.post('/v3/me/changememberphoto', { photoUrl }, onSuccess, onFailure);
   },
 
-  changeLanguage(language: string, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/changelanguage', { language }, onSuccess, onFailure);
-  },
+  changeLanguage: inTurn((language: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    ApiService.post('/v3/me/changelanguage', { language }, onSuccess, onFailure),
+  ),
 
-  changeProfileType(profileType: number, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/me/changeprofiletype', { profileType }, onSuccess, onFailure);
-  },
+  changeProfileType: inTurn((profileType: number, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    ApiService.post('/v3/me/changeprofiletype', { profileType }, onSuccess, onFailure),
+  ),
 
   /** Answers with two addresses of the stored picture: the one to show, and the one that `changeMemberPhoto` takes. */
   postPhotoToServer(

@@ -1,13 +1,17 @@
 import type { ComponentType } from 'react';
 import { DisplayViewType } from '@/core/shownSchool';
+import { ClubScreen } from '../club/ClubScreen';
+import { IntramuralScreen } from '../intramural/IntramuralScreen';
+import { FitnessHome } from '../sessions/fitness';
+import { ReservationHome } from '../sessions/reservation';
 
-const intramural = () => require('../intramural/IntramuralScreen').IntramuralScreen;
+const intramural = () => IntramuralScreen;
 
 /** The school's homes; a home's module runs when it is first shown. */
 const HOMES: Partial<Record<number, () => ComponentType<any>>> = {
-  [DisplayViewType.Fitness]: () => require('../sessions/fitness').FitnessHome,
-  [DisplayViewType.Club]: () => require('../club/ClubScreen').ClubScreen,
-  [DisplayViewType.Reservation]: () => require('../sessions/reservation').ReservationHome,
+  [DisplayViewType.Fitness]: () => FitnessHome,
+  [DisplayViewType.Club]: () => ClubScreen,
+  [DisplayViewType.Reservation]: () => ReservationHome,
 };
 
 export const homeOf = (displayViewType?: number): ComponentType<any> => (HOMES[displayViewType ?? 0] ?? intramural)();

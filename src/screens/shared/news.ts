@@ -11,10 +11,8 @@ interface Game {
 /** A score was reported, confirmed or disputed: the game has another result, and another button for it. */
 export const scoreAnswered = news<Game & { action: number; gameResultStr: string }>('scoreAnswered');
 
-/** A member has said whether they come to a game; of two quick answers the last run's stays. */
-export const attendanceAnswered = news<Game & { teamId: string; rsvpNote: string; runNumber: number }>(
-  'attendanceAnswered',
-);
+/** A member has said whether they come to a game. */
+export const attendanceAnswered = news<Game & { teamId: string; rsvpNote: string }>('attendanceAnswered');
 
 /** Messages of a school's staff went out or were deleted: nobody can go on writing them. */
 export const messagesClosed = news<{ ids: string[] }>('messagesClosed');

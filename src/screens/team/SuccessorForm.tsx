@@ -5,7 +5,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Picker } from '@/ui/components/picker/Picker';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, CheckBox, Item, Pressed, Spinner, Text } from '@/ui/kit';
-import { DELETE_TEAM, type Successor } from './service';
+import type { Successor } from './service';
 
 const TEXTS = 'screens.team.default';
 
@@ -17,12 +17,10 @@ interface SuccessorFormProps {
   onClose: () => void;
 }
 
-/** A captain who leaves says who follows, or that the team goes too. */
+/** A captain who leaves says who follows, or that the team goes too. Neither is chosen for them. */
 export function SuccessorForm({ successors, isBusy, onLeave, onClose }: SuccessorFormProps) {
-  const [chosenId, setChosenId] = useState(DELETE_TEAM);
+  const [chosenId, setChosenId] = useState<string | null>(null);
   const [sentTextMessage, setSentTextMessage] = useState(false);
-  // Where the list doesn't offer to delete the team, nobody does so by a choice they don't see.
-  const isChosen = successors?.some(({ id }) => id === chosenId);
   const toggle = () => setSentTextMessage(!sentTextMessage);
   return (
     <>
@@ -54,8 +52,8 @@ export function SuccessorForm({ successors, isBusy, onLeave, onClose }: Successo
             full
             danger
             isLoading={isBusy}
-            disabled={!isChosen}
-            onPress={() => onLeave(chosenId, sentTextMessage)}
+            disabled={chosenId === null}
+            onPress={() => onLeave(chosenId!, sentTextMessage)}
             style={styles.button}
           >
             {t(`${TEXTS}.leaveTeam`)}

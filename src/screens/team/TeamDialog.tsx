@@ -5,7 +5,7 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Text } from '@/ui/kit';
 import type { RoleChangeRequest } from './records';
 import { SuccessorForm } from './SuccessorForm';
-import type { Successor } from './service';
+import { DELETE_TEAM, type Successor } from './service';
 
 const TEXTS = 'screens.team.default';
 
@@ -13,6 +13,7 @@ const TEXTS = 'screens.team.default';
 export type TeamDialogContent =
   | { kind: 'leave' }
   | { kind: 'successor' }
+  | { kind: 'deletion'; sentTextMessage: boolean }
   | { kind: 'captain'; request: RoleChangeRequest }
   /** What the server has said, as markup. */
   | { kind: 'refusal'; message?: string; button: 'ok' | 'back' };
@@ -37,6 +38,12 @@ export function TeamDialog({ content, successors, isBusy, onLeaveAsCaptain, onCl
         const { request } = content;
         const text = t(`${TEXTS}.sureMakeCaptain`, { fullname: request.memberName });
         return <Question text={text} isBusy={isBusy} onConfirm={() => on.onMakeCaptain(request)} onClose={onClose} />;
+      }
+      case 'deletion': {
+        const deleteTeam = () => onLeaveAsCaptain(DELETE_TEAM, content.sentTextMessage);
+        return (
+          <Question text={t(`${TEXTS}.sureDeleteTeam`)} isBusy={isBusy} onConfirm={deleteTeam} onClose={onClose} />
+        );
       }
       case 'successor':
         return <SuccessorForm successors={successors} isBusy={isBusy} onLeave={onLeaveAsCaptain} onClose={onClose} />;

@@ -1,6 +1,5 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import type { SID_STATE } from '@/core/sidRequest';
@@ -13,23 +12,24 @@ export abstract class TeamFormPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends SignUpPage<PageSlice> {
   protected abstract readonly table: 'screens.league.createTeam' | 'screens.team.joinTeam';
-  /** The page of what the form is about. */
-  protected abstract readonly home: { routeName: PaymentNavObj['routeName'] & string; id: string };
-
-  protected openHome(news?: { sidRequest: true }) {
-    NavigationService.navigateToPage(this.home.routeName, { id: this.home.id, needReset: true, ...news });
+  protected openTeam(id: string, news?: { sidRequest: true }) {
+    const params = { id, needReset: true, ...news };
+    NavigationService.passTeamPageGate(() =>
+      NavigationService.replacePage(this.props.route?.key, Routes.app.team.self, params),
+    );
   }
 
   private get needsQuiz(): boolean {
     return this.progress('getVM')?.error?.code === CODES.NEED_PASS_QUIZ;
   }
 
-  /** The quiz leads back here, with its result. */
+  /** Once passed, the quiz opens the form again with its result; until then nobody has a use for the form. */
   private openQuiz = () => {
     const { quizResultId, skipQuiz, needReset, ...redirectParam } = this.navParams;
     const { leagueId = '', teamId = '' } = redirectParam;
     const target = { targetRouterName: this.routeName, redirectParam };
-    NavigationService.navigateToPage(Routes.app.takeQuiz, { leagueId, teamId, ...target, needReset: true });
+    const params = { leagueId, teamId, ...target, needReset: true };
+    NavigationService.replacePage(this.props.route?.key, Routes.app.takeQuiz, params);
   };
 
   protected readonly handleLoadError = ({ error }: ExecutedAction) => {

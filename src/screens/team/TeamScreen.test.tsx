@@ -86,7 +86,10 @@ test('a score that another page reports takes its link from the schedule', async
   expect(screen.queryByRole('link')).toBeNull();
 });
 
-test('a captain leaves by naming a successor, never by deleting a team unseen', async () => {
+test.each([
+  ['Ada', { newCaptainId: 'm2', deleteTeam: false }],
+  ['Nobody', { newCaptainId: 'Delete_team', deleteTeam: true }],
+])('a captain leaves once they have chosen who follows: %s', async (name, request) => {
   await open('m1');
   await showTab('home', schedule);
   await press('Menu');
@@ -94,11 +97,19 @@ test('a captain leaves by naming a successor, never by deleting a team unseen', 
   await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
   await press('OK');
   await last('leaveteam').fail(170);
-  await last('captainleaveteam').reply([{ id: 'm2', name: 'Ada' }]);
+  await last('captainleaveteam').reply([
+    { id: 'Delete_team', name: 'Nobody' },
+    { id: 'm2', name: 'Ada' },
+  ]);
+  const sent = () => last('captainleaveteam').input;
   await press('Leave Team');
-  expect(last('captainleaveteam').input).toBeNull();
+  expect(sent()).toBeNull();
   await act(async () => fireEvent.press(screen.getByRole('combobox')));
-  await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Ada' })));
+  await act(async () => fireEvent.press(screen.getByRole('option', { name })));
   await press('Leave Team');
-  expect(last('captainleaveteam').input).toMatchObject({ newCaptainId: 'm2', deleteTeam: false });
+  if (request.deleteTeam) {
+    expect(sent()).toBeNull();
+    await press('OK');
+  }
+  expect(sent()).toMatchObject(request);
 });

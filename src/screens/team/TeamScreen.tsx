@@ -157,7 +157,9 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   private leave = () => void this.dispatch(actions.leaveTeamAsync(this.teamId));
   private leaveAsCaptain = (newCaptainId: string, sentTextMessage: boolean) => {
     const { teamId } = this;
-    const vo = { newCaptainId, deleteTeam: newCaptainId === DELETE_TEAM, sentTextMessage, teamId };
+    const deleteTeam = newCaptainId === DELETE_TEAM;
+    if (deleteTeam && this.state.dialog?.kind !== 'deletion') return this.ask({ kind: 'deletion', sentTextMessage });
+    const vo = { newCaptainId, deleteTeam, sentTextMessage, teamId };
     this.dispatch(actions.captainLeaveTeamAsync(teamId, vo));
   };
 

@@ -1,5 +1,4 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { BaseScreen } from '@/core/screens/BaseScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -31,10 +30,7 @@ class MemberDetails extends BaseScreen<typeof memberDetails> {
   private readonly id: string = this.navParams.id;
 
   actionHandlers = on(memberDetails, {
-    switchMember: {
-      done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
-      error: ({ error }) => this.displayError(error),
-    },
+    switchMember: { error: ({ error }) => this.displayError(error) },
   });
 
   componentDidMount() {

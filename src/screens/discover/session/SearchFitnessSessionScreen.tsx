@@ -18,7 +18,7 @@ class SearchFitnessSession extends SearchPage {
   protected readonly placeholder = t(`${TEXTS}.searchFitness`);
   protected readonly cancelText = t(`${TEXTS}.cancel`);
 
-  protected renderRow({ type, key, value, image = null, schoolId: networkId }: QuickSearchItem) {
+  protected renderRow({ type, key, value, image = null, schoolId: networkId = '' }: QuickSearchItem) {
     const row = { text: value, picture: image };
     if (type === ITEM_TYPE.CLASS) {
       const open = () => NavigationService.navigateToPage(app.fitness.class, { networkId, classId: key });

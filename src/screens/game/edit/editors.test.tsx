@@ -3,7 +3,6 @@ import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 import { mountHost } from '@/core/prompts';
 import { SessionActions } from '@/core/session/actions';
-import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
@@ -18,6 +17,9 @@ mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {}
 
 const player = (memberId: string, firstName: string, teamId = 't1') => ({
   ...{ memberId, teamMemberId: memberId, teamId, firstName, lastName: 'Lee' },
+});
+const half = (team1Score: string, team2Score: string) => ({
+  ...{ periodId: 1, periodNumber: 1, periodType: 0, team1Score, team2Score },
 });
 const GAME = {
   ...{ gameId: 5, gameType: 0, schoolId: 's', isOfficialCanEdit: true, gameResult: 0 },
@@ -83,16 +85,29 @@ test('a tap on a player offers numbers; only those that are missing are typed', 
   expect(stored().team1GameMembers![0]!.jerseyNumber).toBe('150');
 });
 
+test('what others have entered stays, but for what is typed here', async () => {
+  // The device has the game as it was hours ago.
+  await open(EditGameScoreScreen);
+  fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
+  const gamePeriods = { periodCount: 1, periodName: 'Half', periodDetails: [half('30', '28')] };
+  const newest = { ...GAME, team1Score: '61', team2Score: '58', gameResult: 1, gamePeriods };
+  await last('editgamescore').succeed(newest);
+  expect(screen.getAllByPlaceholderText('Input Score').map(({ props }) => props.value)).toEqual(['61', '58']);
+  await press('Save');
+  expect(sent()[0]!.jsonData).toMatchObject({
+    ...{ comments: 'Rain', team1Score: '61', team2Score: '58', gameResult: 1 },
+    periodDetails: [half('30', '28')],
+  });
+});
+
 test('ticks are saved at once, and stay when players come in from the server', async () => {
   StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true }));
   await open(GameEditAttendanceScreen);
   await press('Ben Lee', 'checkbox');
   expect(sent()).toMatchObject([{ jsonData: { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }] } }]);
 
-  fireEvent.press(screen.getAllByText('Add Players')[0]!);
-  await act(async () => announceChange());
   const team1GameMembers = [...GAME.team1GameMembers, player('m4', 'Dora')];
-  await last('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: { ...GAME, team1GameMembers } } });
+  await last('editgamescore').succeed({ ...GAME, team1GameMembers });
   expect(screen.getAllByRole('checkbox', { checked: true })).toEqual([
     screen.getByRole('checkbox', { name: 'Ben Lee' }),
   ]);

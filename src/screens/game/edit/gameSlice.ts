@@ -1,7 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { loading, operation, type SliceState } from '@/core/store/slice';
-import type { GameId, GameType } from '@/offline/gameKeys';
+import { type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { gameArrived } from '@/offline/news';
 
 /** Every page that edits a game shows the whole game as it stands on this device. */
 export type GameState = SliceState<GameEditScoreVm>;
@@ -23,3 +24,9 @@ export const gameEdit = <Request>(
     args: (inVO: Request) => ({ inVO }),
     done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
   });
+
+/** What others have made of the game meanwhile. */
+export const gameNews = (shown = (game: GameEditScoreVm) => game) =>
+  gameArrived.heard((state: GameState, game) =>
+    state.viewModel && isSameGame(state.viewModel, game) ? { ...state, viewModel: shown(game) } : state,
+  );

@@ -4,6 +4,7 @@ import { playedSeconds } from '@/offline/edits/clock';
 import {
   type GameEditScoreVm,
   type GamePeriods,
+  OVERTIME,
   type PeriodDetail,
   periodPlaceOf,
   periodsOf,
@@ -11,7 +12,6 @@ import {
 
 type PeriodTexts = 'screens.game.liveScoreSheet' | 'screens.game.editGameScore' | 'screens.game.liveView';
 
-export const OVERTIME = 1;
 const SUFFIXES = ['th', 'st', 'nd', 'rd'];
 
 /** "1st Half", "OT 2". */

@@ -18,7 +18,7 @@ export function PlayerStats({ stats }: { stats?: StandingsColumn[] | null }) {
       columns={columns}
       onPressName={row =>
         NavigationService.navigateToPage(Routes.app.main.player, {
-          memberId: memberIds[row],
+          memberId: memberIds[row]!,
           memberName: names[row],
         })
       }

@@ -19,7 +19,7 @@ export function CompleteList({ table, kind, search, onSortCompletenessPress }: C
   const firstRank = (search.pageIndex - kind.firstPage) * search.pageSize + 1;
   const ranks = { title: t(kind.rankText), cells: name.cells.map((_, index) => String(firstRank + index)) };
   const openTeam =
-    teamIds && ((row: number) => NavigationService.navigateToPage(Routes.app.team.self, { id: teamIds[row] }));
+    teamIds && ((row: number) => NavigationService.navigateToPage(Routes.app.team.self, { id: teamIds[row]! }));
   const sorting = {
     sort: search[kind.sortField],
     isReverseSort: search.isReverseSort,

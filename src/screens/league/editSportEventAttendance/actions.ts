@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import type { Id } from '../event/records';
 import { changeTeams, type TeamLists } from '../event/teams';
@@ -45,8 +46,11 @@ const EditSportEventAttendanceService = {
     const path = '/v3/views/mobile/leagues/sportevent/editattendance';
     ApiService.post(path, { entityId, entityType, sportEventId }, onSuccess, onFailure);
   },
-  saveAttendance: (vo: SavePlayersAttendanceInVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post('/v3/leagues/sportevent/saveattendance', vo, onSuccess, onFailure),
+  saveAttendance: inTurn(
+    (vo: SavePlayersAttendanceInVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      ApiService.post('/v3/leagues/sportevent/saveattendance', vo, onSuccess, onFailure),
+    ({ sportEventId, membersAttendance }) => membersAttendance.map(({ memberId }) => `${sportEventId} ${memberId}`),
+  ),
 };
 
 /** Names the members whose ticks are saved together, among the saves that run at once. */

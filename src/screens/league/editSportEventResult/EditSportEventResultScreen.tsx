@@ -15,12 +15,11 @@ import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { EventTeams } from '../event/EventTeams';
 import { MatchLine } from '../event/MatchLine';
 import { OpenGame } from '../event/OpenGame';
-import { withoutEmptyScores } from '../event/picks';
 import { ResultCard } from '../event/ResultCard';
 import { isHalfTime } from '../event/results';
 import type { ResultVm } from '../event/service';
 import { hasTeams, teamsOf } from '../event/teams';
-import { changeScreenState, changeTeamResult, editResult } from './actions';
+import { changeTeamResult, changeWinner, editResult, withEntries } from './actions';
 
 const { actions } = editResult;
 const TEXTS = 'screens.league.editSportEventResult';
@@ -48,16 +47,13 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
     this.dispatch(actions.loadScreenViewAsync(leagueId, ENTITY_TYPE.LEAGUE, sportEventId));
   };
 
-  private pick = (key: string, value: string) => {
-    const { pickemWinnerDic } = this.props.visit.state.screenState;
-    this.dispatch(changeScreenState({ pickemWinnerDic: { ...pickemWinnerDic, [key]: value } }));
-  };
+  private pick = (key: string, value: string) => void this.dispatch(changeWinner(key, value));
 
   private findProblems = () => {
     const { viewModel, screenState } = this.props.visit.state;
-    const vm = viewModel!;
+    const vm = withEntries(viewModel!, screenState);
     if (vm.isPickEmSport) {
-      const { homescorekey, awayscorekey } = screenState.pickemWinnerDic;
+      const { homescorekey, awayscorekey } = vm.pickEmGameGroupsWinnerDic!;
       return isScore(homescorekey) && isScore(awayscorekey) ? [] : [t(`${TEXTS}.PleaseInputNumber`)];
     }
     return teamsOf(vm)
@@ -65,13 +61,11 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
       .map(({ teamName }) => `${teamName}: ${t('screens.team.reportEventTeamResult.pleaseInputValidResult')}`);
   };
 
+  entered = () => this.props.visit.state.screenState;
+
   private save = () => {
     const { leagueId, sportEventId } = this.navParams;
-    const { viewModel, screenState } = this.props.visit.state;
-    const { eventTeamList, staggeredStartTimes, isPickEmSport } = viewModel!;
-    const result = { leagueId, sportEventId, eventTeamList, staggeredStartTimes };
-    const pickEmGameWinner = withoutEmptyScores(screenState.pickemWinnerDic);
-    this.dispatch(actions.saveSportEventResultAsync(isPickEmSport ? { ...result, pickEmGameWinner } : result));
+    this.sendEntered(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.visit.state.screenState));
   };
 
   private renderTeams = (vm: ResultVm) => (
@@ -85,13 +79,13 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
           resultType={vm.resultType}
           texts={TEXTS}
           noPosition={0}
-          onChange={fields => this.dispatch(changeTeamResult(team.teamId, startId, fields))}
+          onChange={fields => this.dispatch(changeTeamResult(team.teamId, startId, { ...team.teamResult, ...fields }))}
         />
       )}
     />
   );
 
-  private renderGames = ({ pickEmGameGroups }: ResultVm) => (
+  private renderGames = ({ pickEmGameGroups, pickEmGameGroupsWinnerDic }: ResultVm) => (
     <>
       <Text warning style={styles.note}>
         {t(`${TEXTS}.NoteEdit`)}
@@ -104,7 +98,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
               <MatchLine game={game} />
               <OpenGame
                 game={game}
-                picks={this.props.localState.screenState.pickemWinnerDic}
+                picks={pickEmGameGroupsWinnerDic!}
                 onPick={this.pick}
                 scorePrompt={t(`${TEXTS}.inputScore`)}
                 texts={TEXTS}
@@ -117,7 +111,8 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
   );
 
   render() {
-    const { viewModel: vm } = this.props.localState;
+    const { viewModel, screenState } = this.props.localState;
+    const vm = viewModel && withEntries(viewModel, screenState);
     if (vm && !vm.isPickEmSport && !hasTeams(vm)) {
       return (
         <ScreenFrame title={t(`${TEXTS}.sportEvent`)} onBack={this.goBack}>

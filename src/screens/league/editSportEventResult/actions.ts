@@ -1,15 +1,57 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { notSaved } from '@/core/api/ApiError';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { lowerCaseKeys } from '../event/picks';
+import { lowerCaseKeys, withoutEmptyScores } from '../event/picks';
 import type { EventTeam, EventTeamResult, Id, Picks } from '../event/records';
 import { EditSportEventResultService, type ResultVm } from '../event/service';
 import { changeTeams } from '../event/teams';
 
-interface EditResultState extends SliceState<ResultVm> {
-  screenState: { pickemWinnerDic: Picks };
+/** What was entered on this page, and nothing that was loaded. */
+interface Entries {
+  /** The results of teams, by `placeOf`. */
+  teamResults: Record<string, EventTeamResult>;
+  pickemWinnerDic: Picks;
 }
 
+interface EditResultState extends SliceState<ResultVm> {
+  screenState: Entries;
+}
+
+const placeOf = (teamId: Id, startId?: Id) => `${startId} ${teamId}`;
+
+/** What the server holds, with what was entered here laid over it. */
+export const withEntries = (vm: ResultVm, { teamResults, pickemWinnerDic }: Entries): ResultVm => ({
+  ...changeTeams(vm, (team: EventTeam, startId) => ({
+    ...team,
+    // Where all teams stand in one list, that is the one shown.
+    teamResult: teamResults[placeOf(team.teamId, startId)] ?? teamResults[placeOf(team.teamId)] ?? team.teamResult,
+  })),
+  pickEmGameGroupsWinnerDic: { ...lowerCaseKeys(vm.pickEmGameGroupsWinnerDic), ...pickemWinnerDic },
+});
+
+/** Others may have entered results since the page was opened: theirs stay. */
+const save = (leagueId: Id, sportEventId: Id, entries: Entries, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  EditSportEventResultService.loadScreenView(
+    leagueId,
+    ENTITY_TYPE.LEAGUE,
+    sportEventId,
+    ({ enterResultVm }) => {
+      const { isPickEmSport, pickEmGameGroupsWinnerDic, ...vm } = withEntries(enterResultVm, entries);
+      const { eventTeamList, staggeredStartTimes } = vm;
+      const result = { leagueId, sportEventId, eventTeamList, staggeredStartTimes };
+      const pickEmGameWinner = withoutEmptyScores(pickEmGameGroupsWinnerDic!);
+      const request = isPickEmSport ? { ...result, pickEmGameWinner } : result;
+      EditSportEventResultService.saveResult(request, onSuccess, onFailure);
+    },
+    notSaved(onFailure),
+  );
+
 const KEY = 'screens.league.editSportEventResult';
-const initialState: EditResultState = { ...emptySlice<ResultVm>(), screenState: { pickemWinnerDic: {} } };
+const initialState: EditResultState = {
+  ...emptySlice<ResultVm>(),
+  screenState: { teamResults: {}, pickemWinnerDic: {} },
+};
 
 export const editResult = defineSlice(
   KEY,
@@ -17,39 +59,27 @@ export const editResult = defineSlice(
   {
     loadScreenView: loading(EditSportEventResultService.loadScreenView, {
       args: (entityId, entityType, sportEventId) => ({ entityId, entityType, sportEventId }),
-      done: (state: EditResultState, { data: { enterResultVm } }) => ({
-        ...state,
-        viewModel: enterResultVm,
-        screenState: { pickemWinnerDic: lowerCaseKeys(enterResultVm.pickEmGameGroupsWinnerDic) },
-      }),
+      done: (state: EditResultState, { data }) => ({ ...state, viewModel: data.enterResultVm }),
     }),
-    saveSportEventResult: operation(EditSportEventResultService.saveResult, {
-      args: vo => ({ vo }),
-    }),
+    saveSportEventResult: operation(save, {}),
   },
   {
-    [`${KEY}.changeTeamResult`]: (state, { teamId, startId, newData }) => ({
+    [`${KEY}.changeTeamResult`]: ({ screenState, ...state }, { place, teamResult }) => ({
       ...state,
-      viewModel:
-        state.viewModel &&
-        changeTeams(state.viewModel, (team: EventTeam, start) =>
-          team.teamId === teamId && (startId === undefined || startId === start)
-            ? { ...team, teamResult: { ...team.teamResult, ...newData } }
-            : team,
-        ),
+      screenState: { ...screenState, teamResults: { ...screenState.teamResults, [place]: teamResult } },
     }),
-    [`${KEY}.changeScreenState`]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),
+    [`${KEY}.changeWinner`]: ({ screenState, ...state }, { key, value }) => ({
+      ...state,
+      screenState: { ...screenState, pickemWinnerDic: { ...screenState.pickemWinnerDic, [key]: value } },
+    }),
   },
 );
 
 /** Where teams start one after the other, a result belongs to a start. */
-export const changeTeamResult = (teamId: Id, startId: Id | undefined, newData: Partial<EventTeamResult>) => ({
+export const changeTeamResult = (teamId: Id, startId: Id | undefined, teamResult: EventTeamResult) => ({
   type: `${KEY}.changeTeamResult`,
-  teamId,
-  startId,
-  newData,
+  place: placeOf(teamId, startId),
+  teamResult,
 });
-export const changeScreenState = (data: EditResultState['screenState']) => ({
-  type: `${KEY}.changeScreenState`,
-  data,
-});
+/** Of a game, or a score of the tiebreaker. */
+export const changeWinner = (key: string, value: string) => ({ type: `${KEY}.changeWinner`, key, value });

@@ -26,7 +26,8 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
     startTime: { date: 'Today', time: `${id}` },
     staggeredTimeTeamList,
   }));
-  await last('enterresult').succeed({ enterResultVm: { eventSubject: 'Run', resultType: 0, staggeredStartTimes } });
+  const reply = { enterResultVm: { eventSubject: 'Run', resultType: 0, staggeredStartTimes } };
+  await last('enterresult').succeed(reply);
 
   await takeBack('1');
   await press('Save Result');
@@ -34,6 +35,7 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
   await takeBack('0');
   await takeBack('30');
   await press('Save Result');
+  await last('enterresult').succeed(reply);
   const sent = last('saveresult').input.staggeredStartTimes.map(
     (start: any) => start.staggeredTimeTeamList[0].teamResult,
   );
@@ -48,11 +50,30 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
   expect(views()).toBe(2);
 });
 
+test('what others have entered since the page was opened stays', async () => {
+  await openPage(editor);
+  const reply = (...scores: string[]) => ({
+    enterResultVm: {
+      ...{ eventSubject: 'Run', resultType: 1 },
+      eventTeamList: scores.map((score, id) => ({ teamId: `t${id}`, teamName: `Team ${id}`, teamResult: { score } })),
+    },
+  });
+  await last('enterresult').succeed(reply('1', '2', '3'));
+  await act(async () => fireEvent.changeText(screen.getByDisplayValue('2'), '7'));
+  await press('Save Result');
+  await last('enterresult').fail(1);
+  expect(last('saveresult')).toBeUndefined();
+  await press('Save Result');
+  await last('enterresult').succeed(reply('1', '5', '6'));
+  expect(last('saveresult').input.eventTeamList.map((team: any) => team.teamResult.score)).toEqual(['1', '7', '6']);
+});
+
 test('a tiebreakerâ€™s score is a whole number, or absent once it has been deleted', async () => {
   await openPage(editor);
   const gameList = [{ id: 'g1', home: 'Cats', away: 'Dogs', isTiebreaker: true }];
   const pickEmGameGroups = [{ gameDate: 'Today', gameTime: 'Noon', gameList }];
-  await last('enterresult').succeed({ enterResultVm: { eventSubject: 'Run', isPickEmSport: true, pickEmGameGroups } });
+  const contest = { eventSubject: 'Run', isPickEmSport: true, pickEmGameGroups };
+  await last('enterresult').succeed({ enterResultVm: contest });
   const enter = (name: string, score: string) =>
     act(async () => fireEvent.changeText(screen.getByLabelText(name), score));
   await enter('Home Score', '3');
@@ -61,5 +82,7 @@ test('a tiebreakerâ€™s score is a whole number, or absent once it has been delet
   expect(last('saveresult')).toBeUndefined();
   await enter('Away Score', '');
   await press('Save Result');
-  expect(last('saveresult').input.pickEmGameWinner).toEqual({ homescorekey: '3' });
+  const newest = { ...contest, pickEmGameGroupsWinnerDic: { g1: 'home', awayScoreKey: '1' } };
+  await last('enterresult').succeed({ enterResultVm: newest });
+  expect(last('saveresult').input.pickEmGameWinner).toEqual({ g1: 'home', homescorekey: '3' });
 });

@@ -26,6 +26,7 @@ const FORM = {
 const toast = jest.fn();
 mountHost('toast', { show: toast, hide() {} });
 const toasted = () => toast.mock.lastCall?.[0].text;
+const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
 const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 
 function open(form: object = {}) {
@@ -37,7 +38,7 @@ function open(form: object = {}) {
   });
   render(
     <Provider store={store}>
-      <JoinFreeAgentsScreen route={{ params: { navParams: { leagueId: 'l1' } } }} />
+      <JoinFreeAgentsScreen route={{ key: 'form', params: { navParams: { leagueId: 'l1' } } }} />
     </Provider>,
   );
   return () => post.mock.calls.filter(([path]) => path === '/v3/leagues/joinfreeagents');
@@ -71,7 +72,7 @@ test('the waiver comes first, then a division to play in', () => {
     selectDivisions: ['d2'],
   });
   act(() => sent()[0]![2]?.(null));
-  expect(go).toHaveBeenLastCalledWith('APP_LEAGUE', { id: 'l1', needReset: true });
+  expect(replace).toHaveBeenLastCalledWith('form', 'APP_LEAGUE', { id: 'l1', needReset: true });
 });
 
 test('what was entered outlasts a look back and a refusal', () => {
@@ -102,7 +103,7 @@ test('what was entered outlasts a look back and a refusal', () => {
   const home = { routeName: 'APP_LEAGUE', needReset: false, routeParam: { id: 'l1', needReset: true } };
   const payment = { url: 'https://pay.test', networkId: 'n1', successNavObj: home, failNavObj: home };
   expect(go.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', payment]);
-  // the listing waits for its fee: it isn't sent again
+  // whether the fee is still due is for the server to say
   press('Post Listing');
-  expect([go.mock.calls.length, sent().length]).toEqual([2, 1]);
+  expect([go.mock.calls.length, sent().length]).toEqual([1, 2]);
 });

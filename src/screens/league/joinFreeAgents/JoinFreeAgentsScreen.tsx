@@ -32,7 +32,8 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
     return this.props.localState.viewModel?.schoolId ?? '';
   }
   protected openHome(news?: { sidRequest: true }) {
-    NavigationService.navigateToPage(app.league.self, { id: this.leagueId, needReset: true, ...news });
+    const params = { id: this.leagueId, needReset: true, ...news };
+    NavigationService.replacePage(this.props.route?.key, app.league.self, params);
   }
   protected paymentTarget() {
     return { routeName: app.league.self, needReset: false, routeParam: { id: this.leagueId, needReset: true } };
@@ -45,12 +46,10 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
     sendSidRequest: this.sidRequestHandler,
   });
 
-  protected ask = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
 
   private send = (vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) =>
-    this.sendChanged('joinFreeAgents', inputs, () =>
-      this.dispatch(actions.joinFreeAgentsAsync(listingOf(vm, inputs, this.leagueId))),
-    );
+    this.dispatch(actions.joinFreeAgentsAsync(listingOf(vm, inputs, this.leagueId)));
 
   private findProblems(vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) {
     const problems = Object.values(detailProblems(vm, inputs, TEXTS)).filter(Boolean);
@@ -141,7 +140,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
               <LoadingButton
                 full
                 primary
-                isLoading={this.progress('joinFreeAgents')?.isExecuting}
+                isLoading={this.isSent('joinFreeAgents')}
                 onPress={submit}
                 style={{ flex: 1 }}
               >

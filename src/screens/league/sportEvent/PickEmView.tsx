@@ -24,6 +24,7 @@ interface PickEmViewProps {
 export function PickEmView({ viewModel, state, onPick, onShowAll }: PickEmViewProps) {
   const { currentUserInThisEvent: isIn = false, currentUserCanEdit, allPredicts = [], pickEmGameGroups } = viewModel;
   const { pickemWinnerDic, realWinnerDic, showAll } = state;
+  const saved = viewModel.currentUserPickEmSelectedResult ?? {};
   const hasClosed = gamesOf(viewModel).some(game => !game.canPredict);
   return (
     <>
@@ -47,12 +48,12 @@ export function PickEmView({ viewModel, state, onPick, onShowAll }: PickEmViewPr
             <View key={game.id} style={styles.game}>
               <MatchLine game={game} isOver={!game.canPredict} />
               {game.canPredict ? (
-                isIn && <OpenGame game={game} picks={pickemWinnerDic} onPick={onPick} />
+                isIn && <OpenGame game={game} picks={{ ...saved, ...pickemWinnerDic }} onPick={onPick} />
               ) : (
                 <ClosedGame
                   game={game}
                   winners={realWinnerDic}
-                  picks={isIn ? pickemWinnerDic : undefined}
+                  picks={isIn ? saved : undefined}
                   predictions={showAll ? allPredicts : []}
                 />
               )}

@@ -5,7 +5,7 @@ import { SportEventService } from './service';
 
 /** What the member does on the Pick ‘Em tab. */
 export interface PickEmState {
-  /** The team's picks, saved or not. */
+  /** The picks that were made here and are not saved yet. */
   pickemWinnerDic: Picks;
   realWinnerDic: Picks;
   /** Every team's predictions are listed. */
@@ -37,13 +37,14 @@ export const sportEvent = defineSlice(
         ...state,
         viewModel: {
           ...viewModel,
+          currentUserPickEmSelectedResult: lowerCaseKeys(viewModel.currentUserPickEmSelectedResult),
           allPredicts: Object.values(viewModel.allPredicts ?? {}).map(prediction => ({
             ...prediction,
             pickEmResult: lowerCaseKeys(prediction.pickEmResult),
           })),
         },
         screenState: {
-          pickemWinnerDic: lowerCaseKeys(viewModel.currentUserPickEmSelectedResult),
+          ...state.screenState,
           realWinnerDic: lowerCaseKeys(viewModel.pickEmGameGroupsWinnerDic),
           showAll: false,
         },
@@ -52,7 +53,22 @@ export const sportEvent = defineSlice(
     signUpEventWithTeam: operation(SportEventService.signUpEventWithTeam, {
       done: (state: SportEventState) => ({ ...state, showSignUpModal: false }),
     }),
-    predictPickEm: operation(SportEventService.predictPickEm, { args: vo => ({ vo }) }),
+    predictPickEm: operation(SportEventService.predictPickEm, {
+      args: vo => ({ vo }),
+      done: ({ screenState, ...state }: SportEventState, { start }) => {
+        const saved: Picks = start.vo.pickEmGameWinner;
+        const { currentUserPickEmSelectedResult: before } = state.viewModel!;
+        const entered = Object.entries(screenState.pickemWinnerDic);
+        return {
+          ...state,
+          viewModel: { ...state.viewModel!, currentUserPickEmSelectedResult: { ...before, ...saved } },
+          screenState: {
+            ...screenState,
+            pickemWinnerDic: Object.fromEntries(entered.filter(([key, value]) => value !== saved[key])),
+          },
+        };
+      },
+    }),
   },
   {
     [`${prefix}.switchSignUpEventModal`]: (state, { showSignUpModal }) => ({ ...state, showSignUpModal }),

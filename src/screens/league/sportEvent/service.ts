@@ -1,10 +1,14 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { lowerCaseKeys } from '../event/picks';
 import type { Id, Picks, ViewSportEventVm } from '../event/records';
 
 interface PickEmRequest {
   leagueId: Id;
   sportEventId: Id;
   eventTeamId?: Id | null;
+  /** Those that were made here. */
   pickEmGameWinner: Picks;
 }
 
@@ -32,7 +36,18 @@ export const SportEventService = {
     ApiService.get(path, { leagueId, id, teamId, startTimeId }, onSuccess, onFailure);
   },
 
-  predictPickEm(vo: PickEmRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v3/leagues/sportevent/predictpickem', { ...vo }, onSuccess, onFailure);
+  /** A team's picks go out whole: those that others have made since stay. */
+  predictPickEm({ pickEmGameWinner, ...vo }: PickEmRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
+    SportEventService.loadViewModel(
+      vo.leagueId,
+      ENTITY_TYPE.LEAGUE,
+      vo.sportEventId,
+      ({ viewSportEventVm: { currentUserPickEmSelectedResult } }) => {
+        const picks = { ...lowerCaseKeys(currentUserPickEmSelectedResult), ...pickEmGameWinner };
+        const request = { ...vo, pickEmGameWinner: picks };
+        ApiService.post('/v3/leagues/sportevent/predictpickem', request, onSuccess, onFailure);
+      },
+      notSaved(onFailure),
+    );
   },
 };

@@ -15,14 +15,14 @@ const choose = async (picker: string, option: string) => {
   await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
 };
 
-test('a team’s picks go out whole, and stay on the page when they are refused', async () => {
+test('a team’s picks go out with those that others made since, and stay on the page when they are refused', async () => {
   await openPage(<SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />);
   const games = [
     { id: 'AB1', home: 'Cats', away: 'Dogs', canPredict: false },
     { id: 'AB2', home: 'Elks', away: 'Foxes', canPredict: true },
     { id: 'AB3', home: 'Gulls', away: 'Hens', canPredict: true, isTiebreaker: true },
   ];
-  await last('/v4/views/mobile/leagues/sportevent').succeed({
+  const viewWith = (currentUserPickEmSelectedResult: object) => ({
     viewSportEventVm: {
       ...event,
       isPickEmSport: true,
@@ -31,10 +31,11 @@ test('a team’s picks go out whole, and stay on the page when they are refused'
       currentUserEventTeamId: 't1',
       pickEmGameGroups: [{ gameDate: 'Today', gameTime: 'Noon', gameList: games }],
       // The keys have come through the API client, which takes them for names.
-      currentUserPickEmSelectedResult: { aB1: 'away', homeScoreKey: '2' },
+      currentUserPickEmSelectedResult,
       pickEmGameGroupsWinnerDic: { aB1: 'tie' },
     },
   });
+  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith({ aB1: 'away', homeScoreKey: '2' }));
   await press('Pick ‘Em', 'tab');
   expect(screen.getByText('Tie')).toBeTruthy();
   expect(screen.getAllByText('Dogs')).toHaveLength(2);
@@ -42,11 +43,13 @@ test('a team’s picks go out whole, and stay on the page when they are refused'
   await choose('Choose Winner Please Select', 'Elks');
   await act(async () => fireEvent.changeText(screen.getByLabelText('Away Score'), '1'));
   await press('Save');
+  const newest = { aB1: 'away', aB2: 'away', aB3: 'home', homeScoreKey: '2' };
+  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
   expect(last('predictpickem').input).toEqual({
     leagueId: 'l7',
     sportEventId: 4,
     eventTeamId: 't1',
-    pickEmGameWinner: { ab1: 'away', ab2: 'home', homescorekey: '2', awayscorekey: '1' },
+    pickEmGameWinner: { ab1: 'away', ab2: 'home', ab3: 'home', homescorekey: '2', awayscorekey: '1' },
   });
   await last('predictpickem').fail(1);
   expect(screen.getByRole('combobox', { name: 'Choose Winner Elks' })).toBeTruthy();

@@ -73,8 +73,8 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
     const { targetRouterName, redirectParam } = this.params;
     const target = targetRouterName || app.league.self;
     const params = { ...redirectParam, quizResultId, skipQuiz: isSkipQuiz };
-    // A form that waits beneath goes on with the result.
-    if (!targetRouterName || !redirectParam?.needReset) NavigationService.navigateToPage(target, params);
+    if (!targetRouterName || !redirectParam?.needReset)
+      NavigationService.replacePage(this.props.route?.key, target, params);
     else NavigationService.navigateByAction(NavigationAction.RESET, target, params);
   };
 

@@ -52,7 +52,7 @@ function open(navParams: object) {
     .mockImplementation(() => {});
   render(
     <Provider store={store}>
-      <TakeQuizScreen route={{ params: { navParams } }} />
+      <TakeQuizScreen route={{ key: 'quiz', params: { navParams } }} />
     </Provider>,
   );
   const submit = () => post.mock.calls.filter(([path]) => path.startsWith('/me/submitquiz')).at(-1)!;
@@ -90,8 +90,8 @@ test('answers stay until the quiz is judged; a failed one begins anew', () => {
 test.each([
   [
     { targetRouterName: 'APP_LEAGUE_CREATE_TEAM', redirectParam: { leagueId: 'l1' } },
-    'navigateToPage',
-    ['APP_LEAGUE_CREATE_TEAM', { leagueId: 'l1', quizResultId: 5, skipQuiz: false }],
+    'replacePage',
+    ['quiz', 'APP_LEAGUE_CREATE_TEAM', { leagueId: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
   [
     { targetRouterName: 'APP_TEAM', redirectParam: { id: 't1', needReset: true } },
@@ -100,8 +100,8 @@ test.each([
   ],
   [
     { targetRouterName: '', redirectParam: { id: 'l1' } },
-    'navigateToPage',
-    ['APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
+    'replacePage',
+    ['quiz', 'APP_LEAGUE', { id: 'l1', quizResultId: 5, skipQuiz: false }],
   ],
 ] as const)('a passed quiz leads on: %j', (navParams, way, target) => {
   const go = jest.spyOn(NavigationService, way).mockImplementation(() => {});

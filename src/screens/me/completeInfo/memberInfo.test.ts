@@ -38,7 +38,6 @@ test.each<[string, Partial<CompleteInfoVm>, string[]]>([
 test('the request holds the details and the answers in the order of the questions', () => {
   expect(requestOf(VM, memberInfoOf(VM), 'm1')).toMatchObject({
     memberId: 'm1',
-    gender: 'Other',
     dob: '2001-05-20',
     birthYear: 2001,
     birthDate: 20,
@@ -57,7 +56,7 @@ test.each([
   ['Female', 'female'],
   ['', null],
   [undefined, null],
-])('the gender %j shows as %j, and nobody has chosen another one', (gender, shown) => {
+])('the gender %j shows as %j, and is sent as it shows', (gender, shown) => {
   const info = memberInfoOf({ ...VM, gender });
-  expect([genderOf(info), requestOf(VM, info).gender]).toEqual([shown, gender]);
+  expect([genderOf(info), requestOf(VM, info).gender ?? null]).toEqual([shown, shown]);
 });

@@ -36,7 +36,7 @@ export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
   };
 }
 
-export const genderOf = ({ gender }: MemberInfo) =>
+export const genderOf = ({ gender }: Pick<MemberInfo, 'gender'>) =>
   (['male', 'female'] as const).find(one => one === gender?.toLowerCase()) ?? null;
 
 /** The server's own text for an open choice is the English one. */
@@ -61,13 +61,14 @@ export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Dat
   ];
 }
 
-/** The details as the server takes them. */
+/** The details as the server takes them: a gender that isn't stored stays open until the member chooses one. */
 export function requestOf(vm: CompleteInfoVm, { answers, ...info }: MemberInfo, memberId?: string) {
   const { email, firstName, lastName, hideGender = false, removeNonBinaryOption = false } = vm;
   const questions = [...(vm.textQuestions ?? []), ...(vm.dropdownQuestions ?? [])];
   const [birthYear, , birthDate] = info.dob.split('-').map(Number);
   return {
     ...info,
+    gender: genderOf(info) ?? undefined,
     memberId,
     email,
     firstName,

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { membershipChanged, schoolLeft } from '../../shared/news';
@@ -25,8 +26,11 @@ const loadMembership = (
 /** Sends one field of the membership. */
 const change = (path: string, field: keyof EditMembershipVm) =>
   operation(
-    (schoolId: string, value: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      ApiService.post(`/v3/me/requests/${path}`, { schoolId, [field]: value }, onSuccess, onFailure),
+    inTurn(
+      (schoolId: string, value: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+        ApiService.post(`/v3/me/requests/${path}`, { schoolId, [field]: value }, onSuccess, onFailure),
+      schoolId => [schoolId],
+    ),
     {
       plain: true,
       news: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
@@ -35,13 +39,11 @@ const change = (path: string, field: keyof EditMembershipVm) =>
     },
   );
 
-const changeAnswer = (
-  schoolId: string,
-  questionId: string,
-  answer: string,
-  onSuccess: OnSuccess,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/me/requests/changeanswer', { schoolId, questionId, answer }, onSuccess, onFailure);
+const changeAnswer = inTurn(
+  (schoolId: string, questionId: string, answer: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    ApiService.post('/v3/me/requests/changeanswer', { schoolId, questionId, answer }, onSuccess, onFailure),
+  (schoolId, questionId) => [`${schoolId} ${questionId}`],
+);
 
 const leaveSchool = (schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.get(`/v3/me/${encodeURIComponent(schoolId)}/leaveschool`, {}, onSuccess, onFailure);

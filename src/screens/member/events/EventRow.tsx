@@ -59,7 +59,7 @@ const Game = ({ event, id, gameType }: BodyProps & { gameType: number }) => (
 const SportEvent = ({ event, id }: BodyProps) => (
   <Pressed
     style={styles.body}
-    onPress={() => NavigationService.navigateToPage(app.league.sportEvent, { id, leagueId: event.leagueId })}
+    onPress={() => NavigationService.navigateToPage(app.league.sportEvent, { id, leagueId: event.leagueId! })}
   >
     <Subject event={event} />
     <SportEventBadge status={event.status} texts={TEXTS} />
@@ -70,7 +70,7 @@ function Session({ event, id }: BodyProps) {
   const open = () => {
     const isReservation = (event.viewLink?.indexOf('reservation') ?? -1) > 0;
     NavigationService.navigateToPage(isReservation ? app.reservation.session : app.fitness.session, {
-      networkId: event.schoolId,
+      networkId: event.schoolId!,
       sessionId: id,
     });
   };

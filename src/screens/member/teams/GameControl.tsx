@@ -83,7 +83,7 @@ function GameHeader({ game, isNext }: { game: TeamGameSummary; isNext: boolean }
       </ControlHeader>
     );
   }
-  const openBracket = () => NavigationService.navigateToPage(app.playoff.bracket, { playoffId: game.playoffsId });
+  const openBracket = () => NavigationService.navigateToPage(app.playoff.bracket, { playoffId: game.playoffsId! });
   return (
     <Pressed holdsButtons onPress={openBracket}>
       <ControlHeader

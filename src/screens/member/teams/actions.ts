@@ -19,9 +19,6 @@ const INITIAL_STATE: TeamsState = {
   teamInvitation: null,
 };
 
-/** A game's note with the answer that it holds, and the run that brought it. */
-type AnsweredGame = TeamGameSummary & { answeredBy?: number };
-
 function changeTeams(state: TeamsState, change: (teams: ActiveTeamEntry[]) => ActiveTeamEntry[]): TeamsState {
   const { activeteams } = state;
   if (!activeteams?.activeTeams?.length) return state;
@@ -59,12 +56,10 @@ const dropInvitation = (state: TeamsState, id: string): TeamsState => ({
 /** The member has answered for a game, here or on its own page. */
 const takeAnswer = (state: TeamsState, answer: NewsOf<typeof attendanceAnswered>) =>
   changeFirst(state, team => {
-    const { teamId, gameId, gameType, rsvpNote, runNumber } = answer;
-    const game = team.upcomingGame as AnsweredGame | undefined;
+    const { teamId, gameId, gameType, rsvpNote } = answer;
+    const game = team.upcomingGame;
     if (team.teamId !== teamId || !game || !isGame(game, gameId, gameType)) return;
-    // Of two quick answers whose replies cross, the last one given stays.
-    if ((game.answeredBy ?? 0) > runNumber) return team;
-    return { ...team, upcomingGame: { ...game, rsvpNote, answeredBy: runNumber } };
+    return { ...team, upcomingGame: { ...game, rsvpNote } };
   });
 
 /** The member took the request back, or left the team. */

@@ -82,14 +82,17 @@ test('offers all teams after a full first page, and again when loading them fail
   expect(screen.getByText('More...')).toBeTruthy();
 });
 
-test('keeps the last of two quick answers whose replies cross, and the teams when an answer fails', async () => {
+test('sends one answer for a game at a time, then the newest; keeps the teams when an answer fails', async () => {
   await take('getactiveteams').reply(list);
   await press(/Ready/);
+  await press(/Not Available/);
   await press(/Last Resort/);
-  const [yes, maybe] = waiting.updategameattendancestatus!.splice(0);
-  expect(maybe!.input).toEqual({ teamID: 't2', gameID: 7, gameType: 0, attendanceStatus: 'Maybe' });
-  await maybe!.reply('5|1|2');
-  await yes!.reply('6|1|1');
+  expect(waiting.updategameattendancestatus).toHaveLength(1);
+  await take('updategameattendancestatus').reply('6|1|1');
+  expect(waiting.updategameattendancestatus).toHaveLength(1);
+  const newest = take('updategameattendancestatus');
+  expect(newest.input).toEqual({ teamID: 't2', gameID: 7, gameType: 0, attendanceStatus: 'Maybe' });
+  await newest.reply('5|1|2');
   const answers = screen.getAllByRole('radio');
   for (const [index, text] of ['1 Not Available', '5 Ready', '2 Last Resort'].entries()) {
     expect(answers[index]).toHaveTextContent(text);
@@ -117,7 +120,7 @@ test('quick answers for two teams show both while the server has yet to take the
 
 test('shows an answer that was given on the page of the game', async () => {
   await take('getactiveteams').reply(list);
-  const answer = { teamId: 't2', gameId: '7', gameType: 0, rsvpNote: '1|4|0|No', runNumber: 1e9 };
+  const answer = { teamId: 't2', gameId: '7', gameType: 0, rsvpNote: '1|4|0|No' };
   await act(async () => store.dispatch(attendanceAnswered(answer)));
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('4 Not Available');
 });

@@ -51,7 +51,13 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
       error: adding => askAboutRefusal(this.area, adding, { send: this.send, cancel: this.closeDialog }),
     },
     updateSID: this.tell(() => t(`${this.texts}.sidUpdateSuccess`)),
-    createNewMember: this.tell(() => t(`${this.texts}.createNewMemberSuccess`)),
+    createNewMember: {
+      done: creating => {
+        const text = creating.data?.isAddedToWaitlist ? 'createNewMemberWaitlisted' : 'createNewMemberSuccess';
+        this.tellCreated(creating, t(`${this.texts}.${text}`));
+      },
+      error: this.tellNotCreated,
+    },
   });
 
   load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
@@ -109,21 +115,26 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
 
   protected renderNewMember(criteria: SearchCriteria) {
     const { networkId, sessionId: eventId } = this.params;
+    const { viewModel, found } = this.props.localState;
     return (
       <NewMemberForm
         texts={this.texts}
-        vm={this.props.localState.viewModel!}
+        vm={viewModel!}
         criteria={criteria}
-        isSending={this.progress('createNewMember')?.isExecuting}
+        isSending={this.progress('createNewMember', String(found?.searchNumber))?.isExecuting}
         onCreate={account =>
           this.dispatch(
-            this.slice.actions.createNewMemberAsync(networkId, {
+            this.slice.actions.createNewMemberAsync(
               networkId,
-              eventId,
-              ...account,
-              checkIfNeedShowPaymentAlert: false,
-              checkIfNeedShowExceedCapacityAlert: false,
-            }),
+              {
+                networkId,
+                eventId,
+                ...account,
+                checkIfNeedShowPaymentAlert: false,
+                checkIfNeedShowExceedCapacityAlert: false,
+              },
+              found?.searchNumber,
+            ),
           )
         }
         onCancel={this.leaveSearch}

@@ -6,6 +6,7 @@ import type { PaymentChecks } from '../../shared/memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../shared/memberSearch/records';
 import {
   changeFound,
+  forNewMember,
   type MemberSearchState,
   memberSearch,
   memberSearchHandlers,
@@ -42,6 +43,11 @@ export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
   checkIfNeedShowExceedCapacityAlert: false;
 };
 
+interface CreatedParticipant {
+  /** The session was full. */
+  isAddedToWaitlist?: boolean;
+}
+
 export interface AddParticipantState extends SliceState<AddParticipantVm>, MemberSearchState {}
 
 const id = encodeURIComponent;
@@ -54,6 +60,14 @@ export function addParticipantSlice(area: SessionArea) {
     <Body extends object>(endpoint: string) =>
     (networkId: string, body: Body, onSuccess: OnSuccess, onFailure: OnFailure) =>
       ApiService.post(pathOf(networkId, endpoint), { ...(body as object) }, onSuccess, onFailure);
+
+  const createNewMember = (
+    networkId: string,
+    vo: CreateMemberVO,
+    _searchNumber: unknown,
+    onSuccess: OnSuccess<CreatedParticipant | null>,
+    onFailure: OnFailure,
+  ) => ApiService.post(pathOf(networkId, 'addnewmember'), vo, onSuccess, onFailure);
 
   return defineSlice(
     key,
@@ -75,8 +89,9 @@ export function addParticipantSlice(area: SessionArea) {
         args: (_networkId, vo) => ({ vo }),
         done: (state: AddParticipantState, { start }) => changeFound(state, start.vo.memberId, { showSid: false }),
       }),
-      createNewMember: operation(post<CreateMemberVO>('addnewmember'), {
-        done: (state: AddParticipantState) => ({ ...state, found: null }),
+      createNewMember: operation(createNewMember, {
+        args: (_networkId, vo) => ({ vo }),
+        ...forNewMember,
       }),
     },
     memberSearchHandlers(key),

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { ToastHelper } from '@/core/ToastHelper';
 import { answer, last, openPage, press } from '@/testing/page';
 import { addParticipantScreen } from './AddParticipantPage';
 
@@ -59,6 +60,8 @@ test('whoever is not found gets an account', async () => {
     ...{ firstName: 'Ben', lastName: 'Ray', email: 'ben@a.test', inputSID: '70001', gender: 'Male', nonBinary: false },
     ...{ status: 'None', grad: 'None', dob: `${BORN}-01-01`, waiverOption: 1, eventId: 7 },
   });
-  await last('addnewmember').succeed();
+  const toast = jest.spyOn(ToastHelper, 'success');
+  await last('addnewmember').succeed({ isAddedToWaitlist: true });
+  expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringMatching(/waitlist/) }));
   expect(screen.queryByText('Create and Add')).toBeNull();
 });

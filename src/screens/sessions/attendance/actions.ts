@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
 import { defineSlice, emptySlice, loading, operation, type SliceState, type StartAction } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import type { ClassLook } from '../Backdrop';
@@ -27,7 +28,7 @@ type Attended = Record<string, boolean>;
 export interface AttendanceState extends SliceState<AttendanceVm> {
   /** What the server knows, by the member's id. */
   saved: Attended;
-  /** The newest save that asks for a change of a member and has not failed. */
+  /** The newest save that asks for a change of a member. */
   newest: Record<string, number>;
 }
 
@@ -54,10 +55,13 @@ const show = (state: AttendanceState, attended: Attended): AttendanceState => ({
 
 export function attendanceSlice(area: SessionArea) {
   const load = viewAt<{ editAttendanceVm: AttendanceVm }>(`/v3/views/mobile/${area}/editattendance`);
-  const save = (networkId: string, request: AttendanceRequest, onSuccess: OnSuccess, onFailure: OnFailure) => {
-    const path = `/v3/${area}/${encodeURIComponent(networkId)}/session/saveattendance`;
-    ApiService.post(path, { ...request }, onSuccess, onFailure);
-  };
+  const save = inTurn(
+    (networkId: string, request: AttendanceRequest, onSuccess: OnSuccess, onFailure: OnFailure) => {
+      const path = `/v3/${area}/${encodeURIComponent(networkId)}/session/saveattendance`;
+      ApiService.post(path, { ...request }, onSuccess, onFailure);
+    },
+    (_networkId, { eventId, membersAttendance }) => membersAttendance.map(({ memberId }) => `${eventId} ${memberId}`),
+  );
 
   return defineSlice(`screens.${area}.editAttendance`, { ...emptySlice(), saved: {}, newest: {} } as AttendanceState, {
     loadScreenView: loading(load, {
@@ -74,17 +78,13 @@ export function attendanceSlice(area: SessionArea) {
       started: (state: AttendanceState, start) => ({ ...show(state, asked(start)), newest: withRun(state, start) }),
       done: (state: AttendanceState, { start }) => {
         const confirmed = Object.entries(asked(start));
-        const isNewest = ([memberId]: [string, boolean]) => state.newest[memberId]! <= start.runNumber;
+        const isNewest = ([memberId]: [string, boolean]) => state.newest[memberId] === start.runNumber;
         const shown = show(state, Object.fromEntries(confirmed.filter(isNewest)));
         return { ...shown, saved: { ...state.saved, ...Object.fromEntries(confirmed) } };
       },
-      // An earlier save may still be under way: what comes of it counts again.
       failed: (state: AttendanceState, { start }) => {
         const refused = Object.keys(asked(start)).filter(memberId => state.newest[memberId] === start.runNumber);
-        return {
-          ...show(state, Object.fromEntries(refused.map(memberId => [memberId, state.saved[memberId]!]))),
-          newest: { ...state.newest, ...Object.fromEntries(refused.map(memberId => [memberId, 0])) },
-        };
+        return show(state, Object.fromEntries(refused.map(memberId => [memberId, state.saved[memberId]!])));
       },
     }),
   });

@@ -57,10 +57,11 @@ test('ticks show at once, and go back when they could not be saved', async () =>
   expect(ticks()).toEqual([true, true, true]);
   expect(toast).toHaveBeenCalled();
 
-  // A save that is refused while an earlier one is under way takes nothing of that one back.
+  // The later of two quick ticks reaches the server last; refused, it takes nothing of the earlier one back.
   await press('Ben');
   await press('All Attendance');
-  await act(async () => saves[3].onFailure({ code: 5, message: 'Out of order' }));
+  expect(saves).toHaveLength(3);
   await act(async () => saves[2].onSuccess());
+  await act(async () => saves[3].onFailure({ code: 5, message: 'Out of order' }));
   expect(ticks()).toEqual([false, true, false]);
 });

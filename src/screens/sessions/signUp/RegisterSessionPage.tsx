@@ -1,5 +1,5 @@
 import { AppConfig } from '@/core/AppConfig';
-import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
@@ -47,11 +47,12 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
 
   protected openHome(news?: { sidRequest: true }) {
     const route = Routes.app[this.area].session;
-    NavigationService.navigateByAction(NavigationAction.PUSH, route, { ...this.home, ...news });
+    NavigationService.replacePage(this.props.route?.key, route, { ...this.home, ...news });
   }
   protected paymentTarget(_url: string, isPaid: boolean) {
     return { routeName: Routes.app[this.area].session, needReset: isPaid, routeParam: this.home };
   }
+  protected feePage = (url: string) => this.paymentTarget(url, false);
 
   actionHandlers = on(this.props.visit.slice, {
     registerSession: { done: () => this.openHome(), error: this.handleRefusal },
@@ -64,7 +65,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, this.area));
   }
 
-  protected ask = () => {
+  load = () => {
     const { networkId, sessionId } = this.navParams;
     this.dispatch(this.slice.actions.getVMAsync(networkId, sessionId));
   };
@@ -72,22 +73,13 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
   private send = (inputs: SessionInputs, token: string | null = null) => {
     const { networkId, sessionId } = this.navParams;
     this.setState({ checked: null });
-    this.sendChanged('registerSession', inputs, () =>
-      this.dispatch(
-        this.slice.actions.registerSessionAsync(networkId, sessionId, joinSessionRequest(sessionId, inputs, token)),
-      ),
-    );
+    const request = joinSessionRequest(sessionId, inputs, token);
+    this.dispatch(this.slice.actions.registerSessionAsync(networkId, sessionId, request));
   };
 
   private renderButton(text: 'signUp' | 'ok', onPress: () => void) {
     return (
-      <LoadingButton
-        full
-        primary
-        isLoading={this.progress('registerSession')?.isExecuting}
-        onPress={onPress}
-        style={{ flex: 1 }}
-      >
+      <LoadingButton full primary isLoading={this.isSent('registerSession')} onPress={onPress} style={{ flex: 1 }}>
         {t(`${this.texts}.${text}`)}
       </LoadingButton>
     );

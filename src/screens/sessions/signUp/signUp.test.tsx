@@ -1,8 +1,7 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { announceChange } from '@/core/store/freshness';
 import { ToastHelper } from '@/core/ToastHelper';
-import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
+import { Covered, last, openPage, press, uncover } from '@/testing/page';
 import { sessionScreen } from '../session/SessionPage';
 import { registerSessionScreen } from './RegisterSessionPage';
 
@@ -29,12 +28,12 @@ const SESSION = {
 };
 const HOME = { networkId: 'n1', sessionId: 7, needReset: true };
 
-const push = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
 const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 
 beforeEach(async () => {
-  push.mockClear();
-  const route = { params: { navParams: { networkId: 'n1', sessionId: 7 } } };
+  replace.mockClear();
+  const route = { key: 'form', params: { navParams: { networkId: 'n1', sessionId: 7 } } };
   await openPage(
     <>
       <Covered>
@@ -62,7 +61,7 @@ test('checks the student ID, sends the form, and the page below knows of the new
   });
   expect(screen.queryByText('Unregister For Session')).toBeNull();
   await last('/register').succeed();
-  expect(push).toHaveBeenCalledWith('push', 'APP_RESERVATION_SESSION', HOME);
+  expect(replace).toHaveBeenCalledWith('form', 'APP_RESERVATION_SESSION', HOME);
   await uncover();
   await last('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, isSignUp: true } });
   expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
@@ -77,10 +76,13 @@ test('a fee leads to the payment, a refused student ID to a request to change it
   await press('Send SID Request');
   expect(last('sidrequests').input).toEqual({ networkId: 'n1', scope: 's', value: '70002' });
   await last('sidrequests').succeed();
-  expect(push).toHaveBeenCalledWith('push', 'APP_RESERVATION_SESSION', { ...HOME, sidRequest: true });
+  expect(replace).toHaveBeenCalledWith('form', 'APP_RESERVATION_SESSION', { ...HOME, sidRequest: true });
 
+  replace.mockClear();
   await press('Sign Up');
   await last('/register').fail(141, 'https://pay.test');
+  // The session's page, which asks for the fee, lies under the payment.
+  expect(replace.mock.calls).toEqual([['form', 'APP_RESERVATION_SESSION', HOME]]);
   const target = { routeName: 'APP_RESERVATION_SESSION', routeParam: HOME };
   expect(open.mock.lastCall).toMatchObject([
     'APP_ME_MAKE_PAYMENT',
@@ -93,27 +95,13 @@ test('a fee leads to the payment, a refused student ID to a request to change it
   ]);
 });
 
-test('back from the payment, an unchanged form leads on to it, and a changed one or one that has ended is sent', async () => {
-  const sendings = () => calls.filter(({ path }) => path.endsWith('/register')).length;
+test('a refusal says why, and the form can be sent again', async () => {
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   fireEvent.changeText(screen.getByLabelText('Card'), '70001');
   await press('Sign Up');
-  await last('/register').fail(141, 'https://pay.test');
-  // The page below shows the participant, who owes the fee.
-  await uncover();
-  expect(last('sessions/info')).toBe(calls.at(-1));
-  open.mockClear();
+  const first = last('/register');
+  await first.fail(1);
+  expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'Refused' }));
   await press('Sign Up');
-  expect([sendings(), open.mock.calls.length]).toEqual([1, 1]);
-
-  fireEvent.changeText(screen.getByLabelText('Card'), '70002');
-  await press('Sign Up');
-  expect(sendings()).toBe(2);
-  await last('/register').fail(141, 'https://pay.test');
-
-  await act(async () => announceChange());
-  await press('Sign Up');
-  expect(sendings()).toBe(3);
-  await last('/register').succeed();
-  await press('Sign Up');
-  expect(sendings()).toBe(4);
+  expect(last('/register')).not.toBe(first);
 });

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { StoreManager } from '@/core/store/StoreManager';
+import { inTurn } from '@/core/api/inTurn';
 import type { FacilityArea, FacilityBasicInfo, FacilitySurface, Id } from './records';
 
 export type FacilityTab = 'info' | 'area' | 'surface';
@@ -14,9 +14,6 @@ export interface SavedSurface extends FacilitySurface {
   areaId?: Id | null;
 }
 
-/** The areas with a count on its way, each with the count that waits for the answer. */
-const counting = new Map<string, (() => void) | undefined>();
-
 const areaPath = (areaId: Id) => `/v3/facility/area/${encodeURIComponent(areaId)}`;
 
 export const FacilityService = {
@@ -30,26 +27,11 @@ export const FacilityService = {
     ApiService.post(`/v3/views/mobile/facility/default/${view}`, { entityId, entityType, view }, onSuccess, onFailure);
   },
 
-  /** Sends one count of an area at a time; of those that have to wait only the newest goes out. */
-  updateAreaCurrentCount(areaId: Id, count: number, onSuccess: OnSuccess<AreaCounters>, onFailure: OnFailure) {
-    // The answer to a count of an earlier session never comes.
-    const area = `${StoreManager.getStore().getState().session.number}-${areaId}`;
-    const send = () => {
-      counting.set(area, undefined);
-      const path = `${areaPath(areaId)}/updatecount?count=${count}`;
-      ApiService.get(path, {}, goOnAfter(onSuccess), goOnAfter(onFailure));
-    };
-    const goOnAfter =
-      <Answer>(take: (answer: Answer) => void) =>
-      (answer: Answer) => {
-        const next = counting.get(area);
-        counting.delete(area);
-        next?.();
-        take(answer);
-      };
-    if (counting.has(area)) counting.set(area, send);
-    else send();
-  },
+  updateAreaCurrentCount: inTurn(
+    (areaId: Id, count: number, onSuccess: OnSuccess<AreaCounters>, onFailure: OnFailure) =>
+      ApiService.get(`${areaPath(areaId)}/updatecount?count=${count}`, {}, onSuccess, onFailure),
+    areaId => [areaId],
+  ),
 
   removeArea(areaId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.get(`${areaPath(areaId)}/removearea`, {}, onSuccess, onFailure);

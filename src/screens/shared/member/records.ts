@@ -13,6 +13,7 @@ export interface TeamGameSummary {
   gameType: number;
   gameDateTime: string;
   action: GameScoreAction;
+  /** Every playoff game has one. */
   playoffsId?: string;
   /** Empty where the opponent has no page. */
   againstTeamId?: string;
@@ -150,7 +151,9 @@ export interface MemberEventRow {
   status: number;
   subject?: string;
   registerStatus?: number;
+  /** Every sport event has one. */
   leagueId?: string;
+  /** Every session has one. */
   schoolId?: string;
   viewLink?: string;
   team1Name?: string;

@@ -1,5 +1,6 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
 import { operation } from '@/core/store/slice';
 import { attendanceAnswered } from '../news';
 import type {
@@ -54,17 +55,20 @@ export const MembersService = {
     ApiService.post(`/me/teaminvitations/${encodeURIComponent(id)}/reject`, {}, onSuccess, onFailure);
   },
   /** Replies with the numbers of the game's answers: "yes|no|maybe". */
-  updateGameAttendanceStatus(
-    teamID: string,
-    gameID: number | string,
-    gameType: number,
-    attendanceStatus: GameAttendanceStatus,
-    onSuccess: OnSuccess<string>,
-    onFailure: OnFailure,
-  ) {
-    const answer = { teamID, gameID, gameType, attendanceStatus };
-    ApiService.post('/v3/members/updategameattendancestatus', answer, onSuccess, onFailure);
-  },
+  updateGameAttendanceStatus: inTurn(
+    (
+      teamID: string,
+      gameID: number | string,
+      gameType: number,
+      attendanceStatus: GameAttendanceStatus,
+      onSuccess: OnSuccess<string>,
+      onFailure: OnFailure,
+    ) => {
+      const answer = { teamID, gameID, gameType, attendanceStatus };
+      ApiService.post('/v3/members/updategameattendancestatus', answer, onSuccess, onFailure);
+    },
+    (teamID, gameID, gameType) => [`${teamID} ${gameType} ${gameID}`],
+  ),
   cancelJoinTeamRequest(teamId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.post(ofTeam(teamId, 'requests/cancel'), {}, onSuccess, onFailure);
   },
@@ -88,6 +92,6 @@ export const answeringForGame = () =>
     plain: true,
     about: teamId => teamId,
     args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
-    news: ({ data, start: { teamId, gameId, gameType, attendanceStatus, runNumber } }) =>
-      attendanceAnswered({ teamId, gameId, gameType, runNumber, rsvpNote: `${data}|${attendanceStatus}` }),
+    news: ({ data, start: { teamId, gameId, gameType, attendanceStatus } }) =>
+      attendanceAnswered({ teamId, gameId, gameType, rsvpNote: `${data}|${attendanceStatus}` }),
   });

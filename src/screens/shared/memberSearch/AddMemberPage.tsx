@@ -1,7 +1,7 @@
 import { createRef, type ReactElement, type ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
-import type { ActionHandler, Slice, SliceState } from '@/core/store/slice';
+import type { ActionHandler, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { formatToHtmlString } from '@/core/utils';
 import { t } from '@/i18n';
@@ -51,6 +51,19 @@ export abstract class AddMemberPage<
     error: ({ error }) => this.displayError(error),
   });
 
+  /** What is said of a new account, with the name of its owner where the staff are at the next person by now. */
+  protected ofNewMember({ vo, about }: ExecutedAction, text: string): string {
+    const { found } = this.props.visit.state;
+    const isShown = !found || String(found.searchNumber) === about;
+    return isShown ? text : `${vo.firstName} ${vo.lastName}: ${text}`;
+  }
+  protected tellCreated = (creating: ExecutedAction, text: string) =>
+    ToastHelper.success({ text: this.ofNewMember(creating, text), position: 'center', duration: 3000 });
+  protected tellNotCreated = (creating: ExecutedAction) => {
+    const error = creating.error!;
+    this.displayError({ ...error, message: this.ofNewMember(creating, error.message) });
+  };
+
   protected readonly handleLoad: ActionHandler = {
     done: () => {
       if (this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
@@ -81,6 +94,7 @@ export abstract class AddMemberPage<
         texts={this.texts}
         sidAlias={sidAlias}
         member={member}
+        isSending={this.isRunning('updateSID')}
         onClose={this.closeDialog}
         renderButtons={sid => this.renderSidButtons(member, sid)}
       />

@@ -11,16 +11,17 @@ interface UpdateSidDialogProps {
   texts: AddMemberTexts;
   sidAlias: string;
   member: MemberCandidate;
+  isSending?: boolean;
   /** The buttons, given what stands in the field. */
   renderButtons: (sid: string) => ReactNode;
   onClose: () => void;
 }
 
 /** Corrects the student ID of a member who is not on the school's sheet. */
-export function UpdateSidDialog({ texts, sidAlias, member, renderButtons, onClose }: UpdateSidDialogProps) {
+export function UpdateSidDialog({ texts, sidAlias, member, isSending, renderButtons, onClose }: UpdateSidDialogProps) {
   const [sid, setSid] = useState(member.sidValue ?? '');
   return (
-    <Dialog visible tapOutsideCloseCallBack={onClose}>
+    <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
         <Text>{t(`${texts}.updateSID`)}</Text>
       </Dialog.Header>

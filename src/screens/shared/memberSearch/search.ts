@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { displayError } from '@/core/screens/errors';
 import type { ActionHandler } from '@/core/store/slice';
-import { loading } from '@/core/store/slice';
+import { type EndAction, loading } from '@/core/store/slice';
 import { t } from '@/i18n';
 import {
   type FoundMembers,
@@ -57,6 +57,16 @@ export const showWelcomeScreen = (prefix: string) => ({ type: `${prefix}.showWel
 export const memberSearchHandlers = (prefix: string) => ({
   [`${prefix}.showWelcomeScreen`]: (state: any) => ({ ...state, found: null }),
 });
+
+/**
+ * What the operation shares that creates the account of whom a search did not find; its last argument is the number of
+ * that search. By the time of the answer the staff may be at the next person's form.
+ */
+export const forNewMember = {
+  about: (...args: unknown[]) => String(args.at(-1)),
+  done: <State extends MemberSearchState>(state: State, { start }: EndAction): State =>
+    String(state.found?.searchNumber) === start.about ? { ...state, found: null } : state,
+};
 
 /** Changes one of the members found. */
 export const changeFound = <State extends MemberSearchState>(

@@ -1,25 +1,27 @@
 import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { openPayment } from '@/core/navigation/openPayment';
 import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
 import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
-import { isEqual } from '@/core/utils';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
 
 /** What every form to sign up with has in common: a fee may be due, and the student ID may be refused. */
 export abstract class SignUpPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends AuthorizedScreen<PageSlice> {
-  protected abstract ask: () => void;
+  abstract load: () => void;
   protected abstract readonly schoolId: string;
   protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
-  /** Opens the page of what the form is about. */
+  /** Opens the page of what the form is about, in place of the form. */
   protected abstract openHome(news?: { sidRequest: true }): void;
   /** Where the payment leads. */
   protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
+  /** Where the fee is asked for while it is due, if whoever owes it has signed up all the same. */
+  protected feePage?(url: string): PaymentNavObj;
 
   /** How a refusal is told that the page has no other answer to. */
   protected readonly tellRefusal: (error: ApiError | null) => void = displayMessage;
@@ -28,6 +30,8 @@ export abstract class SignUpPage<
     if (error?.code === CODES.REQUIRE_PAYMENT) {
       // What waits for its fee has been entered all the same.
       this.props.visit.freshness.hasSaved();
+      const { routeName, routeParam } = this.feePage?.(error.data) ?? {};
+      if (routeName) NavigationService.replacePage(this.props.route?.key, routeName, routeParam);
       this.openPayment(error.data);
     } else if (error && isSidRefusal(error)) this.dispatch(openSIDModal(this.props.visit.slice.key, error));
     else this.tellRefusal(error);
@@ -38,30 +42,13 @@ export abstract class SignUpPage<
     error: ({ error }: ExecutedAction) => displayMessage(error),
   };
 
-  /** What the server has asked a fee for. */
-  private unpaid?: unknown;
-
-  /** Whoever returns from the payment and has changed nothing is led on to it again; anything else is sent. */
-  protected sendChanged(operation: keyof PageSlice['types'] & string, inputs: unknown, send: () => void): void {
-    const fee = this.feeOf(operation);
-    if (fee && isEqual(inputs, this.unpaid)) this.openPayment(fee);
-    else send();
-    this.unpaid = inputs;
+  /** Whether a form is on its way to the server, or has been taken: then the page that it leads to is about to open. */
+  protected isSent(operation: keyof PageSlice['types'] & string): boolean {
+    const sending = this.progress(operation);
+    return !!sending && (sending.isExecuting || sending.isDone);
   }
 
-  /** The payment that an operation has ended in. */
-  protected feeOf(operation: keyof PageSlice['types'] & string): string | undefined {
-    const error = this.progress(operation)?.error;
-    return error?.code === CODES.REQUIRE_PAYMENT ? error.data : undefined;
-  }
-
-  /** What was sent before may have ended since. */
-  load = () => {
-    this.unpaid = undefined;
-    this.ask();
-  };
-
-  protected openPayment(url: string): void {
+  private openPayment(url: string): void {
     openPayment({
       url,
       networkId: this.schoolId,

@@ -1,5 +1,6 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
 import { Modal } from 'react-native';
+import { ToastHelper } from '@/core/ToastHelper';
 import { answer, last, openPage, press } from '@/testing/page';
 import { AddPlayerScreen } from './AddPlayerScreen';
 
@@ -72,6 +73,25 @@ test('every search that finds nobody begins a new form', async () => {
   const values = ['First Name', 'Last Name'].map(name => screen.getByLabelText(name).props.value);
   expect(values).toEqual(['Ben', 'Ray']);
   expect(screen.getAllByPlaceholderText('Card').map(field => field.props.value)).toEqual(['88888', '88888']);
+});
+
+test('an account that is created late names its owner, and leaves the next person’s form alone', async () => {
+  const toast = jest.spyOn(ToastHelper, 'success');
+  const search = async (sid: string, name: string) => {
+    fireEvent.changeText(screen.getAllByPlaceholderText('Card')[0]!, sid);
+    await press('Start Search');
+    const studentInfoFromSso = { firstName: name, lastName: 'Ray', studentEmail: `${name}@a.test` };
+    await last('searchmembers').succeed({ totalCount: 0, memberList: [], studentInfoFromSso });
+  };
+  await search('70001', 'Ben');
+  fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
+  fireEvent.press(screen.getByRole('option', { name: BORN }));
+  await press('Create and Add');
+  const ben = last('members/addnew');
+  await search('70002', 'Eve');
+  await ben.succeed();
+  expect(screen.getByLabelText('First Name').props.value).toBe('Eve');
+  expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringMatching(/^Ben Ray: /) }));
 });
 
 test('whom the team takes as a nomad only is added once the staff have confirmed', async () => {

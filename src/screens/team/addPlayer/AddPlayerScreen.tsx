@@ -60,17 +60,18 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   };
 
   /** A student ID that doesn't fit the school's sheet: the staff say what becomes of it. */
-  private handleNotCreated = ({ error, vo }: ExecutedAction) => {
+  private handleNotCreated = (creating: ExecutedAction) => {
+    const { error, vo, about } = creating;
     const answer = (text: 'addToSheet' | 'UpdateIDSheet' | 'ignore', actionType: 1 | 2 | 3): AlertButton => ({
       text: t(`${TEXTS}.${text}`),
-      onPress: () => this.create({ ...vo, actionType }),
+      onPress: () => this.create({ ...vo, actionType }, about),
     });
     const { code, message = '' } = error!;
     if (code !== CODES.SID_NOT_MATCH && code !== CODES.SID_NOT_IN_SHEET) {
-      this.displayError(error);
+      this.tellNotCreated(creating);
       return;
     }
-    showAlert(t(`${TEXTS}.continue`), message, [
+    showAlert(t(`${TEXTS}.continue`), this.ofNewMember(creating, message), [
       code === CODES.SID_NOT_IN_SHEET ? answer('addToSheet', 1) : answer('UpdateIDSheet', 2),
       answer('ignore', 3),
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
@@ -81,7 +82,10 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     loadScreenView: this.handleLoad,
     searchMember: searchHandler,
     addToTeam: { done: this.handleAdded, error: this.handleRefused },
-    createMember: { ...this.tell(() => t(`${TEXTS}.createSuccess`)), error: this.handleNotCreated },
+    createMember: {
+      done: creating => this.tellCreated(creating, t(`${TEXTS}.createSuccess`)),
+      error: this.handleNotCreated,
+    },
     updateSID: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),
   });
 
@@ -91,7 +95,8 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     this.dispatch(actions.searchMemberAsync({ teamId, networkId }, criteria, pageIndex));
   }
   private send = (vo: AddPlayerVO) => this.dispatch(actions.addToTeamAsync(vo));
-  private create = (vo: CreateMemberVO) => this.dispatch(actions.createMemberAsync(vo));
+  private create = (vo: CreateMemberVO, searchNumber: unknown) =>
+    this.dispatch(actions.createMemberAsync(vo, searchNumber));
 
   /** Asks whether the restrictions of the league are to be passed over; what was entered waits under the question. */
   private askToGoOn(vo: AddPlayerVO, markup?: string, nomads: { name: string }[] = []) {
@@ -178,16 +183,19 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
         vm={viewModel!}
         criteria={criteria}
         known={found?.studentInfoFromSso ? { firstName, lastName, email } : undefined}
-        isSending={this.progress('createMember')?.isExecuting}
+        isSending={this.progress('createMember', String(found?.searchNumber))?.isExecuting}
         onCreate={(account, jerseyNumber) =>
-          this.create({
-            teamId,
-            networkId: viewModel!.schoolId,
-            jerseyNumber,
-            actionType: 0,
-            ...account,
-            checkIfNeedShowPaymentAlert: false,
-          })
+          this.create(
+            {
+              teamId,
+              networkId: viewModel!.schoolId,
+              jerseyNumber,
+              actionType: 0,
+              ...account,
+              checkIfNeedShowPaymentAlert: false,
+            },
+            found?.searchNumber,
+          )
         }
         onCancel={this.leaveSearch}
       />

@@ -6,6 +6,7 @@ import type { PaymentChecks } from '../../shared/memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../shared/memberSearch/records';
 import {
   changeFound,
+  forNewMember,
   type MemberSearchState,
   memberSearch,
   memberSearchHandlers,
@@ -59,7 +60,7 @@ const loadScreenView = viewAt<{ teamAddPlayerVm: AddPlayerVm }>('/v3/views/mobil
 const addToTeam = (vo: AddPlayerVO, onSuccess: OnSuccess<AddPlayerResult | null>, onFailure: OnFailure) =>
   ApiService.post(`/v3/teams/${id(vo.teamId)}/players/add`, { ...vo }, onSuccess, onFailure);
 
-const createMember = (vo: CreateMemberVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
+const createMember = (vo: CreateMemberVO, _searchNumber: unknown, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.post(`/v3/teams/${id(vo.teamId)}/members/addnew`, vo, onSuccess, onFailure);
 
 const updateSID = (
@@ -100,7 +101,7 @@ export const addPlayer = defineSlice(
     }),
     createMember: operation(createMember, {
       args: vo => ({ vo }),
-      done: (state: State) => ({ ...state, found: null }),
+      ...forNewMember,
     }),
     updateSID: operation(updateSID, {
       types: `${KEY}.updateSid`,

@@ -40,7 +40,7 @@ function open(vm: CreateTeamVm = VM) {
     .spyOn(ApiService, 'post')
     .mockReset()
     .mockImplementation(() => {});
-  const route = { params: { navParams: { schoolId: 'n1', leagueId: 'l1', divisionId: '0' } } };
+  const route = { key: 'form', params: { navParams: { schoolId: 'n1', leagueId: 'l1', divisionId: '0' } } };
   render(
     <Provider store={store}>
       <CreateTeamScreen route={route} />
@@ -79,41 +79,37 @@ test('the divisions and the colours go out in the captain’s order', () => {
   });
 });
 
-test('a team that waits for its fee is paid for, not created again', () => {
+test('a team that waits for its fee takes the form’s place, and is not created again', () => {
+  const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
   const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
-  const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
+  const { refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');
   const url = encodeURIComponent('https://pay.test/?orderid=1&redirectPageType=TeamUnavailability&teamId=t9');
   refuse({ code: 141, data: url });
-  screen.getByText('Your team has been created. It waits for its fee.');
-  press('OK');
-  expect(sent()).toHaveLength(1);
+  expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
   const times = {
     routeName: 'APP_TEAM_TIME_PREFERENCE',
     needReset: true,
     routeParam: { teamId: 't9', needReset: true },
   };
-  const payment = expect.objectContaining({ url, networkId: 'n1', successNavObj: times, failNavObj: times });
   expect(go.mock.calls).toEqual([
-    ['APP_ME_MAKE_PAYMENT', payment],
-    ['APP_ME_MAKE_PAYMENT', payment],
+    ['APP_ME_MAKE_PAYMENT', expect.objectContaining({ url, networkId: 'n1', successNavObj: times, failNavObj: times })],
   ]);
 });
 
-test('whoever returns to the form of a team that stands is led to the team, which is not created again', () => {
+test('a refusal says why, and once the team stands it takes the form’s place', () => {
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const go = jest
-    .spyOn(NavigationService, 'navigateToPage')
+    .spyOn(NavigationService, 'replacePage')
     .mockReset()
     .mockImplementation(() => {});
-  const { sent } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
+  const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');
-  act(() => sent()[0]![2]?.({ teamId: 't9' }));
-  press('OK');
-  expect(sent()).toHaveLength(1);
-  expect(go.mock.calls.map(([route, params]) => [route, params?.id])).toEqual([
-    ['APP_TEAM', 't9'],
-    ['APP_TEAM', 't9'],
-  ]);
+  refuse({ code: 1, message: 'The division is full.' });
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'The division is full.' }));
+  press('Create Team');
+  act(() => sent()[1]![2]?.({ teamId: 't9' }));
+  expect(go.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
 test('a refused student ID opens its dialog, and the form can be sent again', () => {

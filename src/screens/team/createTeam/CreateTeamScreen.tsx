@@ -13,9 +13,7 @@ import { Choice } from '@/ui/components/inputs/Choice';
 import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button } from '@/ui/kit';
 import { ContactSection, PersonalFields, Reminders, Section, type SignUpPart } from '../../shared/signUp/details';
-import { NoticePage } from '../../shared/signUp/NoticePage';
 import { detailProblems, questionProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
 import { DivisionRanking } from '../DivisionRanking';
@@ -43,20 +41,19 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   protected get schoolId() {
     return this.params.schoolId;
   }
-  protected get home() {
-    return { routeName: app.league.self, id: this.params.leagueId };
+  protected openHome(news?: { sidRequest: true }) {
+    const params = { id: this.params.leagueId, needReset: true, ...news };
+    NavigationService.replacePage(this.props.route?.key, app.league.self, params);
   }
 
-  private openTeam = ({ data }: { data: CreatedTeam }) => {
-    const { teamId, redirectPageType } = data;
-    if (redirectPageType === TIMES_NEXT) {
-      NavigationService.navigateToPage(app.teamTimePreference, { teamId, needReset: true });
-    } else NavigationService.navigateToPage(app.team.self, { id: teamId, needReset: true });
+  private handleCreated = ({ data: { teamId, redirectPageType } }: { data: CreatedTeam }) => {
+    if (redirectPageType !== TIMES_NEXT) return this.openTeam(teamId);
+    NavigationService.replacePage(this.props.route?.key, app.teamTimePreference, { teamId, needReset: true });
   };
 
   actionHandlers = on(createTeam, {
     getVM: { error: this.handleLoadError },
-    createTeam: { done: this.openTeam, error: this.handleRefusal },
+    createTeam: { done: this.handleCreated, error: this.handleRefusal },
     sendSidRequest: this.sidRequestHandler,
   });
 
@@ -66,16 +63,22 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
     this.dispatch(actions.loadScreenViewAsync(this.params.leagueId, ENTITY_TYPE.LEAGUE));
   }
 
-  protected ask = () => this.dispatch(actions.getVMAsync(this.params));
+  load = () => this.dispatch(actions.getVMAsync(this.params));
 
-  /** The payment's address tells whether the captain is asked for the team's times after it. */
+  /** The payment's address names the team, and tells whether the captain is asked for its times next. */
+  private createdTeam = (url: string) => new URLSearchParams(decodeURL(url).split('?').slice(1).join('?'));
+
   protected paymentTarget(url: string) {
-    const query = new URLSearchParams(decodeURL(url).split('?').slice(1).join('?'));
+    const query = this.createdTeam(url);
     if (query.get('redirectPageType') === TIMES_NEXT) {
       const routeParam = { teamId: query.get('teamId'), needReset: true };
       return { routeName: app.teamTimePreference, needReset: true, routeParam };
     }
     return { routeName: app.league.self, needReset: true, routeParam: { id: this.params.leagueId, needReset: true } };
+  }
+  protected feePage(url: string) {
+    const id = this.createdTeam(url).get('teamId');
+    return id ? { routeName: app.team.self, routeParam: { id, needReset: true } } : this.paymentTarget(url);
   }
 
   private findProblems = (vm: CreateTeamVm, inputs: CreateTeamInputs) => {
@@ -94,24 +97,6 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
 
   private send = (vm: CreateTeamVm, inputs: CreateTeamInputs) =>
     this.dispatch(actions.createTeamAsync(createTeamRequest(vm, inputs, this.params)));
-
-  /** Sent again, the form would make a second team. */
-  private renderCreated(title: string) {
-    const fee = this.feeOf('createTeam');
-    const leadOn = () => (fee ? this.openPayment(fee) : this.openTeam(this.progress('createTeam')!));
-    return (
-      <NoticePage
-        title={title}
-        text={t(fee ? `${TEXTS}.waitsForFee` : `${TEXTS}.isCreated`)}
-        buttons={
-          <Button full primary onPress={leadOn} style={{ flex: 1 }}>
-            {t(`${TEXTS}.ok`)}
-          </Button>
-        }
-        onBack={this.goBack}
-      />
-    );
-  }
 
   private renderDetails = (vm: CreateTeamVm, part: SignUpPart<CreateTeamInputs>) => {
     const { inputs, onChange, isChecked } = part;
@@ -184,7 +169,6 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
     const { viewModel: vm } = this.props.localState;
     const title = t(`${TEXTS}.createTeam`);
     if (!vm) return <ScreenFrame title={title} onBack={this.goBack} loading={this.loading} onRetry={this.load} />;
-    if (this.feeOf('createTeam') || this.progress('createTeam')?.isDone) return this.renderCreated(title);
     return (
       <>
         <SignUpForm
@@ -196,13 +180,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
           renderDetails={part => this.renderDetails(vm, part)}
           findProblems={inputs => this.findProblems(vm, inputs)}
           renderFooter={submit => (
-            <LoadingButton
-              full
-              primary
-              isLoading={this.progress('createTeam')?.isExecuting}
-              onPress={submit}
-              style={{ flex: 1 }}
-            >
+            <LoadingButton full primary isLoading={this.isSent('createTeam')} onPress={submit} style={{ flex: 1 }}>
               {title}
             </LoadingButton>
           )}

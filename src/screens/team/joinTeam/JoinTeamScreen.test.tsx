@@ -6,6 +6,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { ToastHelper } from '@/core/ToastHelper';
 import type { JoinTeamView, JoinTeamVm } from './actions';
 import { JoinTeamScreen } from './JoinTeamScreen';
 
@@ -37,7 +38,7 @@ function open(view: JoinTeamView | null, error?: Partial<ApiError>) {
     .mockImplementation(() => {});
   render(
     <Provider store={store}>
-      <JoinTeamScreen route={{ params: { navParams: { teamId: 't1' } } }} />
+      <JoinTeamScreen route={{ key: 'form', params: { navParams: { teamId: 't1' } } }} />
     </Provider>,
   );
   return (end: string) => post.mock.calls.find(([path]) => path.endsWith(end));
@@ -72,12 +73,34 @@ test('a nomad agrees to the policy first', () => {
   });
 });
 
-test('the league’s quiz comes first, and leads back here', () => {
+test('a refusal says why, and the member can try again', () => {
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
+  fireEvent.press(screen.getByText('Yes'));
+  act(() => request('accept')![3]?.({ code: 1, message: 'This invitation does not exist.' }));
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'This invitation does not exist.' }));
+  fireEvent.press(screen.getByText('Yes'));
+});
+
+test('whoever joins with a fee finds the team, which asks for it, where the form was', () => {
+  const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
   const go = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
+  fireEvent.press(screen.getByText('Yes'));
+  act(() => request('accept')![3]?.({ code: 141, message: '', data: 'https://pay.test' }));
+  expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't1', needReset: true }]]);
+  expect(go.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', { url: 'https://pay.test' }]);
+});
+
+test('the league’s quiz comes first, and takes the form’s place until it is passed', () => {
+  const go = jest
+    .spyOn(NavigationService, 'replacePage')
+    .mockReset()
+    .mockImplementation(() => {});
   open(null, { code: 138, message: 'Quiz' });
   expect(screen.queryByText('Quiz')).toBeNull();
   act(() => alert.mock.lastCall[0].buttons[0].onPress());
-  expect(go).toHaveBeenCalledWith('APP_LEAGUE_TAKE_QUIZ', {
+  expect(go).toHaveBeenCalledWith('form', 'APP_LEAGUE_TAKE_QUIZ', {
     leagueId: '',
     teamId: 't1',
     targetRouterName: 'APP_TEAM_JOIN_TEAM',

@@ -38,12 +38,13 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
   protected get schoolId() {
     return this.props.localState.viewModel?.schoolId ?? '';
   }
-  protected get home() {
-    return { routeName: app.team.self, id: this.params.teamId };
+  protected openHome(news?: { sidRequest: true }) {
+    this.openTeam(this.params.teamId, news);
   }
   protected paymentTarget() {
     return { routeName: app.team.self, needReset: false, routeParam: { id: this.params.teamId, needReset: true } };
   }
+  protected feePage = this.paymentTarget;
 
   /** Who has asked already, or belongs to the team, has nothing to do here. */
   private handleLoaded = ({ data }: { data: JoinTeamView }) => {
@@ -69,12 +70,10 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
   }
 
-  protected ask = () => this.dispatch(actions.getVMAsync(this.params));
+  load = () => this.dispatch(actions.getVMAsync(this.params));
 
   private send = (view: JoinTeamView, inputs: JoinTeamInputs, isNomad = false) =>
-    this.sendChanged('joinTeam', inputs, () =>
-      this.dispatch(actions.joinTeamAsync(view, joinTeamRequest(view.joinTeamVm, inputs, this.params, isNomad))),
-    );
+    this.dispatch(actions.joinTeamAsync(view, joinTeamRequest(view.joinTeamVm, inputs, this.params, isNomad)));
 
   private cancel = ({ isRequestView, teamMemberId }: JoinTeamView) => {
     if (isRequestView) this.goBack();
@@ -93,7 +92,7 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
 
   private renderButtons(view: JoinTeamView, join: string, cancel: string | false, onJoin: () => void) {
     const isRejecting = this.progress('rejectInvitation')?.isExecuting;
-    const isJoining = this.progress('joinTeam')?.isExecuting;
+    const isJoining = this.isSent('joinTeam');
     return (
       <>
         <LoadingButton full warning isLoading={isJoining || isRejecting} onPress={onJoin} style={{ flex: 1 }}>

@@ -1,11 +1,11 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameMember, Side } from '@/offline/gameRecord';
 import { Button, CheckBox, Pressed, Text } from '@/ui/kit';
+import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
 import { MemberLine, memberName } from '../MemberLine';
 import { TeamColumns } from '../TeamColumns';
@@ -19,28 +19,19 @@ const entriesOf = (members: GameMember[] = [], isPlayed?: boolean) =>
   members.map(({ memberId, played }) => ({ memberId, isPlayed: isPlayed ?? !!played }));
 
 /** Who came to the game. Each tick is saved at once. */
-class GameEditAttendance extends AuthorizedScreen<typeof editAttendance, { isConnected?: boolean }> {
+class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected?: boolean }> {
   readonly routeName = gameRoutes.editAttendance;
-  /** Players added on the page above are known to the server alone. */
-  private isAddingPlayers = false;
 
   actionHandlers = on(editAttendance, {
     updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
   });
 
-  load = () => {
-    const { gameId, gameType } = this.navParams;
-    this.dispatch(actions.loadScreenViewAsync(gameId, gameType, this.isAddingPlayers));
-    this.isAddingPlayers = false;
-  };
-  private refresh = this.refreshBy(this.load);
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private save(side: Side, changed: { memberId: GameMember['memberId']; isPlayed: boolean }[]) {
-    const { gameId, gameType } = this.navParams;
     this.dispatch(
       actions.updateTeamMembersAttendanceAsync({
-        gameId,
-        gameType,
+        ...this.named,
         team1PlayersAttendance: side === 1 ? changed : [],
         team2PlayersAttendance: side === 2 ? changed : [],
       }),
@@ -49,7 +40,6 @@ class GameEditAttendance extends AuthorizedScreen<typeof editAttendance, { isCon
 
   private addPlayers = (side: Side) => {
     const game = this.props.localState.viewModel!;
-    this.isAddingPlayers = true;
     NavigationService.navigateToPage(team.addPlayer, {
       teamId: game[`team${side}Id`],
       teamName: game[`team${side}Name`],

@@ -1,27 +1,32 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import type { GamePeriods } from '@/offline/gameRecord';
+import { overtimesOf, periodKey, type ScoreEdits } from '@/offline/edits/finalScore';
+import type { GamePeriods, PeriodDetail, Side } from '@/offline/gameRecord';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
 import { wholeNumber } from '../numbers';
 import { periodLabel } from '../periods';
 import { ScoreRow } from '../ScoreRow';
-import { addOvertime, hasOvertime, removeOvertime, type ScoreForm } from './scoreForm';
 
 const TEXTS = 'screens.game.editGameScore';
 
 interface PeriodScoresProps {
-  form: ScoreForm;
+  /** As they stand with the edits. */
+  periods: PeriodDetail[];
   gamePeriods?: GamePeriods | null;
-  /** Of an added overtime, in seconds. */
-  defaultLength?: number;
-  onChange: (fields: Partial<ScoreForm>) => void;
+  edits: ScoreEdits;
+  onChange: (edits: ScoreEdits) => void;
 }
 
 /** The scores by period, which unfold; they don't change the game's own. */
-export function PeriodScores({ form, gamePeriods, defaultLength, onChange }: PeriodScoresProps) {
+export function PeriodScores({ periods, gamePeriods, edits, onChange }: PeriodScoresProps) {
   const [isOpen, setOpen] = useState(false);
-  const { periodDetails } = form;
+  const { length: overtimes } = overtimesOf(periods);
+  const type = (period: PeriodDetail, side: Side, text: string) => {
+    const { periodScores } = edits;
+    const typed = { ...periodScores?.[periodKey(period)], [`team${side}Score`]: wholeNumber(text) };
+    onChange({ periodScores: { ...periodScores, [periodKey(period)]: typed } });
+  };
   return (
     <View style={styles.card}>
       <Pressed aria-expanded={isOpen} onPress={() => setOpen(!isOpen)} style={styles.title}>
@@ -32,28 +37,22 @@ export function PeriodScores({ form, gamePeriods, defaultLength, onChange }: Per
       </Pressed>
       {isOpen && (
         <>
-          {periodDetails.map((period, index) => (
+          {periods.map(period => (
             <ScoreRow
-              key={index}
+              key={periodKey(period)}
               label={periodLabel(period, gamePeriods, TEXTS)}
               placeholder="-"
               values={[String(period.team1Score ?? ''), String(period.team2Score ?? '')]}
-              onChange={(side, text) =>
-                onChange({
-                  periodDetails: periodDetails.map(one =>
-                    one === period ? { ...one, [`team${side}Score`]: wholeNumber(text) } : one,
-                  ),
-                })
-              }
+              onChange={(side, text) => type(period, side, text)}
             />
           ))}
           <View style={styles.buttons}>
-            <Button full primary onPress={() => onChange(addOvertime(form, defaultLength))} style={{ flex: 1 }}>
+            <Button full primary onPress={() => onChange({ overtimes: overtimes + 1 })} style={{ flex: 1 }}>
               <Icon name="add" />
               <Text>{t(`${TEXTS}.addOvertime`)}</Text>
             </Button>
-            {hasOvertime(form) && (
-              <Button full danger onPress={() => onChange(removeOvertime(form))} style={{ flex: 1 }}>
+            {overtimes > 0 && (
+              <Button full danger onPress={() => onChange({ overtimes: overtimes - 1 })} style={{ flex: 1 }}>
                 <Icon name="remove" />
                 <Text>{t(`${TEXTS}.removeOvertime`)}</Text>
               </Button>

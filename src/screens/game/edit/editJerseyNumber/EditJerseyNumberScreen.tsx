@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ActionHandler } from '@/core/store/slice';
 import { defineSlice, emptySlice, on } from '@/core/store/slice';
@@ -9,8 +8,9 @@ import type { GameMember } from '@/offline/gameRecord';
 import { EditJerseyNumberService as service } from '@/offline/gameServices';
 import { OptionPage } from '@/ui/components/picker/OptionPage';
 import { Button, Icon, Text } from '@/ui/kit';
+import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameEdit, gameLoad } from '../gameSlice';
+import { type GameState, gameEdit, gameLoad, gameNews } from '../gameSlice';
 import { MemberLine, memberName } from '../MemberLine';
 import { TeamColumns } from '../TeamColumns';
 import { NumberDialog } from './NumberDialog';
@@ -19,11 +19,16 @@ const TEXTS = 'screens.game.editJerseyNumber';
 const TYPED = 'typed';
 const NUMBERS = Array.from({ length: 99 }, (_, number) => ({ label: `# ${number}`, value: String(number) }));
 
-const editJerseyNumber = defineSlice(TEXTS, emptySlice() as GameState, {
-  loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
-  updateJerseyNumber: gameEdit(service.updateJerseyNumber),
-  resetJerseyNumbers: gameEdit(service.resetJerseyNumbers),
-});
+const editJerseyNumber = defineSlice(
+  TEXTS,
+  emptySlice() as GameState,
+  {
+    loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
+    updateJerseyNumber: gameEdit(service.updateJerseyNumber),
+    resetJerseyNumbers: gameEdit(service.resetJerseyNumbers),
+  },
+  gameNews(),
+);
 const { actions } = editJerseyNumber;
 
 interface State {
@@ -33,25 +38,20 @@ interface State {
 }
 
 /** Which number each player wears in a game. */
-class EditJerseyNumber extends AuthorizedScreen<typeof editJerseyNumber, object, State> {
+class EditJerseyNumber extends GameEditor<typeof editJerseyNumber, object, State> {
   readonly routeName = Routes.app.game.editJerseyNumber;
   state: State = {};
 
   private refused: ActionHandler = { error: ({ error }) => this.displayError(error) };
   actionHandlers = on(editJerseyNumber, { updateJerseyNumber: this.refused, resetJerseyNumbers: this.refused });
 
-  private get game() {
-    const { gameId, gameType } = this.navParams;
-    return { gameId, gameType };
-  }
-  load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, this.game.gameType));
-  private refresh = this.refreshBy(this.load);
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private choose = (member: GameMember, value: string) =>
     value === TYPED ? this.setState({ choosing: undefined, typing: member }) : this.save(member, value);
   private save = ({ teamMemberId }: GameMember, jerseyNumber: string) => {
     this.setState({ choosing: undefined, typing: undefined });
-    this.dispatch(actions.updateJerseyNumberAsync({ teamMemberId, jerseyNumber, ...this.game }));
+    this.dispatch(actions.updateJerseyNumberAsync({ teamMemberId, jerseyNumber, ...this.named }));
   };
 
   private renderMember = (member: GameMember) => (
@@ -74,7 +74,7 @@ class EditJerseyNumber extends AuthorizedScreen<typeof editJerseyNumber, object,
         onRefresh={this.refresh}
         onBack={this.goBack}
         button={
-          <Button small light onPress={() => this.dispatch(actions.resetJerseyNumbersAsync(this.game))}>
+          <Button small light onPress={() => this.dispatch(actions.resetJerseyNumbersAsync(this.named))}>
             {t(`${TEXTS}.ResetJerseyNumbers`)}
           </Button>
         }

@@ -1,6 +1,5 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { Routes } from '@/core/navigation/Routes';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -10,17 +9,23 @@ import { EditMemberStatsService as service } from '@/offline/gameServices';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Content, Footer, Input, Item, Text } from '@/ui/kit';
-import { type GameState, gameEdit, gameLoad } from '../gameSlice';
+import { GameEditor } from '../GameEditor';
+import { type GameState, gameEdit, gameLoad, gameNews } from '../gameSlice';
 import { memberName } from '../MemberLine';
 import { StatsTip } from '../StatsTip';
 
 const TEXTS = 'screens.game.editMemberStats';
 const COUNT = /^(\d+(\.\d+)?)?$/;
 
-const editMemberStats = defineSlice(TEXTS, emptySlice() as GameState, {
-  loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
-  saveMemberStats: gameEdit(service.saveMemberStats),
-});
+const editMemberStats = defineSlice(
+  TEXTS,
+  emptySlice() as GameState,
+  {
+    loadScreenView: gameLoad(service.loadScreenView, view => view.editGameScoreVm),
+    saveMemberStats: gameEdit(service.saveMemberStats),
+  },
+  gameNews(),
+);
 const { actions } = editMemberStats;
 
 interface State {
@@ -30,7 +35,7 @@ interface State {
 }
 
 /** A player's counts in a game. */
-class EditMemberStats extends AuthorizedScreen<typeof editMemberStats, object, State> {
+class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> {
   readonly routeName = Routes.app.game.editMemberStats;
   state: State = { typed: {}, isTouched: false };
 
@@ -38,7 +43,7 @@ class EditMemberStats extends AuthorizedScreen<typeof editMemberStats, object, S
     saveMemberStats: { done: this.goBack, error: ({ error }) => this.displayError(error) },
   });
 
-  load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private get member(): GameMember | undefined {
     const { team1GameMembers = [], team2GameMembers = [] } = this.props.localState.viewModel ?? {};

@@ -1,14 +1,14 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
 import { ManageRostersService } from '@/offline/gameServices';
 import { Icon } from '@/ui/kit';
+import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameLoad } from '../gameSlice';
+import { type GameState, gameLoad, gameNews } from '../gameSlice';
 import { MemberLine } from '../MemberLine';
 import { StatsTip } from '../StatsTip';
 import { TeamColumns } from '../TeamColumns';
@@ -16,16 +16,20 @@ import { TeamColumns } from '../TeamColumns';
 const { game } = Routes.app;
 const TEXTS = 'screens.game.editStats';
 
-const editStats = defineSlice(TEXTS, emptySlice() as GameState, {
-  loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm),
-});
+const editStats = defineSlice(
+  TEXTS,
+  emptySlice() as GameState,
+  {
+    loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm),
+  },
+  gameNews(),
+);
 
 /** Leads to the statistics of each player of a game. */
-class EditStats extends AuthorizedScreen<typeof editStats> {
+class EditStats extends GameEditor<typeof editStats> {
   readonly routeName = game.editStats;
 
-  load = () => this.dispatch(editStats.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
-  private refresh = this.refreshBy(this.load);
+  load = () => this.dispatch(editStats.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private renderMember = (member: GameMember) => {
     const { gameId, gameType } = this.navParams;

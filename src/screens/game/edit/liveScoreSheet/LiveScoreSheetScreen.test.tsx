@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { alerts, answer, openPage, press } from '@/testing/page';
+import { alerts, answer, last, openPage, press } from '@/testing/page';
 import { LiveScoreSheetScreen } from './LiveScoreSheetScreen';
 
 /** Some servers send counts as text. */
@@ -63,6 +63,19 @@ test('a game is scored from its start to its end, in calls that the server can f
   ]);
   expect(calls[0]!.doActionTime).toMatch(/T.+[+-]\d\d:\d\d$/);
   expect(calls[2]!.stats[0].statValue).toBe(1);
+});
+
+test('the sheet goes where another phone has taken the game, and asks no more what that one has answered', async () => {
+  await open({ currentGameActions: 1 } as object);
+  await press('End Half');
+  const next = { ...GAME, currentPeriodId: 2, currentGameActions: 3, team1Score: '40' };
+  await last('editgamescore').succeed(next);
+  await answer('Yes');
+  expect(waiting()).toEqual([]);
+  await choose('Owls');
+  await press('PTS 0');
+  expect(waiting()).toMatchObject([{ call: 'stats', currentPeriodId: 2 }]);
+  expect(stored().team1Score).toBe('41');
 });
 
 test('an official counts, but leaves the clock alone', async () => {

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import type { ActionHandler } from '@/core/store/slice';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
-import { actionTime, CHANGE_PERIOD, playedSeconds, RESTART } from '@/offline/edits/clock';
+import { actionTime, CHANGE_PERIOD, isRunning, playedSeconds, RESTART } from '@/offline/edits/clock';
 import {
   type GameEditScoreVm,
   type GameMember,
@@ -22,6 +21,7 @@ import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Footer } from '@/ui/kit';
+import { GameEditor } from '../GameEditor';
 import { currentPeriodIndex, periodLength } from '../periods';
 import { ScoreLine } from '../ScoreLine';
 import { liveScoreSheet } from './actions';
@@ -42,13 +42,13 @@ const LEAVE_DELAY = 300;
 interface State {
   target?: Target;
   isAdding: boolean;
-  /** The period chosen here; until then the game's own. */
+  /** The period chosen here; otherwise the game's own. */
   periodIndex?: number;
   dialog?: 'rosterOrder' | 'periodTime';
 }
 
 /** A game is scored while it is played, with or without a connection. */
-class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, State> {
+class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   readonly routeName = Routes.app.liveScoreSheet;
   state: State = { isAdding: true };
 
@@ -90,8 +90,15 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    const { entityId, entityType } = gameEntity(this.navParams.gameId, this.navParams.gameType);
+    const { entityId, entityType } = gameEntity(this.named.gameId, this.named.gameType);
     this.dispatch(actions.loadScreenViewAsync(String(entityId), entityType));
+  }
+
+  componentDidUpdate(before: this['props']) {
+    super.componentDidUpdate(before);
+    const [periodBefore, period] = [before, this.props].map(({ localState }) => localState.viewModel?.currentPeriodId);
+    // Whoever has taken the game there.
+    if (period !== periodBefore) this.setState({ periodIndex: undefined });
   }
 
   load = () => {
@@ -113,8 +120,7 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
   }
   /** What every request says of the press that it comes from; the id makes a repeated call count once. */
   private get press() {
-    const { gameId, gameType } = this.navParams;
-    return { gameId, gameType, actionGuid: randomId() };
+    return { ...this.named, actionGuid: randomId() };
   }
 
   private findResult = () => void this.dispatch(actions.calcGameResultAsync(this.press));
@@ -144,6 +150,8 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
   private take = (step: Step) => {
     const { game } = this;
     const state = game.currentGameActions ?? GamePlayingState.NOT_STARTED;
+    // Another phone was faster.
+    if ((step === 'start' && isRunning(state)) || (step === 'pause' && !isRunning(state))) return;
     switch (step) {
       case 'start': {
         const length = periodLength(game, this.period);
@@ -167,11 +175,14 @@ class LiveScoreSheet extends AuthorizedScreen<typeof liveScoreSheet, object, Sta
   };
 
   private textOf = (key: TextKey) => t(key, { periodName: this.game.gamePeriods?.periodName ?? '' });
-  private ask = (text: string, yes: string, step: Step) =>
+  private ask = (text: string, yes: string, step: Step) => {
+    const { periodIndex } = this;
     showAlert('', text, [
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
-      { text: yes, onPress: () => this.take(step) },
+      // Another phone may have gone on to the next period by then.
+      { text: yes, onPress: () => this.periodIndex === periodIndex && this.take(step) },
     ]);
+  };
 
   private handle = ({ step, confirm }: Control) => {
     if (!step) return;

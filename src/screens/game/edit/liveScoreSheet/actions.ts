@@ -3,7 +3,7 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import type { GameEditScoreVm, GameMember } from '@/offline/gameRecord';
 import { IsPlayingService, RosterOrderService, LiveScoreSheetService as service } from '@/offline/gameServices';
-import type { GameState } from '../gameSlice';
+import { type GameState, gameNews } from '../gameSlice';
 
 const placeOf = ({ attendOrder }: GameMember) => attendOrder ?? Number.POSITIVE_INFINITY;
 const inOrder = (members: GameMember[] = []) =>
@@ -35,25 +35,30 @@ const editOfSchool = <Request>(
 const ROSTER_ORDER = 'screens.game.rosterOrder.updateRosterOrder';
 
 /** Every edit answers with the whole game as it stands after it, so that quick taps add up. */
-export const liveScoreSheet = defineSlice('screens.game.liveScoreSheet', emptySlice() as GameState, {
-  loadScreenView: commonView(),
-  getViewModel: loading(service.loadViewModel, {
-    plain: true,
-    args: (networkId, gameId, gameType) => ({ networkId, gameId, gameType }),
-    done,
-  }),
-  saveTeamStats: editOfSchool(service.saveTeamStats),
-  savePlayerStats: editOfSchool(service.savePlayerStats),
-  changePlayingState: editOfSchool(service.changeGameStats),
-  updateIsPlaying: edit(IsPlayingService.updateIsPlaying),
-  moveUpRosterOrder: edit(RosterOrderService.moveUpRosterOrder, [
-    `${ROSTER_ORDER}Async`,
-    `${ROSTER_ORDER}Success`,
-    `${ROSTER_ORDER}Failure`,
-  ]),
-  logLiveActivity: operation(service.logLiveActivity, { args: vo => ({ vo }) }),
-  updateGameScoreWhenPeriodChange: edit(service.updateGameScoreWhenPeriodChange),
-  changePeriod: edit(service.changePeriod),
-  updatePeriodSetting: edit(service.updatePeriodSetting),
-  calcGameResult: edit(service.calcGameResult),
-});
+export const liveScoreSheet = defineSlice(
+  'screens.game.liveScoreSheet',
+  emptySlice() as GameState,
+  {
+    loadScreenView: commonView(),
+    getViewModel: loading(service.loadViewModel, {
+      plain: true,
+      args: (networkId, gameId, gameType) => ({ networkId, gameId, gameType }),
+      done,
+    }),
+    saveTeamStats: editOfSchool(service.saveTeamStats),
+    savePlayerStats: editOfSchool(service.savePlayerStats),
+    changePlayingState: editOfSchool(service.changeGameStats),
+    updateIsPlaying: edit(IsPlayingService.updateIsPlaying),
+    moveUpRosterOrder: edit(RosterOrderService.moveUpRosterOrder, [
+      `${ROSTER_ORDER}Async`,
+      `${ROSTER_ORDER}Success`,
+      `${ROSTER_ORDER}Failure`,
+    ]),
+    logLiveActivity: operation(service.logLiveActivity, { args: vo => ({ vo }) }),
+    updateGameScoreWhenPeriodChange: edit(service.updateGameScoreWhenPeriodChange),
+    changePeriod: edit(service.changePeriod),
+    updatePeriodSetting: edit(service.updatePeriodSetting),
+    calcGameResult: edit(service.calcGameResult),
+  },
+  gameNews(withOrder),
+);

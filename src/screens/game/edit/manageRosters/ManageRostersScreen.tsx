@@ -1,28 +1,32 @@
 import { View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ManageRostersService } from '@/offline/gameServices';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
+import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameLoad } from '../gameSlice';
+import { type GameState, gameLoad, gameNews } from '../gameSlice';
 
 const { game } = Routes.app;
 const TEXTS = 'screens.game.manageRosters';
 
-const manageRosters = defineSlice(TEXTS, emptySlice() as GameState, {
-  loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm),
-});
+const manageRosters = defineSlice(
+  TEXTS,
+  emptySlice() as GameState,
+  {
+    loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm),
+  },
+  gameNews(),
+);
 
 /** What can be put right in a game's rosters. */
-class ManageRosters extends AuthorizedScreen<typeof manageRosters> {
+class ManageRosters extends GameEditor<typeof manageRosters> {
   readonly routeName = game.manageRosters;
 
-  load = () => this.dispatch(manageRosters.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
-  private refresh = this.refreshBy(this.load);
+  load = () => this.dispatch(manageRosters.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   render() {
     const { viewModel } = this.props.localState;

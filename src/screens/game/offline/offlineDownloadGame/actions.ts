@@ -1,10 +1,11 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
+import { t } from '@/i18n';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
 import { gamesDownloaded } from '@/offline/news';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { now } from '@/offline/offlineData';
+import { allUpToDate, now } from '@/offline/offlineData';
 
 const downloadOfflineGames = (
   start: string,
@@ -14,9 +15,10 @@ const downloadOfflineGames = (
 ) => {
   const path = `v3/me/offline/downloadgamevm?start=${start}&end=${end}`;
   const askedOn = now();
-  const keep = (games: GameEditScoreVm[]) => {
-    OfflineStorageService.saveGameList(games, askedOn);
-    onSuccess(games);
+  const keep = async (games: GameEditScoreVm[]) => {
+    await allUpToDate();
+    if (await OfflineStorageService.saveGameList(games, askedOn)) onSuccess(games);
+    else onFailure({ code: 1, message: t('screens.offline.offlineDownloadGame.deviceIsFull') });
   };
   ApiService.get(path, {}, keep, onFailure);
 };

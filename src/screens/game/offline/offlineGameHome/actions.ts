@@ -15,7 +15,7 @@ const loadOfflineGame = (
   onSuccess: OnSuccess<OfflineGameRecord>,
   onFailure: OnFailure,
 ) =>
-  void upToDate().then(() => {
+  void upToDate({ gameId, gameType }).then(() => {
     const record = OfflineStorageService.getGame(gameId, gameType);
     if (record) onSuccess(record);
     else onFailure({ code: 1, message: t('screens.game.gameOfflineProcessor.noOfflineData') });

@@ -4,12 +4,12 @@ import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/
 import { isSameGame, type NamedGame } from '@/offline/gameKeys';
 import { gamesDownloaded, waitingCallsChanged } from '@/offline/news';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
-import { upToDate } from '@/offline/offlineData';
+import { allUpToDate } from '@/offline/offlineData';
 
 type GameListState = SliceState<OfflineGameRecord[]>;
 
 const loadOfflineGameList = (onSuccess: OnSuccess<OfflineGameRecord[]>, _onFailure: OnFailure) =>
-  void upToDate().then(() => onSuccess(OfflineStorageService.getGameList()));
+  void allUpToDate().then(() => onSuccess(OfflineStorageService.getGameList()));
 
 const readAgain = (state: GameListState): GameListState => ({
   ...state,

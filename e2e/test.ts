@@ -1,0 +1,20 @@
+import { test as base, expect } from '@playwright/test';
+
+export { expect, type Page } from '@playwright/test';
+
+/** A journey through the app, which fails too when the app has caught a fault by itself and gone on. */
+export const test = base.extend<{ faults: string[] }>({
+  faults: [
+    async ({ context }, use) => {
+      const faults: string[] = [];
+      context.on('weberror', fault => faults.push(`${fault.error().stack}`));
+      // What the browser says of failed requests comes without arguments.
+      context.on('console', told => {
+        if (told.type() === 'error' && told.args().length) faults.push(told.text());
+      });
+      await use(faults);
+      expect(faults).toEqual([]);
+    },
+    { auto: true },
+  ],
+});

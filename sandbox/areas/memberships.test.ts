@@ -1,0 +1,23 @@
+/** @jest-environment node */
+import { memberInfoOf, requestOf } from '../../src/screens/me/completeInfo/memberInfo';
+import { asDate, school } from '../school';
+import { TestClient } from '../testClient';
+
+const client = new TestClient();
+beforeAll(client.start);
+afterAll(client.stop);
+
+it.each(['member', 'captain', 'official'])('keeps what the %s sends back untouched', async who => {
+  const bearer = await client.bearerOf(`${who}@demo.test`);
+  const load = async () =>
+    (await client.call('POST', '/v3/views/mobile/me/getcompleteinfo', bearer, {})).body.data.completeInfoVm;
+  const stored = () =>
+    school.members.where(({ email }) => email.startsWith(who)).map(one => [one.gender, asDate(one.birthDate)]);
+  const [form, before] = [await load(), stored()];
+  const untouched = requestOf(form, memberInfoOf(form));
+  expect((await client.call('POST', '/v3/me/completeinfo', bearer, untouched)).body.isDone).toBe(true);
+  expect([await load(), stored()]).toEqual([form, before]);
+
+  const unknown = { ...untouched, nonBinary: false, gender: 'Male' };
+  expect((await client.call('POST', '/v3/me/completeinfo', bearer, unknown)).body.isDone).toBe(false);
+});

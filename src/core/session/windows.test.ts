@@ -1,0 +1,100 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { GET_USER_COLOR_SUCCESS, LoginActionTypes, SessionActionTypes as types } from './actionTypes';
+import { sessionStorage } from './sessionStorage';
+
+const mockListeners: (() => void)[] = [];
+jest.mock('@/platform/windows', () => ({
+  windows: { onStored: (_key: string, listener: () => void) => void mockListeners.push(listener) },
+}));
+
+const settle = () => new Promise(resolve => setTimeout(resolve, 20));
+const stored = () => sessionStorage().load();
+const replyFor = (userId: string) => ({ userId, authorization: { accessToken: userId, refreshToken: 'r' } });
+
+/** Opens the app in another window of the same browser. */
+async function openWindow() {
+  let store: any;
+  let reset: any;
+  jest.isolateModules(() => {
+    const { NavigationService } = require('../navigation/NavigationService');
+    reset = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+    require('./effects').startSessionEffects();
+    store = require('../store/StoreManager').StoreManager.getStore();
+  });
+  const hear = mockListeners.at(-1)!;
+  const window = {
+    reset,
+    session: () => store.getState().session,
+    does: async (type: string, data?: unknown) => {
+      store.dispatch({ type, data });
+      await settle();
+    },
+    /** The browser tells of what another window has stored. */
+    hears: async () => {
+      hear();
+      await settle();
+    },
+  };
+  await window.does(types.GET_STORED_TOKEN_SUCCESS, await stored());
+  return window;
+}
+type Window = Awaited<ReturnType<typeof openWindow>>;
+
+let one: Window;
+let other: Window;
+beforeEach(async () => {
+  await AsyncStorage.clear();
+  one = await openWindow();
+  await one.does(LoginActionTypes.LOGIN_SUCCESS, replyFor('member'));
+  other = await openWindow();
+  expect(other.session().userId).toBe('member');
+});
+
+test.each([
+  ['a renewed token', types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'new' }],
+  ["the school's colours", GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' }],
+  ['a sign-out', types.LOGOUT_SUCCESS, undefined],
+])('%s of a member changes nothing about who has signed in or out since', async (_what, type, data) => {
+  await other.does(types.LOGOUT_SUCCESS);
+  if (type !== types.LOGOUT_SUCCESS) await one.does(type, data);
+  expect(await stored()).toEqual({});
+  await other.does(LoginActionTypes.LOGIN_SUCCESS, replyFor('captain'));
+  await one.does(type, data);
+  expect(await stored()).toMatchObject({ userId: 'captain', authorization: { accessToken: 'captain' } });
+});
+
+test('a window starts afresh once its member is no longer the one who is stored', async () => {
+  await other.does(GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' });
+  await one.hears();
+  expect(one.reset).not.toHaveBeenCalled();
+
+  await other.does(LoginActionTypes.LOGIN_SUCCESS, replyFor('captain'));
+  await one.hears();
+  expect(one.session().userId).toBeUndefined();
+  expect(one.reset).toHaveBeenCalledWith('reset', 'APP_SPLASH');
+  expect(await stored()).toMatchObject({ userId: 'captain' });
+});
+
+test('a token that one window has renewed outlives what the other one stores', async () => {
+  await one.does(types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'new', refreshToken: 'r2' });
+  await other.does(GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' });
+  expect(await stored()).toMatchObject({ primaryColor: '#123456', authorization: { refreshToken: 'r2' } });
+});
+
+test('a guest leaves the member of another window alone, and is left alone', async () => {
+  await other.does(types.VIEW_AS_GUEST, { userId: 'guest', networkId: 'n1' });
+  await other.does(types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'guest' });
+  await other.hears();
+  expect(other.session().userId).toBe('guest');
+  await other.does(types.LOGOUT_SUCCESS);
+  expect(await stored()).toMatchObject({ userId: 'member', authorization: { accessToken: 'member' } });
+});
+
+test('whose session found no room on the device stays signed in', async () => {
+  await other.does(types.LOGOUT_SUCCESS);
+  const full = jest.spyOn(AsyncStorage, 'setItem').mockRejectedValue(new Error('full'));
+  await other.does(LoginActionTypes.LOGIN_SUCCESS, replyFor('captain'));
+  await other.hears();
+  expect(other.session().userId).toBe('captain');
+  full.mockRestore();
+});

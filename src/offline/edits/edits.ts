@@ -1,0 +1,40 @@
+import type { GameEditScoreVm } from '../gameRecord';
+import * as clock from './clock';
+import { finalScoreOf, saveFinalScore } from './finalScore';
+import * as roster from './roster';
+import * as stats from './stats';
+
+/** What each edit makes of a game, by what its endpoint's path ends with. What an edit refuses, it throws. */
+export const EDITS = {
+  'live/teams/stats': stats.stepTeamStat,
+  'live/players/stats': stats.stepPlayerStat,
+  changeplayingstate: clock.changePlayingState,
+  logliveactivity: clock.logActivity,
+  updategamescorewhenperiodchange: clock.updateScoreWhenPeriodChanges,
+  calcgameresult: clock.calcGameResult,
+  changeperiodtimelength: clock.changePeriodLength,
+  changecurrentperiod: clock.changePeriod,
+  savescore: saveFinalScore,
+  savememberstats: stats.saveMemberStats,
+  saveplayersattendance: roster.saveAttendance,
+  updatejerseynumber: roster.saveJerseyNumber,
+  resetjerseynumbers: roster.resetJerseyNumbers,
+  moveuprosterorder: roster.moveUpRosterOrder,
+  updateisplaying: roster.updateIsPlaying,
+  checkinplayer: roster.checkInByCode,
+  createandcheckinplayer: roster.checkInByCode,
+};
+
+/** Some calls name more than the person has changed: servers rely on it. The rest of them is as the game has it. */
+const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
+  savescore: finalScoreOf,
+  savememberstats: stats.memberStatsOf,
+};
+
+const nameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '');
+
+export const isWhole = (path: string): boolean => nameOf(path) in WHOLE;
+
+/** What an edit's call says about a game that stands so. */
+export const requestOver = <Request extends object>(path: string, game: GameEditScoreVm, request: Request): Request =>
+  (WHOLE[nameOf(path)]?.(game, request) as Request) ?? request;

@@ -1,0 +1,56 @@
+import type { GameEditScoreVm } from '../gameRecord';
+import { finalScoreOf, type ScoreEdits, withResult } from './finalScore';
+
+const half = { periodId: 5, periodNumber: 1, periodType: 0 };
+const game = {
+  gameResult: 3,
+  gameResultOptions: [1, 2, 3, 4, 6].map(value => ({ value, text: `${value}` })),
+  teamFdOptions: ['0', '2'].map(value => ({ value, text: value })),
+  gamePeriods: { periodCount: 1, periodName: 'Half', periodDetails: [half] },
+} as GameEditScoreVm;
+
+const resultWith = (edits: ScoreEdits, of = game) => finalScoreOf(of, withResult(of, edits)).gameResult;
+
+test.each([
+  [{ team1Score: '3', team2Score: '1' }, 1],
+  [{ team1Score: '9', team2Score: '10' }, 2],
+  [{ team1Score: '2', team2Score: '2' }, 3],
+  [{ team1Score: '3', team2Score: '' }, 6],
+  [{ team1Fd: '2' }, 2],
+  [{ team1Score: '3', team2Score: '1', team1Fd: '2' }, 2],
+  [{ team1Score: '3', team2Score: '1', team1Fd: '2', team2Fd: '2' }, 4],
+])('%j leads to result %i', (typed: ScoreEdits, result) => {
+  expect(resultWith({ gameResult: 6, ...typed })).toBe(result);
+});
+
+test('a result that the game doesn’t offer is not taken', () => {
+  const offersOne = { ...game, gameResultOptions: [{ value: 1, text: '' }] };
+  expect(resultWith({ gameResult: 1, team1Score: '2', team2Score: '2' }, offersOne)).toBe(1);
+});
+
+test('what was typed is laid over a newer state, and the result follows', () => {
+  const edits = withResult({ ...game, team2Score: '58' }, { team1Score: '60', comments: 'Rain' });
+  const newer = { ...game, team1Score: '9', team2Score: '62', comments: 'Sun', team2Points: 5 };
+  expect(finalScoreOf(newer, edits)).toMatchObject({
+    ...{ team1Score: '60', team2Score: '62', gameResult: 2, comments: 'Rain', team2Points: '5' },
+  });
+  // A result that was chosen by hand stays.
+  expect(finalScoreOf(newer, { ...edits, gameResult: 4, isResultFound: false }).gameResult).toBe(4);
+});
+
+test('overtimes come and go at the end, and the server hears of those it knows', () => {
+  const periodsWith = (edits: ScoreEdits, periodDetails = [half]) => {
+    const score = finalScoreOf({ ...game, gamePeriods: { ...game.gamePeriods!, periodDetails } }, edits);
+    return [score.periodDetails.map(one => [one.periodId, one.periodNumber, one.team1Score]), score.deletedPeriods];
+  };
+  const periodScores = { '1:1': { team1Score: '4' } };
+  const overtime = { periodId: 9, periodNumber: 1, periodType: 1 };
+  const [first, second] = [
+    [5, 1, undefined],
+    [-1, 2, null],
+  ];
+  expect(periodsWith({ overtimes: 2, periodScores })).toEqual([[first, [-1, 1, '4'], second], []]);
+  // Another phone has added the first one meanwhile.
+  expect(periodsWith({ overtimes: 2, periodScores }, [half, overtime])).toEqual([[first, [9, 1, '4'], second], []]);
+  expect(periodsWith({ overtimes: 0 }, [half, overtime])).toEqual([[first], [9]]);
+});

@@ -1,0 +1,1 @@
+export { plainEntries as storedEntries } from './plainEntries';
