@@ -10,15 +10,21 @@ import { isEqual } from '@/core/utils';
 import { randomId } from '@/platform/randomId';
 import { windows } from '@/platform/windows';
 import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
+import type { GameEditScoreVm } from './gameRecord';
 import { waitingCallsChanged } from './news';
-import type { OfflineGameRecord } from './OfflineStorageService';
+import { type OfflineGameRecord, OfflineStorageService } from './OfflineStorageService';
 import { callKey, calls, copy, games, now, saved, upToDate } from './offlineData';
+import { sendEdit } from './sendEdit';
 
 /** A server call that waits for its turn. Problem reports carry these records, so the field names are fixed. */
 export interface BackgroundTask {
   taskType: number;
   taskQueueType: string;
-  data: { replayData?: { apiMethod: string; apiUrl: string; jsonData?: Record<string, unknown> } };
+  data: {
+    replayData?: { apiMethod: string; apiUrl: string; jsonData?: Record<string, unknown> };
+    /** What the person has changed, where the call says more than that. */
+    edits?: Record<string, unknown>;
+  };
   key: string;
   isGameRelated: boolean;
   gameId: GameId;
@@ -62,6 +68,7 @@ class TaskReplay {
   private isReplaying = false;
   private lastStartRunTime?: string;
   private passes = 0;
+  private sending?: BackgroundTask;
   /** How many calls of each game the pages know of, and whether the signed-in member has made one of them. */
   private told: Record<string, NamedGame & { count: number; isOwn: boolean }> = {};
 
@@ -98,11 +105,19 @@ class TaskReplay {
     return queues;
   }
 
-  /** How many calls of a game wait. */
-  countOfGame(gameId: GameId, gameType: GameType): number {
+  /** The calls of a game that wait, the oldest first. */
+  callsOfGame(gameId: GameId, gameType: GameType): BackgroundTask[] {
     const key = taskKey(gameId, gameType);
-    return waitingTasks().filter(task => task.key === key).length;
+    return inOrder().flatMap(([, task]) => (task.key === key ? task : []));
   }
+
+  countOfGame = (gameId: GameId, gameType: GameType): number => this.callsOfGame(gameId, gameType).length;
+
+  /** Whether the server may have heard of an edit that waits: its answer is under way, or was lost. */
+  isInDoubt = (gameId: GameId, gameType: GameType): boolean =>
+    this.callsOfGame(gameId, gameType).some(
+      task => !this.isOfAnother(task) && (task === this.sending || isUnreachable(task.error)),
+    );
 
   /** Whether a call waits for another member than the one who is signed in: nobody's edits go out under another name. */
   isOfAnother = ({ userId }: { userId?: string }): boolean =>
@@ -199,9 +214,10 @@ class TaskReplay {
 
   /** Whether it makes sense to go on with other games. */
   private async send([key, task]: Waiting, held: Set<string>): Promise<boolean> {
-    const { replayData } = task.data ?? {};
+    let game: GameEditScoreVm | undefined;
+    this.sending = task;
     try {
-      if (replayData) await ApiService.replayAjaxCall(replayData.apiMethod, replayData.apiUrl, replayData.jsonData);
+      game = await sendEdit(task);
     } catch (error: any) {
       if (!isGameGone(error)) {
         calls.change(key, waiting => waiting && { ...waiting, error, retryCount: (waiting.retryCount ?? 0) + 1 });
@@ -210,9 +226,11 @@ class TaskReplay {
         if (error?.status === 403) return ApiService.renewSignIn();
         return !isUnreachable(error);
       }
+    } finally {
+      this.sending = undefined;
     }
     // What the server was asked before now knows nothing of it.
-    this.noteInGame(task, { saveTime: now() });
+    this.noteInGame(task, { fetchFromServerTime: now() });
     // A final score tells everything anew: an older one of somebody else, sent later, would undo it.
     const isOutdated = ([otherKey, other]: Waiting) =>
       isFinalScore(task) && isFinalScore(other) && other.key === task.key && otherKey < key;
@@ -222,6 +240,7 @@ class TaskReplay {
         .filter(isOutdated)
         .map(([otherKey]) => otherKey),
     ]);
+    if (game) OfflineStorageService.takeGame(game);
     return true;
   }
 }

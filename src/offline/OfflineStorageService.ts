@@ -1,8 +1,11 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { SessionValues } from '@/core/session/SessionValues';
+import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from './BackgroundTaskService';
+import { repeatEdit } from './edits/edits';
 import { type GameId, type GameType, gameKey } from './gameKeys';
-import { type GameEditScoreVm, withNews, withPeriodMemory } from './gameRecord';
+import { type GameEditScoreVm, withPeriodMemory } from './gameRecord';
+import { gameArrived } from './news';
 import { copy, games, now, saved } from './offlineData';
 
 /** A game on this device. Problem reports carry these records, so the field names are fixed. */
@@ -16,12 +19,6 @@ export interface OfflineGameRecord {
   /** An edit was given up, and the game still shows it. */
   needsReload?: boolean;
 }
-
-/** What the app alone knows of the periods goes on with what follows. */
-const changed = (data: GameEditScoreVm, before?: GameEditScoreVm) => ({
-  saveTime: now(),
-  data: copy(withPeriodMemory(data, before)),
-});
 
 /** The games that can be worked on without a connection. */
 class GameStorage {
@@ -52,29 +49,50 @@ class GameStorage {
     games.change(gameKey(gameId, gameType), stored => {
       const record = stored && !BackgroundTaskService.isOfAnother(stored) ? copy(stored) : null;
       answer = edit(record);
-      return record ? { ...record, ...changed(record.data) } : stored;
+      return record ? { ...record, saveTime: now() } : stored;
     });
     return answer;
   }
 
   /**
-   * Keeps a game that the server has sent, and says whether it was behind: edits that were made or sent since it was
-   * asked for, or that it has yet to hear of, stay.
+   * Keeps a game that the server has sent, with the edits that it has yet to hear of. What it was asked for before it
+   * heard of others is older than what is here.
    */
-  saveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn?: string): boolean {
-    let isBehind = false;
+  saveGame(gameId: GameId, gameType: GameType, sent: GameEditScoreVm, askedOn?: string): void {
     games.change(gameKey(gameId, gameType), record => {
-      isBehind =
-        !!record && !!askedOn && (record.saveTime > askedOn || BackgroundTaskService.countOfGame(gameId, gameType) > 0);
+      const isOlder =
+        !!record &&
+        !!askedOn &&
+        !BackgroundTaskService.isOfAnother(record) &&
+        (record.fetchFromServerTime > askedOn || BackgroundTaskService.isInDoubt(gameId, gameType));
+      // The next answer counts, though somebody has put back the device's clock.
+      if (isOlder) return { ...record, fetchFromServerTime: now() };
       return {
+        saveTime: now(),
         fetchFromServerTime: now(),
         pendingTaskCount: 0,
         userId: SessionValues.get('userId'),
-        needsReload: isBehind && record?.needsReload,
-        ...changed(isBehind ? withNews(record!.data, sent) : sent, record?.data),
+        data: withPeriodMemory(this.withWaitingEdits(gameId, gameType, sent), record?.data),
       };
     });
-    return isBehind;
+  }
+
+  private withWaitingEdits(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): GameEditScoreVm {
+    const game = copy(sent);
+    for (const task of BackgroundTaskService.callsOfGame(gameId, gameType)) {
+      const { replayData, edits } = task.data ?? {};
+      // What others have entered on this device they were allowed to.
+      game.isSportAdmin = sent.isSportAdmin || BackgroundTaskService.isOfAnother(task);
+      if (replayData) repeatEdit(game, replayData.apiUrl, edits ?? replayData.jsonData);
+    }
+    return { ...game, isSportAdmin: sent.isSportAdmin };
+  }
+
+  /** Shows it on the pages that edit the game, too. */
+  takeGame(sent: GameEditScoreVm, askedOn?: string): void {
+    const { gameId, gameType } = sent;
+    this.saveGame(gameId, gameType, sent, askedOn);
+    StoreManager.getStore().dispatch(gameArrived(this.getGame(gameId, gameType)!.data));
   }
 
   /** Stores downloaded games, and says whether there was room for all of them. */

@@ -5,7 +5,13 @@ import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import type { GameEditScoreVm } from './gameRecord';
-import { EditGameScoreService, EditJerseyNumberService, GameEditAttendanceService } from './gameServices';
+import {
+  EditGameScoreService,
+  EditJerseyNumberService,
+  EditMemberStatsService,
+  GameEditAttendanceService,
+  LiveScoreSheetService,
+} from './gameServices';
 import { OfflineStorageService } from './OfflineStorageService';
 import { saved } from './offlineData';
 
@@ -45,6 +51,7 @@ const storedKeys = async (start: string) =>
   (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(start)).sort();
 /** The first entry on this device whose key begins so. */
 const stored = async (start: string) => JSON.parse((await AsyncStorage.getItem((await storedKeys(start))[0]!))!);
+const replaying = jest.fn(async (_path: string): Promise<unknown> => undefined);
 const sendWaiting = async () => {
   jest.useFakeTimers();
   BackgroundTaskService.startProcessing();
@@ -54,7 +61,11 @@ const sendWaiting = async () => {
 };
 
 beforeEach(async () => {
-  jest.spyOn(ApiService, 'replayAjaxCall').mockResolvedValue({} as any);
+  replaying.mockReset();
+  jest
+    .spyOn(ApiService, 'replayAjaxCall')
+    .mockReset()
+    .mockImplementation((_method, path) => replaying(path));
   fetching.mockImplementation((_path, _input, _onSuccess, onFailure) => onFailure?.({ code: 1, message: 'Offline' }));
   signIn('staff');
   BackgroundTaskService.clearAllTask();
@@ -126,6 +137,48 @@ test('a reply that was asked for before an edit was sent doesn’t bring back th
   await new Promise(resolve => setTimeout(resolve, 5));
   await outcomeOf((...ends) => EditGameScoreService.loadViewModelFromServer('s', 5, 0, ...ends));
   expect((await loadGame()).answer.team1Score).toBe('30');
+});
+
+test('an edit that waited leaves everything else as the server has it by then', async () => {
+  const stats = ['points', 'fouls'].map(statId => ({ statId, statValue: 1 }));
+  const ann = (counts = stats) => ({ team1GameMembers: [player(1, { stats: counts })] });
+  OfflineStorageService.saveGame(5, 0, { ...game, ...ann() });
+  await outcomeOf((...ends) =>
+    EditGameScoreService.editGameScore({ gameId: 5, gameType: 0, comments: 'Rain' }, ...ends),
+  );
+  const typed = { gameId: 5, gameType: 0, teamId: 1, memberId: 1, stats: [{ statId: 'fouls', statValue: '3' }] };
+  await outcomeOf((...ends) => EditMemberStatsService.saveMemberStats(typed, ...ends));
+
+  // Somebody else has entered the score and the points meanwhile.
+  const others = { ...game, ...ann([{ ...stats[0]!, statValue: 12 }, stats[1]!]), team1Score: '61', gameResult: 1 };
+  replaying.mockImplementation(async path => (path.includes('/views/') ? { editGameScoreVm: others } : others));
+  await sendWaiting();
+  const sent = jest.mocked(ApiService.replayAjaxCall).mock.calls.filter(([, path]) => !path.includes('/views/'));
+  expect(sent.map(([, , request]) => request)).toMatchObject([
+    { comments: 'Rain', team1Score: '61', gameResult: 1 },
+    {
+      stats: [
+        { statId: 'points', statValue: '12' },
+        { statId: 'fouls', statValue: '3' },
+      ],
+    },
+  ]);
+  // The device has it as the last answer tells.
+  expect((await loadGame()).answer).toMatchObject({ team1Score: '61' });
+});
+
+test('while edits wait, the game is what the server sends with them laid over', async () => {
+  const points = (deltaValue: number) => [{ statId: 'points', statType: 1, addedPoints: 1, deltaValue }] as any;
+  const step = { gameId: 5, gameType: 0, teamId: 1, stats: points(2) };
+  await outcomeOf((...ends) => LiveScoreSheetService.saveTeamStats('s', step, ...ends));
+  const ask = () => outcomeOf((...ends) => EditGameScoreService.loadViewModelFromServer('s', 5, 0, ...ends));
+  serverHas({ team1Score: '40', team2Score: '7' });
+  expect((await ask()).answer).toMatchObject({ team1Score: '42', team2Score: '7' });
+  // The answer to an edit was lost: who knows whether the server has counted it.
+  replaying.mockRejectedValue({ ok: false, status: null });
+  await sendWaiting();
+  serverHas({ team1Score: '42', team2Score: '9' });
+  expect((await ask()).answer).toMatchObject({ team1Score: '42', team2Score: '7' });
 });
 
 test('an edit that is given up leaves the game as soon as the server can be asked', async () => {

@@ -29,7 +29,7 @@ export async function editGame<Request extends GameRequest, Answer>(
   const { gameId, gameType } = request;
   await upToDate(request);
   let answer: Answer;
-  let jsonData = request;
+  let jsonData: Record<string, unknown> = request;
   try {
     answer = OfflineStorageService.editGame(gameId, gameType, record => {
       if (!record?.data || !record.fetchFromServerTime)
@@ -48,7 +48,10 @@ export async function editGame<Request extends GameRequest, Answer>(
   BackgroundTaskService.appendTask({
     taskType: BACKGROUND_TASK_TYPE.API_CALL,
     taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME,
-    data: { replayData: { apiMethod: 'post', apiUrl: path, jsonData } },
+    data: {
+      replayData: { apiMethod: 'post', apiUrl: path, jsonData },
+      ...(jsonData !== request && { edits: request }),
+    },
     key: taskKey(gameId, gameType),
     isGameRelated: true,
     gameId,

@@ -7,6 +7,11 @@ export type GameType = number | string;
 export const entityTypeOf = (gameType: GameType): EntityType =>
   Number(gameType) === 0 ? ENTITY_TYPE.REGULARGAME : ENTITY_TYPE.PLAYOFFGAME;
 
+export const gameEntity = (gameId: GameId, gameType: GameType) => ({
+  entityId: gameId,
+  entityType: entityTypeOf(gameType),
+});
+
 /** Under which a game's record is stored. */
 export const gameKey = (gameId: GameId, gameType: GameType) => `${gameId}@${gameType}`;
 

@@ -36,8 +36,6 @@ export interface GameMember {
   studentId?: string;
   /** Came to the game. */
   played?: boolean;
-  /** Who came was entered on this device, which counts until the server has heard of it. Kept by the app alone. */
-  isPlayedEdited?: boolean;
   /** Is on court now. */
   isMemberPlaying?: boolean;
   /** From 1; 0 where the team has no order yet. */
@@ -195,32 +193,19 @@ export function editorLevel(game: GameEditScoreVm, teamId: unknown): 0 | 1 | 2 {
 }
 
 /**
- * A game whose edits the server has yet to hear of stays as it is; from what the server sends meanwhile it takes what
- * is new, who was checked in elsewhere, and what the member who has asked may do.
+ * What the app alone knows of the periods goes on with the server's next record of the same game. What others have
+ * counted since belongs to the period that runs.
  */
-export function withNews(game: GameEditScoreVm, sent: GameEditScoreVm): GameEditScoreVm {
-  const players = (before: GameMember[] = [], now: GameMember[] = []) =>
-    now.map(player => {
-      const known = before.find(({ teamMemberId }) => teamMemberId === player.teamMemberId);
-      return known ? { ...known, played: known.isPlayedEdited ? known.played : player.played } : player;
-    });
-  const { isSportAdmin, isOfficialCanEdit, isTeam1Member, isTeam2Member, canInputStats, currentUserInfo } = sent;
-  return {
-    ...sent,
-    ...game,
-    ...{ isSportAdmin, isOfficialCanEdit, isTeam1Member, isTeam2Member, canInputStats, currentUserInfo },
-    team1GameMembers: players(game.team1GameMembers, sent.team1GameMembers),
-    team2GameMembers: players(game.team2GameMembers, sent.team2GameMembers),
-  };
-}
-
-/** What the app alone knows of the periods goes on with the next record of the same game. */
 export function withPeriodMemory(game: GameEditScoreVm, stored?: GameEditScoreVm): GameEditScoreVm {
+  const place = game.isBestOfX ? periodPlaceOf(game, game.currentPeriodId) : -1;
   const remember = (items: GameStatItem[] = [], before: GameStatItem[] = []) =>
-    items.map(item => ({
-      ...item,
-      periodStat: item.periodStat ?? { ...before.find(({ statId }) => statId === item.statId)?.periodStat },
-    }));
+    items.map(item => {
+      const known = before.find(({ statId }) => statId === item.statId);
+      const periodStat = { ...(known ?? item).periodStat };
+      const added = known ? countOf(item.statValue) - countOf(known.statValue) : 0;
+      if (added && place >= 0) periodStat[place] = countOf(periodStat[place]) + added;
+      return { ...item, periodStat };
+    });
   return {
     ...game,
     _currentPeriodIndex: game._currentPeriodIndex ?? stored?._currentPeriodIndex,

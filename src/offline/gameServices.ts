@@ -1,21 +1,15 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { SessionValues } from '@/core/session/SessionValues';
-import { StoreManager } from '@/core/store/StoreManager';
 import { editGame, type GameChange, type GameRequest, type GameView, keepingGame, loadGame } from './editGame';
 import { EDITS } from './edits/edits';
 import * as roster from './edits/roster';
-import { entityTypeOf, type GameId, type GameType, type NamedGame } from './gameKeys';
+import { type GameId, type GameType, gameEntity, type NamedGame } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
-import { gameArrived } from './news';
 import { OfflineStorageService } from './OfflineStorageService';
-import { upToDate } from './offlineData';
+import { now, upToDate } from './offlineData';
+import { EDIT_VIEW_PATH } from './sendEdit';
 
 /** The endpoints of game editing. A load shows the game as it stands on this device; an edit works without a connection. */
-
-export const gameEntity = (gameId: GameId, gameType: GameType) => ({
-  entityId: gameId,
-  entityType: entityTypeOf(gameType),
-});
 
 type Load<View> = (gameId: GameId, gameType: GameType, onSuccess: OnSuccess<View>, onFailure: OnFailure) => void;
 
@@ -62,11 +56,13 @@ const fetchGame = (
 
 /** Asks quietly how a game on this device stands by now; the pages that show it hear of the answer. */
 export async function refreshGame({ gameId, gameType }: NamedGame): Promise<void> {
-  await upToDate();
+  await upToDate({ gameId, gameType });
   const record = OfflineStorageService.getOwnGame(gameId, gameType);
   if (!record || SessionValues.get('isConnected') === false) return;
-  const keep = keepingGame(gameId, gameType, WHOLE, game => void StoreManager.getStore().dispatch(gameArrived(game)));
-  await ApiService.getWithOffline(gamePath(record.data.schoolId), { id: gameId, type: gameType }, keep);
+  const askedOn = now();
+  await ApiService.getWithOffline(gamePath(record.data.schoolId), { id: gameId, type: gameType }, game =>
+    OfflineStorageService.takeGame(game, askedOn),
+  );
 }
 
 /** The bare game, which the live score sheet and the final-score form work on. */
@@ -127,7 +123,7 @@ const EDIT_VIEW: GameView<EditGameView> = {
   gameOf: ({ editGameScoreVm }) => editGameScoreVm,
   viewOf: editGameScoreVm => ({ editGameScoreVm }),
 };
-const loadScreenView = loadView('/v3/views/mobile/games/editgamescore', EDIT_VIEW);
+const loadScreenView = loadView(EDIT_VIEW_PATH, EDIT_VIEW);
 
 export const ManageRostersService = { loadScreenView };
 

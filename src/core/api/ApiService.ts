@@ -57,8 +57,9 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
   if (!value || isWebPage(value)) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
   const refusal = value as Partial<ApiError>;
-  const isText = refusal.message && typeof refusal.message === 'string';
-  return { code: 1, ...refusal, message: isText ? refusal.message! : message };
+  // Where the server has no words for it, the page that shows it may have better ones than the general.
+  const said = refusal.message === null ? '' : refusal.message;
+  return { code: 1, ...refusal, message: typeof said === 'string' ? said : message };
 }
 
 /** For a request whose sign-in could not be renewed, as the server was out of reach. */
@@ -269,15 +270,12 @@ class ApiClient {
   }
 
   /** Sends a call that was stored while the device was offline. Its outcome is the caller's business alone. */
-  async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<Reply> {
+  async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<any> {
     const reply = await sendRequest(this.request(BRIEF, methodOf(method), path, parameters));
     if (!reply.ok) throw reply;
     if (isWebPage(reply.data)) throw { ok: false, status: null, problem: 'NETWORK_ERROR', data: null } satisfies Reply;
     this.refreshes = 0;
-    if (reply.data && typeof reply.data === 'object' && 'isDone' in reply.data && reply.data.isDone !== true) {
-      throw formalizeError(reply.data);
-    }
-    return reply;
+    return new Promise((resolve, reject) => settle(convertSnakeCaseKeysToCamelCase(reply.data), resolve, reject));
   }
 
   /** Uploads to the site host; picture uploads answer with the paths of the stored picture. */

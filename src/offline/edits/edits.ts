@@ -1,6 +1,8 @@
+import { Logger } from '@/core/Logger';
 import type { GameEditScoreVm } from '../gameRecord';
 import * as clock from './clock';
 import { finalScoreOf, saveFinalScore } from './finalScore';
+import { Refusal } from './refusals';
 import * as roster from './roster';
 import * as stats from './stats';
 
@@ -33,8 +35,17 @@ const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
 
 const nameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '');
 
-export const isWhole = (path: string): boolean => nameOf(path) in WHOLE;
-
 /** What an edit's call says about a game that stands so. */
 export const requestOver = <Request extends object>(path: string, game: GameEditScoreVm, request: Request): Request =>
   (WHOLE[nameOf(path)]?.(game, request) as Request) ?? request;
+
+/** Makes an edit once more, on a newer state. What can't be done there the server will refuse too. */
+export function repeatEdit(game: GameEditScoreVm, path: string, request: unknown): void {
+  const change: ((game: GameEditScoreVm, request: any) => unknown) | undefined =
+    EDITS[nameOf(path) as keyof typeof EDITS];
+  try {
+    change?.(game, request);
+  } catch (failure) {
+    if (!(failure instanceof Refusal)) Logger.throw(failure);
+  }
+}

@@ -4,8 +4,6 @@ import { invalid, refuse, requireAdmin, requireClock, requireEditor, requireSide
 const TEXTS = 'screens.game.gameOfflineProcessor';
 const SIDES = [1, 2] as const;
 
-const setPlayed = (member: GameMember, played: boolean) => Object.assign(member, { played, isPlayedEdited: true });
-
 type Ids = GameMember['memberId'];
 
 interface Attendance {
@@ -23,7 +21,7 @@ export function saveAttendance(game: GameEditScoreVm, request: PlayersAttendance
     const entries = request[`team${side}PlayersAttendance`] ?? [];
     for (const member of game[`team${side}GameMembers`] ?? []) {
       const entry = entries.find(({ memberId }) => memberId === member.memberId);
-      if (entry) setPlayed(member, entry.isPlayed);
+      if (entry) member.played = entry.isPlayed;
     }
   }
   return game;
@@ -117,7 +115,7 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
   const [player = refuse('services.offline.game.scanCheckInOfflineProcessor.notRegisteredGame'), twin] = SIDES.flatMap(
     side => game[`team${side}GameMembers`]?.find(isPlayer) ?? [],
   );
-  for (const member of [player, twin]) if (member) setPlayed(member, true);
+  for (const member of [player, twin]) if (member) member.played = true;
   const { memberId, firstName = '', lastName = '', photo } = player;
   const name = `${firstName} ${lastName}`;
   const avatarName = firstName.charAt(0) + lastName.charAt(0);

@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { type ModalProps, Platform, Modal as Window } from 'react-native';
+import { PageKey } from '@/core/navigation/wayBack';
 import { InSight } from '@/core/screens/inSight';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { Toast } from './Toast';
@@ -49,10 +50,12 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
   }, [visible, queue]);
   return (
     <Window {...props} visible={visible && isOpen}>
-      <Below.Provider value={above}>
-        <NoteEntry value={noteNothing}>{children}</NoteEntry>
-        <Toast />
-      </Below.Provider>
+      <PageKey.Provider value={undefined}>
+        <Below.Provider value={above}>
+          <NoteEntry value={noteNothing}>{children}</NoteEntry>
+          <Toast />
+        </Below.Provider>
+      </PageKey.Provider>
     </Window>
   );
 }

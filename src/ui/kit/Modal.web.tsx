@@ -1,5 +1,6 @@
 import { useContext, useEffect, useRef, useState } from 'react';
 import { type ModalProps, Modal as Window } from 'react-native';
+import { PageKey } from '@/core/navigation/wayBack';
 import { InSight } from '@/core/screens/inSight';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { onBackKey } from '@/platform/backKey';
@@ -34,9 +35,12 @@ export function Modal({ visible: isWanted = true, onRequestClose, children, ...p
       catchTaps();
     };
   }, [visible]);
-  return wasOpened ? (
-    <Window {...props} visible={visible}>
-      <NoteEntry value={noteNothing}>{children}</NoteEntry>
-    </Window>
-  ) : null;
+  if (!wasOpened) return null;
+  return (
+    <PageKey.Provider value={undefined}>
+      <Window {...props} visible={visible}>
+        <NoteEntry value={noteNothing}>{children}</NoteEntry>
+      </Window>
+    </PageKey.Provider>
+  );
 }

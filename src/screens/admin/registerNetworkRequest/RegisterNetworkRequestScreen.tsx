@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -46,7 +47,7 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
   load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   private answered = {
     done: this.load,
-    error: ({ error }: ExecutedAction) => showAlert('error!', error?.message ?? '', [{ text: 'OK' }]),
+    error: ({ error }: ExecutedAction) => showAlert('error!', messageOf(error), [{ text: 'OK' }]),
   };
   actionHandlers = on(registerNetworkRequest, {
     approveNetworkRequests: this.answered,

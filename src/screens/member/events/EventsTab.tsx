@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { RowAds } from '@/ads/RowAds';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -125,7 +126,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
       );
     }
     if (!load?.error || load.error.code === CODES.HAVE_NO_JOINED_SCHOOL) return null;
-    return <GamesFailure message={load.error.message} onRetry={this.load} />;
+    return <GamesFailure message={messageOf(load.error)} onRetry={this.load} />;
   }
 
   private renderDay() {

@@ -6,6 +6,7 @@ import type { ActionHandler } from '@/core/store/slice';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { actionTime, CHANGE_PERIOD, isRunning, playedSeconds, RESTART } from '@/offline/edits/clock';
+import { gameEntity } from '@/offline/gameKeys';
 import {
   type GameEditScoreVm,
   type GameMember,
@@ -16,7 +17,6 @@ import {
   periodsOf,
   type Side,
 } from '@/offline/gameRecord';
-import { gameEntity } from '@/offline/gameServices';
 import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
