@@ -84,7 +84,8 @@ interface Unsaved {
   isOwed: boolean;
 }
 
-const isOwed = (key: string) => Object.values(calls.entries).some(call => call.key === `GAME|${key}`);
+const isOwed = (key: string) =>
+  Object.values(calls.entries).some(({ gameId, gameType }) => gameKey(gameId, gameType) === key);
 
 /** The calls come first: an edit that is stored without its call would never reach the server. */
 function findUnsaved(failed: Set<string>): Unsaved | undefined {

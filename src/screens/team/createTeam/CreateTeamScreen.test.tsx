@@ -62,7 +62,9 @@ test('the divisions and the colours go out in the captain’s order', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const { sent } = open();
   press('Create Team');
-  expect(toast).toHaveBeenCalledWith('Please enter Team name .\nPlease select division preference.');
+  expect(toast).toHaveBeenCalledWith(
+    expect.objectContaining({ text: 'Please enter Team name .\nPlease select division preference.' }),
+  );
 
   fireEvent.changeText(screen.getByLabelText('Team Name'), 'Sharks');
   for (const name of ['Red', 'Blue', 'Gold']) chooseDivision(name);
