@@ -28,7 +28,7 @@ const pass = async () => {
 };
 
 let service: typeof import('./BackgroundTaskService').BackgroundTaskService;
-/** A page that shows game 7 is told that it has changed. */
+/** The open pages are told that something has changed. */
 const outdate = jest.fn();
 /** Starts the app anew with these calls stored. */
 const start = (...queueList: object[]) => startWith(JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
@@ -37,7 +37,7 @@ async function startWith(text: string): Promise<void> {
   await AsyncStorage.setItem(KEY, text);
   jest.isolateModules(() => {
     service = require('./BackgroundTaskService').BackgroundTaskService;
-    require('@/core/store/changes').followChanges({ shows: () => ['game:0:7'], outdate });
+    jest.spyOn(require('@/core/store/freshness'), 'announceChange').mockImplementation(outdate);
   });
   service.startProcessing();
 }
@@ -108,9 +108,9 @@ test('pages show what came of a game’s edits once the server has heard of the 
     .mockResolvedValueOnce({} as any)
     .mockRejectedValueOnce(NO_CONNECTION);
   await pass();
-  expect(outdate).not.toHaveBeenCalled();
+  expect(outdate).toHaveBeenCalledTimes(1); // for game 9
   await pass();
-  expect(outdate).toHaveBeenCalledTimes(1);
+  expect(outdate).toHaveBeenCalledTimes(2);
 });
 
 test('everybody’s calls go out under their own name', async () => {

@@ -4,7 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 import { randomId } from '@/platform/randomId';
@@ -186,7 +186,7 @@ class TaskReplay {
       if (count === countBefore) continue;
       StoreManager.getStore().dispatch(waitingCallsChanged({ gameId, gameType }));
       // Once the server has heard of the member's last edit, pages show what came of it.
-      if (count < countBefore && !this.told[key]?.isOwn) announceChanges([`game:${gameType}:${gameId}`]);
+      if (count < countBefore && !this.told[key]?.isOwn) announceChange();
     }
   }
 

@@ -48,10 +48,11 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
   componentDidMount() {
     super.componentDidMount();
     this.dispatch(meDefault.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
-    if (!this.isGuest(this.props.userId)) this.load();
   }
 
-  private load = () => this.dispatch(meDefault.actions.loadMemberInfoAsync());
+  load = () => {
+    if (!this.isGuest(this.props.userId)) this.dispatch(meDefault.actions.loadMemberInfoAsync());
+  };
   private refresh = this.refreshBy(this.load);
 
   private signOut = () => {

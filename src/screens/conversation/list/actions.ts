@@ -18,7 +18,7 @@ export interface ConversationRowVO {
   lastestMessage?: string | null;
 }
 
-interface ConversationListVm {
+export interface ConversationListVm {
   conversationsList: ConversationRowVO[];
   /** How many there are on the server. */
   conversationsCount: number;
@@ -32,7 +32,12 @@ interface State extends SliceState<ConversationListVm> {
 }
 
 /** The first `top` conversations, or those that a text is found in. */
-function loadViewModel(text: string, top: number, onSuccess: OnSuccess<ConversationListVm>, onFailure: OnFailure) {
+export function loadConversations(
+  text: string,
+  top: number,
+  onSuccess: OnSuccess<ConversationListVm>,
+  onFailure: OnFailure,
+) {
   if (text) return ApiService.get('/v3/conversation/search', { text, top }, onSuccess, onFailure);
   const request = { EntityId: '', EntityType: ENTITY_TYPE.CONVERSATION, Top: top };
   ApiService.post('/v3/conversation/list', request, ({ listVm }) => onSuccess(listVm), onFailure);
@@ -66,7 +71,7 @@ export const conversationList = defineSlice(
   'conversation.list',
   { ...emptySlice<ConversationListVm>(), outdated: 0 },
   {
-    loadViewModel: loading(loadViewModel, {
+    loadViewModel: loading(loadConversations, {
       args: (text, top) => ({ text, top }),
       done: (state: State, { data, start: { top } }) => ({ ...state, viewModel: { ...data, top } }),
     }),

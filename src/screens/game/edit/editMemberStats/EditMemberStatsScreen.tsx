@@ -43,7 +43,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
     saveMemberStats: { done: this.goBack, error: ({ error }) => this.displayError(error) },
   });
 
-  protected load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private get member(): GameMember | undefined {
     const { team1GameMembers = [], team2GameMembers = [] } = this.props.localState.viewModel ?? {};

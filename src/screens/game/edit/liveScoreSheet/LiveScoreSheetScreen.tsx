@@ -101,7 +101,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     if (period !== periodBefore) this.setState({ periodIndex: undefined });
   }
 
-  protected load = () => {
+  load = () => {
     const { networkId, gameId, gameType } = this.navParams;
     this.dispatch(actions.getViewModelAsync(networkId, gameId, gameType));
   };
