@@ -7,8 +7,8 @@ async function openSchool(page: Page, email = 'member@demo.test') {
   await page.getByPlaceholder('Password').press('Enter');
   await page.getByRole('tab', { name: 'Network', exact: true }).click();
 }
-async function choose(page: Page, picker: string, option: string) {
-  await page.getByRole('combobox', { name: picker }).click();
+async function choose(page: Page, picker: string | RegExp, option: string) {
+  await page.getByRole('combobox', { name: picker }).first().click();
   await page.getByRole('option', { name: option, exact: true }).click();
 }
 
@@ -112,4 +112,65 @@ test('staff begin a message, finish it later and find it among those that were s
   await expect(message).toHaveCount(0);
   await page.getByRole('tab', { name: 'Recent' }).click();
   await expect(message).toBeVisible();
+});
+
+test('a captain hands the team over and leaves it', async ({ page, browser }) => {
+  const openHome = async (page: Page) => {
+    await page.getByRole('tab', { name: 'Home', exact: true }).click();
+    await page.getByRole('button', { name: 'Silent Falcons' }).waitFor();
+  };
+  const team = page.getByRole('button', { name: 'Midnight Pandas' });
+  const menu = (page: Page) => page.getByRole('button', { name: 'Menu' }).filter({ visible: true });
+  await openSchool(page, 'captain@demo.test');
+  await openHome(page);
+  await team.click();
+  await menu(page).click();
+  await page.getByRole('button', { name: 'Leave Team' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await choose(page, 'Select One', 'Robin Hale');
+  await page.getByRole('dialog').getByRole('button', { name: 'Leave Team' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.goto('/');
+  await openHome(page);
+  await expect(team).toHaveCount(0);
+
+  const successor = await browser.newPage();
+  await openSchool(successor);
+  await openHome(successor);
+  await successor.getByRole('button', { name: 'Midnight Pandas' }).click();
+  await menu(successor).click();
+  await expect(successor.getByRole('button', { name: 'Team Setting' })).toBeVisible();
+  await successor.close();
+});
+
+test('staff change when a facility opens', async ({ page }) => {
+  await openSchool(page, 'staff@demo.test');
+  await page.getByText('Facilities', { exact: true }).click();
+  await page.getByRole('button', { name: 'Toven Pool' }).click();
+  await page.getByRole('button', { name: 'Edit Facility' }).click();
+  await page.getByRole('button', { name: 'Hours' }).click();
+  await choose(page, /^Mon/, '7:30am');
+  await page.getByRole('button', { name: 'Save Changes' }).click();
+  await expect(page.getByText('7:30am').filter({ visible: true })).toBeVisible();
+});
+
+test('a member foretells who wins a game of a tournament', async ({ page }) => {
+  await openSchool(page);
+  await page.getByText('Bracket Challenge', { exact: true }).locator('visible=true').first().click();
+  await page.getByRole('button', { name: 'Sign Up' }).first().click();
+  await page.getByPlaceholder('Your Bracket Name').fill('Underdogs');
+  await page.getByText(/I do NOT want/).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await page.getByText('Basketball Bracket Challenge').click();
+  // It stands where the last tap was, and a second tap right after that is none.
+  await page.getByRole('button', { name: 'View Bracket' }).press('Enter');
+  const underdog = page.getByText('Flying Rockets');
+  await underdog.click();
+  await page.getByRole('radio', { name: 'Flying Rockets' }).click();
+  await page.getByRole('button', { name: 'Save' }).click();
+  // The pick stands in the next round too.
+  await expect(underdog).toHaveCount(2);
+  await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).click();
+  await page.getByRole('button', { name: 'View Bracket' }).click();
+  await expect(underdog).toHaveCount(2);
 });

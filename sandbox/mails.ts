@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
-import { ApiProblem, type Context } from './router';
+import { ApiProblem } from './router';
 import type { Member } from './school/records';
+import { SITE } from './site';
 
 /** The sandbox sends no mail: what it would send can be read at /Mails. */
 export const mails: { to: string; subject: string; link: string; sentOn: Date }[] = [];
@@ -27,29 +28,29 @@ function sendMail(member: Member, subject: string, link: string) {
   mails.splice(KEPT_MAILS);
 }
 
-export function mailSignInLink(context: Context, member: Member) {
+export function mailSignInLink(member: Member) {
   const { token, expiration } = newLink('signIn', member);
-  const link = appLink(context.origin, { voruDeVuz: '5', email: member.email, token, expiration });
+  const link = appLink(SITE, { voruDeVuz: '5', email: member.email, token, expiration });
   sendMail(member, 'Your sign-in link', link);
 }
 
-export function mailActivationLink(context: Context, member: Member) {
+export function mailActivationLink(member: Member) {
   const { token, expiration } = newLink('activate', member);
   const values = { voruDeVuz: '6', AID: `a${member.id}`, MemberID: member.id, token, Expiration: expiration };
-  sendMail(member, 'Activate your account', appLink(context.origin, values));
+  sendMail(member, 'Activate your account', appLink(SITE, values));
 }
 
 /** Leads to a page of the web site: the app itself sets no password without the old one. */
-export function mailNewPasswordLink(context: Context, member: Member) {
+export function mailNewPasswordLink(member: Member) {
   const { token } = newLink('newPassword', member);
   const values = new URLSearchParams({ memberId: member.id, token });
-  sendMail(member, 'Choose a new password', `${context.origin}/ResetPassword.aspx?${values}`);
+  sendMail(member, 'Choose a new password', `${SITE}/ResetPassword.aspx?${values}`);
 }
 
 /** Where the single sign-on page sends the browser once it knows who is there. */
-export function singleSignOnLink(context: Context, member: Member): string {
+export function singleSignOnLink(member: Member): string {
   const { token, expiration } = newLink('signIn', member);
-  return appLink(context.origin, { voruDeVuz: '4', semail: member.email, stoken: token, sexpiration: expiration });
+  return appLink('', { voruDeVuz: '4', semail: member.email, stoken: token, sexpiration: expiration });
 }
 
 /** A link works once, for the member it was made for. */

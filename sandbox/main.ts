@@ -14,13 +14,12 @@
 import { routes } from './areas';
 import { DEMO_PASSWORD, school } from './school';
 import { createSandbox } from './server';
+import { PORT } from './site';
 import { LIVE_APP } from './webApp';
 
-const port = Number(process.env.PORT) || 8090;
-
-createSandbox(routes).listen(port, () => {
+createSandbox(routes).listen(PORT, () => {
   const accounts = school.members.where(member => member.passwordHash !== null).map(member => member.email);
-  console.log(`The app and its sandbox: ${LIVE_APP ?? `http://localhost:${port}`}`);
+  console.log(`The app and its sandbox: ${LIVE_APP ?? `http://localhost:${PORT}`}`);
   console.log(`Sign in as ${accounts.join(', ')} (password "${DEMO_PASSWORD}"), or as a guest.`);
-  console.log(`Mails that the sandbox would send: http://localhost:${port}/Mails`);
+  console.log(`Mails that the sandbox would send: http://localhost:${PORT}/Mails`);
 });

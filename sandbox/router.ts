@@ -39,6 +39,16 @@ export const webPage = (title: string, body: string) =>
 
 export const escapeHtml = (text: string) => text.replace(/[&<>"']/g, letter => `&#${letter.charCodeAt(0)};`);
 
+/** What a table has under a name that the caller sent; "constructor" is in none, though every object has one. */
+export function choose<Entry>(
+  table: { [name: string]: Entry },
+  name: unknown,
+  refusal = 'This tab does not exist.',
+): Entry {
+  if (!Object.hasOwn(table, String(name))) throw new ApiProblem(1, refusal);
+  return table[String(name)]!;
+}
+
 /** One call, as its handler sees it. */
 export class Context {
   constructor(

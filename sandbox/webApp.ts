@@ -74,6 +74,8 @@ export async function sendWebApp(request: IncomingMessage, response: ServerRespo
     'content-type': TYPES[extension] ?? 'application/octet-stream',
     'cache-control': isHashed ? 'public, max-age=31536000, immutable' : 'no-cache',
     vary: 'accept-encoding',
+    // No other page may lay the app under its own and steer the clicks.
+    'content-security-policy': "frame-ancestors 'self'",
   };
   let { body } = found;
   if (encoding && COMPRESSIBLE.has(extension)) {

@@ -1,5 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
-import { ApiProblem, get } from '../router';
+import { ApiProblem, choose, get } from '../router';
 import { nameOf, networkHeader, rosterOf, school, sportOf } from '../school';
 import type { League } from '../school/records';
 import { homeView, seasonRows } from './intramural';
@@ -33,7 +33,6 @@ export const clubs = [
       'sports@teams': () => ({ teams: teamsOf(leagues) }),
     };
     const view = context.params.tab!;
-    if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
-    return { ...homeView(context, network.id, view, tabs[view]!()), club: networkHeader(network) };
+    return { ...homeView(context, network.id, view, choose(tabs, view)()), club: networkHeader(network) };
   }),
 ];

@@ -1,6 +1,6 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '../../src/core/AppValues';
 import { memberSession } from '../memberSession';
-import { get, post, rawJson } from '../router';
+import { get, page, post, rawJson } from '../router';
 import {
   activePlacesOf,
   nameOf,
@@ -13,7 +13,7 @@ import {
 } from '../school';
 import type { Network } from '../school/records';
 import { screenView } from '../screenView';
-import { openSession, renewSession } from '../sessions';
+import { endSession, openHub, renewSession } from '../sessions';
 
 const colorsOf = (network: Network | undefined) => ({
   mainNavig: network?.primaryColor ?? PRIMARY_COLOR,
@@ -63,15 +63,17 @@ export const core = [
     colorsOf(input.networkId ? school.networks.get(input.networkId) : member ? networksOf(member)[0] : undefined),
   ),
 
-  get('/v3/me/retrieveSession', context => memberSession(context.requireMember())),
+  get('/v3/me/retrieveSession', context => memberSession(context.requireMember(), context.session!)),
 
   get('/v4/me/registerappsubscription', context => void context.requireMember()),
-  get('/v3/me/unregisterappsubscription', () => undefined),
+  /** The last call of a sign-out. It works with a token that has run out too. */
+  page('/v3/me/unregisterappsubscription', ({ request }) => {
+    endSession(`${request.headers.authorization}`.replace('Bearer ', ''));
+  }),
 
   get('/v3/me/generatesignalraccesstoken', context => {
-    const member = context.requireMember();
-    const { accessToken, expiresIn } = openSession({ member });
-    return { userId: member.id, userToken: accessToken, expiration: String(Date.now() + expiresIn * 1000) };
+    const { id: userId } = context.requireMember();
+    return { userId, ...openHub(context.session!) };
   }),
 
   get('/v3/me/leftsidebar', context => {

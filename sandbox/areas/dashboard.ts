@@ -9,6 +9,7 @@ import {
   asTime,
   gamesOf,
   isFull,
+  mayContact,
   nameOf,
   networkHeader,
   networksOf,
@@ -302,6 +303,7 @@ export const dashboard = [
   }),
   post('/v3/views/mobile/members/getTeamPlayerInfo', context => {
     const member = shownMember(context, context.input.entityId);
+    const isOpen = mayContact(context.requireMember(), member);
     return screenView(context, {
       playerInfoVm: {
         playerInfo: {
@@ -310,9 +312,9 @@ export const dashboard = [
           status: member.memberships[0]?.affiliation ?? '',
           grad: String(member.gradYear),
           age: String(dayjs().diff(member.birthDate, 'year')),
-          birthDate: asDate(member.birthDate),
-          email: member.email,
-          cellPhone: member.cellPhone,
+          birthDate: isOpen ? asDate(member.birthDate) : '',
+          email: isOpen ? member.email : '',
+          cellPhone: isOpen ? member.cellPhone : '',
           memberSince: asDate(member.memberSince),
           lastLogonDate: asDate(member.lastLogon),
         },

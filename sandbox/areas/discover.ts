@@ -1,4 +1,4 @@
-import { ApiProblem, post } from '../router';
+import { choose, post } from '../router';
 import { activePlacesOf, nameOf, networksOf, placeOf, school } from '../school';
 import type { FitnessClass, League, Member, Network, Sport, Team } from '../school/records';
 
@@ -102,8 +102,7 @@ const FILTERS: Record<number, (id: string, member: Member) => [all: string, item
 export const discover = [
   post('/v3/search/quicksearch', ({ input, requireMember }) => {
     requireMember();
-    const find = SEARCHES[input.searchType];
-    if (!find) throw new ApiProblem(1, 'There is no such search.');
+    const find = choose(SEARCHES, input.searchType, 'There is no such search.');
     const text = String(input.text ?? '')
       .trim()
       .toLowerCase();
@@ -113,9 +112,8 @@ export const discover = [
       .slice(start, start + PAGE_SIZE);
   }),
   post('/v3/search/getfilter', ({ input, requireMember }) => {
-    const offer = FILTERS[input.type]?.(String(input.id), requireMember());
-    if (!offer) throw new ApiProblem(1, 'There is no such filter.');
-    const [all, items] = offer;
+    const offer = choose(FILTERS, input.type, 'There is no such filter.');
+    const [all, items] = offer(String(input.id), requireMember());
     return [{ text: all, value: '' }, ...items.map(({ id, name }) => ({ text: name, value: id }))];
   }),
 ];

@@ -1,4 +1,4 @@
-import { ApiProblem, type Context, get, post } from '../router';
+import { ApiProblem, type Context, choose, get, post } from '../router';
 import { asTime, capacityRatio, school } from '../school';
 import type { Area, Facility, Surface } from '../school/records';
 import { screenView } from '../screenView';
@@ -80,8 +80,7 @@ export const facility = [
     const shown = school.facilities.get(context.input.entityId);
     const network = context.requireViewer(shown.networkId, 1);
     const view = context.params.view!;
-    const viewOf = VIEWS[view];
-    if (!viewOf) throw new ApiProblem(1, 'This tab does not exist.');
+    const viewOf = choose(VIEWS, view);
     return screenView(context, {
       view,
       viewModel: viewOf(shown),

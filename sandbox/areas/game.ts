@@ -1,4 +1,4 @@
-import { ApiProblem, type Context, get, post } from '../router';
+import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   answerCountsOf,
   asInstant,
@@ -113,8 +113,7 @@ export const game = [
     const shown = shownGame(context, context.input.id);
     const member = context.requireMember();
     const view = context.params.view!;
-    const viewOf = VIEWS[view];
-    if (!viewOf) throw new ApiProblem(1, 'This tab does not exist.');
+    const viewOf = choose(VIEWS, view);
     return {
       view,
       viewModel: viewOf(shown, context, member),

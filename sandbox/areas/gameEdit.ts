@@ -52,7 +52,7 @@ export const courtOrderOf = (teamId: string) =>
     .map((player, index) => ({ player, attendOrder: orderOf(player, index) }))
     .sort((one, other) => one.attendOrder - other.attendOrder);
 
-function teamFields(game: Game, side: 1 | 2, stats: SportStat[]) {
+function teamFields(game: Game, side: 1 | 2, stats: SportStat[], isEditor: boolean) {
   const { id, name, logo } = sideOf(game, side);
   const score = side === 1 ? game.score1 : game.score2;
   const roster = courtOrderOf(id);
@@ -78,7 +78,7 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[]) {
         firstName,
         lastName,
         photo,
-        studentId: memberships[0]?.studentId ?? '',
+        studentId: (isEditor && memberships[0]?.studentId) || '',
         played: hasPlayed(game, memberId),
         gamePlayed: finished.filter(one => hasPlayed(one, memberId)).length,
         isMemberPlaying: !!game.onCourt?.has(memberId),
@@ -91,11 +91,15 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[]) {
   };
 }
 
+const isEditorOf = (context: Context, game: Game) =>
+  mayEdit(game, context.requireMember()) || context.isStaff(networkOf(game));
+
 export function gameEditView(context: Context, game: Game) {
   const member = context.requireMember();
   const league = school.leagues.get(game.leagueId);
   const { name: sportName, stats, periods } = sportOf(league);
   const { clock } = game;
+  const isEditor = isEditorOf(context, game);
   return {
     gameId: game.id,
     gameType: game.type,
@@ -106,8 +110,8 @@ export function gameEditView(context: Context, game: Game) {
     startDate: { date: asLongDate(game.start), time: asTime(game.start) },
     ...surfaceNames(game.surfaceId),
     currentUserInfo: { id: member.id, name: nameOf(member) },
-    ...teamFields(game, 1, stats),
-    ...teamFields(game, 2, stats),
+    ...teamFields(game, 1, stats, isEditor),
+    ...teamFields(game, 2, stats, isEditor),
     isSportAdmin: context.isStaff(networkOf(game)),
     isOfficialCanEdit: mayEdit(game, member),
     isTeam1Member: !!playerOf(member.id, game.team1Id),
@@ -140,16 +144,10 @@ export function gameEditView(context: Context, game: Game) {
 
 /** The games of some days that the member may edit, for a device that will have no connection there. */
 function gamesToTake(context: Context) {
-  const member = context.requireMember();
+  context.requireMember();
   const { start, end } = context.input;
   const [first, last] = [dayjs(start).startOf('day').toDate(), dayjs(end).endOf('day').toDate()];
-  return gamesWhere(
-    game =>
-      game.start >= first &&
-      game.start <= last &&
-      !!game.team1Id &&
-      (mayEdit(game, member) || context.isStaff(networkOf(game))),
-  );
+  return gamesWhere(game => game.start >= first && game.start <= last && !!game.team1Id && isEditorOf(context, game));
 }
 
 export const gameEdit = [

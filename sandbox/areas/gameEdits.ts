@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, post } from '../router';
+import { ApiProblem, type Context, choose, post } from '../router';
 import {
   hasPlayed,
   nameOf,
@@ -11,6 +11,7 @@ import {
   playerOf,
   rosterOf,
   school,
+  sendTeamsOn,
   sportOf,
 } from '../school';
 import type { Game, GameClock, LiveActivity } from '../school/records';
@@ -30,6 +31,7 @@ const editBy =
       const game = shownGame(context);
       if (!isAllowed(context, game)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'You may not change this.');
       change(game, context.input);
+      sendTeamsOn();
       return gameEditView(context, game);
     });
 const isStaff = (context: Context, game: Game) => context.isStaff(networkOf(game));
@@ -122,8 +124,7 @@ const NEXT: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1: 2, 2: 3, 3:
 
 function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Input): void {
   const clock = clockOf(game);
-  const state = NEXT[actions];
-  if (state === undefined) throw new ApiProblem(1, 'The clock knows no such state.');
+  const state = choose(NEXT, actions, 'The clock knows no such state.');
   // Only a game that has ended is restarted, and nothing else happens to it.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
   // The time of a period is over on every phone, and one of them has begun the next by then.

@@ -1,6 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
-import { isCaptain, outcomeOf, periodsOf, school, scoreActionOf, sportOf } from '../school';
+import { isCaptain, outcomeOf, periodsOf, school, scoreActionOf, sendTeamsOn, sportOf } from '../school';
 import type { Game, PeriodScore } from '../school/records';
 import { screenView } from '../screenView';
 import { ownTeamId, shownGame, sideOf } from './game';
@@ -65,8 +65,10 @@ const captainsStep = (
     const game = shownGame(context);
     const teamId = ownTeamId(game, member);
     if (!isCaptain(member.id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only captains report scores.');
-    if (scoreActionOf(game, teamId, member.id) === allowed) step(game, teamId, context.input);
-    else if (!isDone(game, teamId)) throw new ApiProblem(1, 'The score of this game can not be changed now.');
+    if (scoreActionOf(game, teamId, member.id) === allowed) {
+      step(game, teamId, context.input);
+      sendTeamsOn();
+    } else if (!isDone(game, teamId)) throw new ApiProblem(1, 'The score of this game can not be changed now.');
     const { gameScoreAction: action, gameResultStr } = scoreFields(game, teamId, member.id);
     return { action, gameResultStr };
   });

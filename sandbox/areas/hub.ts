@@ -28,7 +28,7 @@ const refused = rawJson({ message: 'Unknown connection.' }, 403);
 
 /** Calls of the hub name their member by a token in the query. */
 function memberOf({ input }: Context): Member {
-  const member = sessionOf(String(input.userToken))?.member;
+  const member = sessionOf(String(input.userToken), 'hub')?.member;
   if (!member || member.id !== input.userId) throw refused;
   return member;
 }

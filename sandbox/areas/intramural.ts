@@ -1,4 +1,4 @@
-import { ApiProblem, type Context, get, post } from '../router';
+import { type Context, choose, get, post } from '../router';
 import { asDate, networkHeader, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
 import type { League } from '../school/records';
@@ -83,8 +83,7 @@ export const intramural = [
   post('/v4/views/mobile/intramurals/default/:tab', context => {
     const network = context.requireViewer(context.input.entityId, 1);
     const view = context.params.tab!;
-    const tab = TABS[view];
-    if (!tab) throw new ApiProblem(1, 'This tab does not exist.');
+    const tab = choose(TABS, view);
     // A guest who may not see the tab still sees whose home it is.
     const mayView = !!context.member || network.publicViewable >= tab.level;
     const viewModel = mayView ? tab.view(context, network.id) : null;

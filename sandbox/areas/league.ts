@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, post } from '../router';
+import { type Context, choose, post } from '../router';
 import { asDate, nameOf, rosterOf, school, sportOf } from '../school';
 import type { League, Member, Team } from '../school/records';
 import { screenView } from '../screenView';
@@ -115,8 +115,7 @@ const TABS: { [tab: string]: { level: number; view: (context: Context, league: L
 export const league = [
   post('/v5/views/mobile/leagues/default/:tab', context => {
     const { entityId, tab: view = '' } = { ...context.input, ...context.params } as Record<string, string>;
-    const tab = TABS[view];
-    if (!tab) throw new ApiProblem(1, 'This tab does not exist.');
+    const tab = choose(TABS, view);
     const shown = school.leagues.get(entityId);
     context.requireViewer(networkOf(shown), tab.level);
     const viewModel = tab.view(context, shown);

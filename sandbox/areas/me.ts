@@ -1,9 +1,10 @@
 import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { ApiProblem, type Context, get, post } from '../router';
-import { asDate, asDateTime, nameOf, networksOf, plainTextOf, school, unreadMessagesOf } from '../school';
+import { asDate, asDateTime, nameOf, networksOf, PROFILE, plainTextOf, school, unreadMessagesOf } from '../school';
 import type { Member, MemberSettings } from '../school/records';
 import { screenView } from '../screenView';
+import { endSessionsOf } from '../sessions';
 import { statsOf } from './dashboard';
 import { staffMessagesTo } from './messageHistory';
 import { isUploadedPicture } from './uploads';
@@ -28,7 +29,7 @@ const settingsOf = ({ id }: Member): MemberSettings =>
   school.settings.add({
     id,
     language: 'None',
-    profileType: 2,
+    profileType: PROFILE.FRIENDS_AND_SCHOOLS,
     notifications: {
       allowReminder: true,
       reminderDays: 1,
@@ -145,7 +146,7 @@ export const me = [
     settings.language = oneOf(input.language, ['None', 'en', 'zh']);
   }),
   change('/v3/me/changeprofiletype', (settings, { input }) => {
-    settings.profileType = oneOf(input.profileType, [0, 1, 2, 3, 4]);
+    settings.profileType = oneOf(input.profileType, Object.values(PROFILE));
   }),
   change('/v3/me/changememberphoto', (_settings, { input }, member) => {
     if (!isUploadedPicture(input.photoUrl)) throw new ApiProblem(1, 'This picture was not uploaded.');
@@ -153,6 +154,7 @@ export const me = [
   }),
   /** The member's games and teams stay as they were played; nobody can sign in with the account any more. */
   change('/v4/me/deleteme', (_settings, _context, member) => {
+    endSessionsOf(member);
     Object.assign(member, { email: `${member.id}@deleted.invalid`, passwordHash: null, cellPhone: '' });
   }),
 

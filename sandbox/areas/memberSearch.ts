@@ -116,6 +116,6 @@ export function createMember(context: Context, networkId: string): Member {
     ],
   });
   settleWaiver(membershipIn(member, networkId), input.waiverOption);
-  mailActivationLink(context, member);
+  mailActivationLink(member);
   return member;
 }

@@ -74,9 +74,9 @@ export const members = [
     signIn(redeemLink('signIn', String(input.token), memberByEmail(input.email))),
   ),
 
-  post('/v2/members/forgotpassword', context => mailNewPasswordLink(context, accountOf(context.input.email))),
+  post('/v2/members/forgotpassword', ({ input }) => mailNewPasswordLink(accountOf(input.email))),
 
-  post('/members/sendloginlink', context => mailSignInLink(context, accountOf(context.input.email))),
+  post('/members/sendloginlink', ({ input }) => mailSignInLink(accountOf(input.email))),
 
   post('/v3/members/loginasguest', ({ input }) => {
     const network = school.networks.get(input.networkId);

@@ -1,4 +1,4 @@
-import { ApiProblem, type Context, post } from '../router';
+import { ApiProblem, type Context, choose, post } from '../router';
 import { nameOf, placeOf, rosterOf, school } from '../school';
 import type { DistributionList, Member, StaffMessage } from '../school/records';
 import { screenView } from '../screenView';
@@ -146,7 +146,7 @@ export const messageCenter = [
   }),
 
   staff(`${PATH}/getdropdown`, (networkId, input) => {
-    if (!LEVELS[input.requestDropDownType]) throw new ApiProblem(1, 'There is no such filter.');
+    choose(LEVELS, input.requestDropDownType, 'There is no such filter.');
     return { options: offer(input.requestDropDownType, networkId, input), showMe: true };
   }),
   staff(`${PATH}/generatehistoryid`, networkId => {

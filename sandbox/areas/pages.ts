@@ -3,6 +3,7 @@ import { mails, redeemLink, singleSignOnLink } from '../mails';
 import { hashPassword, isGoodPassword, isPassword } from '../passwords';
 import { escapeHtml, page, pageForm, RawReply, webPage } from '../router';
 import { asDateTime, memberByEmail, school } from '../school';
+import { endSessionsOf } from '../sessions';
 
 /** The pages of the web site that the app opens in a browser. */
 
@@ -49,13 +50,13 @@ export const pages = [
   page('/legal/rewards', () => webPage('Rewards', '<p>The prizes of the sandbox are made of air.</p>')),
 
   page('/AppSSORedirect.aspx', ({ input }) => signInForm(school.networks.get(input.schId).id)),
-  pageForm('/AppSSORedirect.aspx', context => {
-    const { email, password, schId } = context.input;
+  pageForm('/AppSSORedirect.aspx', ({ input }) => {
+    const { email, password, schId } = input;
     const member = memberByEmail(email);
     if (!member || !isPassword(passwordDigest(String(password)), member.passwordHash)) {
       return signInForm(String(schId), 'The e-mail or the password is not right.');
     }
-    return new RawReply('', 'text/plain', 303, { location: singleSignOnLink(context, member) });
+    return new RawReply('', 'text/plain', 303, { location: singleSignOnLink(member) });
   }),
 
   page('/ResetPassword.aspx', ({ input }) => newPasswordForm(input)),
@@ -65,6 +66,7 @@ export const pages = [
       return newPasswordForm(input, 'Take 8 characters or more, with a letter and a number.');
     const member = redeemLink('newPassword', String(token), school.members.find(memberId));
     member.passwordHash = hashPassword(passwordDigest(String(password)));
+    endSessionsOf(member);
     return webPage('New password', '<p>Saved. Sign in with it in the app.</p>');
   }),
 

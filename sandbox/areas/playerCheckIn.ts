@@ -99,7 +99,7 @@ export const playerCheckIn = [
     const game = ownGame(context);
     const member = findMember(context, networkOf(game));
     if (member) return checkInToGame(context, game, member);
-    if (!EXPECTED[context.input.entityId]) return notFound();
+    if (!EXPECTED.has(context.input.entityId)) return notFound();
     return mayCreate(context) && !teamOf(context, game) ? whichTeam() : noAccountYet(context);
   }),
   post('/v4/games/createandcheckinplayer', context => {
@@ -117,7 +117,7 @@ export const playerCheckIn = [
     const { networkId } = sportOf(school.leagues.get(event.leagueId));
     const member = findMember(context, networkId);
     if (member) return checkInToEvent(context, event, member);
-    const known = EXPECTED[context.input.entityId];
+    const known = EXPECTED.get(context.input.entityId);
     if (!known) return notFound();
     if (!mayCreate(context)) return noAccountYet(context);
     context.input.createAccountInfo = { ...known, gender: 'female', status: 1 };

@@ -5,6 +5,7 @@ import { hashPassword, isGoodPassword, isPassword } from '../passwords';
 import { ApiProblem, type Context, get, post } from '../router';
 import { addMember, DEMO_SCHOOL_ID, memberByEmail, school } from '../school';
 import type { Member, Network } from '../school/records';
+import { endSessionsOf } from '../sessions';
 import { networkItem } from './members';
 
 const domainOf = (email: unknown) =>
@@ -52,7 +53,7 @@ function joinFirstTeam({ id, memberships }: Member) {
   });
 }
 
-function changePassword({ input, requireMember }: Context) {
+function changePassword({ input, session, requireMember }: Context) {
   const member = requireMember();
   if (!isPassword(String(input.oldPassword), member.passwordHash))
     throw new ApiProblem(1, 'The old password is not right.');
@@ -60,6 +61,7 @@ function changePassword({ input, requireMember }: Context) {
     throw new ApiProblem(1, 'The new password is not valid.');
   }
   member.passwordHash = hashPassword(passwordDigest(String(input.newPassword)));
+  endSessionsOf(member, session);
 }
 
 export const registration = [
@@ -73,8 +75,7 @@ export const registration = [
     matchedNetworkList: school.networks.where(network => knows(network, input.email)).map(networkItem),
   })),
 
-  post('/v2/members/create', context => {
-    const { input } = context;
+  post('/v2/members/create', ({ input }) => {
     const email = String(input.email ?? '');
     if (memberByEmail(email)) throw new ApiProblem(1, 'An account with this e-mail address exists already.');
     if (!isGoodPassword(input.password)) throw new ApiProblem(1, 'The password is not valid.');
@@ -97,15 +98,15 @@ export const registration = [
         : [],
     });
     joinFirstTeam(member);
-    mailActivationLink(context, member);
-  }),
-
-  post('/v2/members/registration/resend', context => {
-    const member = memberByEmail(context.input.email);
-    if (member && !member.isActivated) mailActivationLink(context, member);
+    mailActivationLink(member);
   }),
 
   /** Whoever asks learns nothing about which addresses have an account. */
+  post('/v2/members/registration/resend', ({ input }) => {
+    const member = memberByEmail(input.email);
+    if (member && !member.isActivated) mailActivationLink(member);
+  }),
+
   post('/v3/me/changepassword', changePassword),
 
   get('/v3/views/mobile/network/front/search', ({ input }) => {

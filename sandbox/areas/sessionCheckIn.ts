@@ -14,9 +14,7 @@ const MEMBER_ID = 0;
 const WAIVER = '<p>I take part at my own risk and follow the rules of the facilities.</p>';
 
 /** IDs of people who study here but have never made an account. */
-export const EXPECTED: Record<string, { firstName: string; lastName: string; email: string }> = {
-  '80001': { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' },
-};
+export const EXPECTED = new Map([['80001', { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' }]]);
 
 export const checkInView = ({ scanCodeRule, swipeCardRule }: Network) => ({
   scanCodeRule,
@@ -104,7 +102,7 @@ export const mayCreate = ({ input }: Context) => input.isCreateAccounts || input
 
 /** The staff allows an account first, and then fills it in. */
 export function noAccountYet(context: Context) {
-  const known = EXPECTED[context.input.entityId]!;
+  const known = EXPECTED.get(context.input.entityId)!;
   if (!mayCreate(context)) return refuse(CODES.ACCOUNT_NOT_EXIST, `${known.firstName} has no account yet.`);
   const account = { ...known, gender: 'female', status: 1 };
   return refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', account);
@@ -134,7 +132,7 @@ const routesOf = (kind: Kind, version: string) => {
     staffPost(`/v4/${kind}/:schoolId/session/checkinplayer`, (context, session, networkId) => {
       const member = findMember(context, networkId);
       if (member) return checkIn(context, session, member);
-      if (!EXPECTED[context.input.entityId]) throw new ApiProblem(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
+      if (!EXPECTED.has(context.input.entityId)) throw new ApiProblem(CODES.SID_NOT_MATCH, 'Nobody has this ID.');
       return noAccountYet(context);
     }),
     staffPost(`/v3/${kind}/:schoolId/session/createandcheckinplayer`, (context, session, networkId) =>

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, get, post } from '../router';
+import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   asDate,
   asDateTime,
@@ -327,10 +327,9 @@ export const homeTab = (kind: Kind) => (context: Context) => {
   };
   const asked = context.params.tab!;
   const view = asked === 'schedule' && network.showsAgenda ? 'calendar' : asked;
-  if (!Object.hasOwn(tabs, view)) throw new ApiProblem(1, 'This tab does not exist.');
   const customizedClassName = kind === 'fitness' ? 'Classes' : 'Courts and Lanes';
   return {
-    ...homeView(context, network.id, view, tabs[view]!()),
+    ...homeView(context, network.id, view, choose(tabs, view)()),
     [kind]: { ...networkHeader(network), networkName: network.name, customizedClassName },
   };
 };
@@ -339,10 +338,9 @@ export const homeTab = (kind: Kind) => (context: Context) => {
 export const classTab = (kind: Kind) => (context: Context) => {
   const fitnessClass = shownClass(context, kind, context.input.id);
   const view = context.params.tab!;
-  if (!Object.hasOwn(CLASS_TABS, view)) throw new ApiProblem(1, 'This tab does not exist.');
   return {
     view,
-    viewModel: CLASS_TABS[view]!(fitnessClass, context),
+    viewModel: choose(CLASS_TABS, view)(fitnessClass, context),
     classInfo: {
       className: fitnessClass.name,
       classFee: feeOf(fitnessClass),
@@ -392,8 +390,11 @@ export const sessionRoutes = (kind: Kind) => [
   get(`/v3/views/mobile/${kind}/:schoolId/sessions/:tab`, context => {
     const session = shownSession(context, kind, context.input.id);
     const view = context.params.tab!;
-    if (!Object.hasOwn(SESSION_TABS, view)) throw new ApiProblem(1, 'This tab does not exist.');
-    return { view, viewModel: SESSION_TABS[view]!(session, context), sessionInfo: sessionInfo(context, session) };
+    return {
+      view,
+      viewModel: choose(SESSION_TABS, view)(session, context),
+      sessionInfo: sessionInfo(context, session),
+    };
   }),
   post(`/v4/${kind}/:schoolId/sessions/:id/unregister`, context => {
     const session = shownSession(context, kind, context.params.id);

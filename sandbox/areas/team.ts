@@ -1,5 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, get, post } from '../router';
+import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   asDate,
   gamesOf,
@@ -185,8 +185,7 @@ const DELETE_TEAM = { id: 'Delete_team', name: 'Nobody: delete the team' };
 export const team = [
   get('/v3/views/mobile/teams/default/:tab', context => {
     const view = context.params.tab!;
-    const tab = TABS[view];
-    if (!tab) throw new ApiProblem(1, 'This tab does not exist.');
+    const tab = choose(TABS, view);
     const shown = school.teams.get(context.input.id);
     context.requireViewer(placeOf(shown).network.id, 5);
     if (view !== 'info') context.requireMember();

@@ -13,6 +13,16 @@ export function teamFrom({ gameId, sends }: Feeder): string {
   return [game.team1Id, game.team2Id].find(teamId => resultOf(game, teamId) === result) ?? '';
 }
 
+/** Puts those whom the results send on into their next games. A game that has begun keeps its teams. */
+export function sendTeamsOn(): void {
+  for (const { feeders } of school.playoffs.all) {
+    for (const [gameId, [one, other]] of feeders) {
+      const game = school.games.get(gameId);
+      if (game.status === 0) Object.assign(game, { team1Id: teamFrom(one), team2Id: teamFrom(other) });
+    }
+  }
+}
+
 export const winnerOf = ({ id }: Game) => teamFrom({ gameId: id, sends: 'winner' });
 
 /** Whom a member expects in a game's two places: the real teams in the first round, then those their picks send there. */

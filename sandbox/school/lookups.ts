@@ -93,6 +93,24 @@ export const pastPlacesOf = (memberId: string): Player[] =>
 
 const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
 
+/** Whom a member may show their profile to. */
+export const PROFILE = { SITE: 0, FRIENDS: 1, FRIENDS_AND_SCHOOLS: 2, PRIVATE: 3, PUBLIC: 4 };
+
+/** Whether a member's contact data are for somebody's eyes: their own, those of their schools' staff, and whom they admit. */
+export function mayContact(viewer: Member, member: Member): boolean {
+  const shares = (ids: string[], others: string[]) => ids.some(id => others.includes(id));
+  const schoolsOf = ({ memberships }: Member) => memberships.map(({ networkId }) => networkId);
+  const teamsOf = ({ id }: Member) =>
+    activePlacesOf(id).flatMap(({ isConfirmed, teamId }) => (isConfirmed ? [teamId] : []));
+  if (viewer === member || viewer.isSuperAdmin || shares(viewer.staffOf, schoolsOf(member))) return true;
+
+  const profileType = school.settings.find(member.id)?.profileType ?? PROFILE.FRIENDS_AND_SCHOOLS;
+  const isFriend = shares(teamsOf(viewer), teamsOf(member));
+  if (profileType === PROFILE.FRIENDS) return isFriend;
+  if (profileType === PROFILE.FRIENDS_AND_SCHOOLS) return isFriend || shares(schoolsOf(viewer), schoolsOf(member));
+  return profileType !== PROFILE.PRIVATE;
+}
+
 /** Published games that fulfil a condition, earliest first. */
 export const gamesWhere = (condition: (game: Game) => boolean): Game[] =>
   school.games.where(game => game.isPublished && condition(game)).sort(byStart);

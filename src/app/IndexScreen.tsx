@@ -1,5 +1,5 @@
 import { type ComponentType, useEffect, useRef, useState } from 'react';
-import { AppState as Application, View } from 'react-native';
+import { AppState as Application, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { AdsManager } from '@/ads/AdsManager';
 import { VendorPages } from '@/ads/VendorPages';
@@ -13,6 +13,7 @@ import { Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper } from '@/ui/styles';
+import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 import { AppNavigation } from './AppNavigation';
 import { BetweenBars } from './BetweenBars';
 import { StickyAd } from './StickyAd';
@@ -95,11 +96,18 @@ export function IndexScreen() {
 
   return (
     <BetweenBars color={primaryColor}>
-      <View style={{ flex: 1 }}>
+      <View style={styles.window}>
         {splashUnMount && hasStickyAd && <StickyAd color={primaryColor} />}
-        <Pages />
+        <View style={styles.pages}>
+          <Pages />
+        </View>
         {hasPrompts && <Prompts />}
       </View>
     </BetweenBars>
   );
 }
+
+const styles = StyleSheet.create({
+  window: { flex: 1, backgroundColor: '#e4e7eb' },
+  pages: { flex: 1, width: '100%', maxWidth: WIDEST_PAGE, alignSelf: 'center', overflow: 'hidden' },
+});

@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { ReactElement } from 'react';
+import { PageKey } from '@/core/navigation/wayBack';
 import { Boundary, fault } from '@/ui/components/frame/Boundary';
 import { InSight } from '@/ui/kit/inSight';
 import { type PageProps, StandIn } from './StandIn';
@@ -15,6 +16,8 @@ export const pageLayout = ({ children, ...page }: PageProps & { children: ReactE
     about={page.route.params}
     fallback={retry => <StandIn {...page} loading={{ isExecuting: false, error: fault() }} onRetry={retry} />}
   >
-    <Seen>{children}</Seen>
+    <PageKey.Provider value={page.route.key}>
+      <Seen>{children}</Seen>
+    </PageKey.Provider>
   </Boundary>
 );

@@ -7,4 +7,4 @@ export const SplashPicture = () => (
 );
 
 // Without a size of its own it would be as large as its file, which is too small for tablets.
-const styles = StyleSheet.create({ picture: { position: 'absolute', width: '100%', height: '100%' } });
+const styles = StyleSheet.create({ picture: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' } });

@@ -47,16 +47,26 @@ export class StoredMap<Entry> {
   async readAll(): Promise<void> {
     if (this.isAllRead && !windows.areMany) return;
     await this.takeOver();
-    const start = this.placeOf('');
-    const stored = await storedEntries.readAll(start).catch(() => undefined);
+    const stored = await storedEntries.readAll(this.placeOf('')).catch(() => undefined);
     if (!stored) return;
-    const texts = Object.fromEntries(Object.entries(stored).map(([place, text]) => [place.slice(start.length), text]));
-    for (const key of Object.keys({ ...this.entries, ...texts })) {
-      this.take(key, texts[key] ?? null);
+    const keys = Object.keys(stored).map(this.keyOf);
+    for (const key of new Set([...Object.keys(this.entries), ...keys])) {
+      this.take(key, stored[this.placeOf(key)] ?? null);
       // What can't be used leaves the device.
       if (key in this.texts && !(key in this.entries)) this.change(key, entry => entry);
     }
     this.isAllRead = true;
+  }
+
+  /** Notices which entries other windows have added or removed. Reading all of them again takes much longer. */
+  async readNew(): Promise<void> {
+    if (!this.isAllRead) return this.readAll();
+    if (!windows.areMany) return;
+    const places = await storedEntries.keys(this.placeOf('')).catch(() => undefined);
+    if (!places) return;
+    const stored = new Set(places.map(this.keyOf));
+    for (const key of Object.keys(this.texts)) if (!stored.has(key)) this.take(key, null);
+    if (Object.keys(this.texts).length < stored.size) await this.readAll();
   }
 
   async write(key: string): Promise<void> {
@@ -80,6 +90,7 @@ export class StoredMap<Entry> {
   }
 
   private placeOf = (key: string) => `${this.name}/${key}`;
+  private keyOf = (place: string) => place.slice(this.name.length + 1);
 
   private set(key: string, entry: Entry | undefined): void {
     if (entry) this.entries[key] = entry;

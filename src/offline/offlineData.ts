@@ -46,10 +46,10 @@ export const calls = new StoredMap<BackgroundTask>(BACKGROUND_TASK_STORAGE_KEY, 
 
 /** Resolves when the waiting calls, and a game, are known here as they stand, whichever window changed them. */
 export async function upToDate(game?: NamedGame): Promise<void> {
-  await Promise.all([calls.readAll(), game && games.read(gameKey(game.gameId, game.gameType))]);
+  await Promise.all([calls.readNew(), game && games.read(gameKey(game.gameId, game.gameType))]);
 }
 
-/** The same for every game. */
+/** The same for every game, and for what has come of the calls. */
 export async function allUpToDate(): Promise<void> {
   await Promise.all([calls.readAll(), games.readAll()]);
 }

@@ -9,6 +9,7 @@ const mockDelay = () => new Promise(done => setTimeout(done, 5));
 jest.mock('@/platform/storedEntries', () => ({
   storedEntries: {
     read: async (key: string) => mockDelay().then(() => mockStored[key] ?? null),
+    keys: async (start: string) => mockDelay().then(() => Object.keys(mockStored).filter(key => key.startsWith(start))),
     readAll: async (start: string) =>
       mockDelay().then(() => Object.fromEntries(Object.entries(mockStored).filter(([key]) => key.startsWith(start)))),
     update: async (key: string, change: (text: string | null) => string | null) => {

@@ -3,7 +3,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 /** Texts by key, each stored by itself. What is asked for first happens first. */
 export interface Entries {
   read(key: string): Promise<string | null>;
-  /** All whose key begins so. */
+  /** Of all entries whose key begins so. */
+  keys(start: string): Promise<string[]>;
   readAll(start: string): Promise<Record<string, string>>;
   /** Stores what `change` makes of an entry, or removes it for null. Nothing else changes it meanwhile. */
   update(key: string, change: (text: string | null) => string | null): Promise<void>;
@@ -16,14 +17,16 @@ function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
   return turn;
 }
 
+const keysFrom = async (start: string) => (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(start));
+
 /** In the device's plain storage. */
 export const plainEntries: Entries = {
   read: key => inTurn(() => AsyncStorage.getItem(key)),
+  keys: start => inTurn(() => keysFrom(start)),
   readAll: start =>
-    inTurn(async () => {
-      const keys = (await AsyncStorage.getAllKeys()).filter(key => key.startsWith(start));
-      return Object.fromEntries(await AsyncStorage.multiGet(keys)) as Record<string, string>;
-    }),
+    inTurn(
+      async () => Object.fromEntries(await AsyncStorage.multiGet(await keysFrom(start))) as Record<string, string>,
+    ),
   update: (key, change) =>
     inTurn(async () => {
       const text = change(await AsyncStorage.getItem(key));

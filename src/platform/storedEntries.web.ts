@@ -30,24 +30,24 @@ async function transact(mode: IDBTransactionMode, work: (table: IDBObjectStore) 
   });
 }
 
+async function ask<Answer>(question: (table: IDBObjectStore) => Answer): Promise<Answer> {
+  let answer!: Answer;
+  await transact('readonly', table => {
+    answer = question(table);
+  });
+  return answer;
+}
+
+const from = (start: string) => IDBKeyRange.bound(start, `${start}\uffff`);
+
 const inDatabase: Entries = {
-  async read(key) {
-    let request!: IDBRequest<string | undefined>;
-    await transact('readonly', table => {
-      request = table.get(key);
-    });
-    return request.result ?? null;
-  },
+  read: async key => (await ask(table => table.get(key))).result ?? null,
+
+  keys: async start => (await ask(table => table.getAllKeys(from(start)))).result as string[],
 
   async readAll(start) {
-    const range = IDBKeyRange.bound(start, `${start}\uffff`);
-    let keys!: IDBRequest<IDBValidKey[]>;
-    let texts!: IDBRequest<string[]>;
-    await transact('readonly', table => {
-      keys = table.getAllKeys(range);
-      texts = table.getAll(range);
-    });
-    return Object.fromEntries(keys.result.map((key, place) => [key, texts.result[place]!]));
+    const [keys, texts] = await ask(table => [table.getAllKeys(from(start)), table.getAll(from(start))] as const);
+    return Object.fromEntries(keys.result.map((key, place) => [key, texts.result[place]]));
   },
 
   update: (key, change) =>
@@ -71,6 +71,7 @@ const store = () =>
 /** The plain storage of a browser holds little, and windows see each other's changes late: a database does better. */
 export const storedEntries: Entries = {
   read: async key => (await store()).read(key),
+  keys: async start => (await store()).keys(start),
   readAll: async start => (await store()).readAll(start),
   update: async (key, change) => (await store()).update(key, change),
 };

@@ -35,3 +35,6 @@ const PROBLEMS: Record<string, () => string> = {
 /** What to tell a person where no server has said it. */
 export const problemText = (problem?: string | null): string =>
   (PROBLEMS[problem ?? ''] ?? (() => t('components.frame.refused')))();
+
+/** What a failure says to a person: every message is shown through this, or with words of its page's own. */
+export const messageOf = (error?: { message?: string } | null): string => error?.message || problemText();

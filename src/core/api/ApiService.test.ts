@@ -95,6 +95,11 @@ test.each([
     [200, { isDone: false, code: 189, message: { field: 'email' } }],
     { code: 189, message: 'Sorry, that did not work. Please try again later.' },
   ],
+  [
+    'a refusal without a word',
+    [200, { isDone: false, code: 402, message: '' }],
+    { isDone: false, code: 402, message: '' },
+  ],
   ['a failure without a body', [500], { code: 1, message: t('components.frame.serverError') }],
   ["another server's error page", [502, '<html>Bad gateway</html>'], { message: t('components.frame.serverError') }],
 ] as [string, Reply, object][])('%s becomes an error record', async (_name, reply, error) => {

@@ -57,8 +57,9 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
   if (!value || isWebPage(value)) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
   const refusal = value as Partial<ApiError>;
-  const isText = refusal.message && typeof refusal.message === 'string';
-  return { code: 1, ...refusal, message: isText ? refusal.message! : message };
+  // Where the server has no words for it, the page that shows it may have better ones than the general.
+  const said = refusal.message === null ? '' : refusal.message;
+  return { code: 1, ...refusal, message: typeof said === 'string' ? said : message };
 }
 
 /** For a request whose sign-in could not be renewed, as the server was out of reach. */

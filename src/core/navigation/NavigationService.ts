@@ -100,6 +100,15 @@ export const NavigationService = {
     whenReady(() => resetTo(app.main.self, mainTab(tab, navParams)));
   },
 
+  /** Takes an open page out from under the one that is shown: Back passes it by. */
+  closeBelow(route: RouteTarget): void {
+    whenReady(() => {
+      const { routes, ...stack } = navigationRef.getRootState()!;
+      const left = routes.filter(({ name }) => name !== nameOf(route));
+      navigationRef.dispatch(CommonActions.reset({ ...stack, routes: left, index: left.length - 1 }));
+    });
+  },
+
   goBack(): void {
     NavigationService.navigateByAction(NavigationAction.BACK);
   },

@@ -1,4 +1,4 @@
-import { NavigationService } from '../navigation/NavigationService';
+import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
 import { askHost } from '../prompts';
 import { isGuest, isLoggedIn } from '../session/isLoggedIn';
@@ -51,7 +51,8 @@ abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends B
   readonly checkAccess = (): void => {
     if (this.isAdmitted()) return;
     if (isGuest(this.props.userId)) this.askToSignIn(this.props.guestModalCancelCallback ?? NavigationService.goBack);
-    else NavigationService.navigateToPage(Routes.app.self);
+    // Nothing that the member had open lies under the sign-in page.
+    else NavigationService.navigateByAction(NavigationAction.RESET, Routes.app.self);
   };
 
   protected askToSignIn(onCancel?: () => void): void {

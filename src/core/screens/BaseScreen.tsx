@@ -3,7 +3,7 @@ import type { CallUpParam } from '../links/callUp';
 import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { type RouteName, Routes } from '../navigation/Routes';
 import { isGuest, isLoggedIn } from '../session/isLoggedIn';
-import type { ExecutedAction, Slice, SliceState } from '../store/slice';
+import type { AppThunk, ExecutedAction, Slice, SliceState } from '../store/slice';
 import { isEqual } from '../utils';
 import { meetsAccountDemand } from './accountDemands';
 import { BaseComponent, type ScreenProps } from './BaseComponent';
@@ -19,6 +19,9 @@ export abstract class BaseScreen<
   /** What the screen does with a link's data, by its `CALL_UP_APP_TYPE`. */
   callUpHandlers: Record<number, (param: CallUpParam) => void> = {};
 
+  /** What has been entered, on a page that closes once it is saved. */
+  protected entered?(): unknown;
+  private sent: unknown;
   private leaving?: ReturnType<typeof setTimeout>;
 
   isGuest = isGuest;
@@ -58,11 +61,22 @@ export abstract class BaseScreen<
     else NavigationService.goBack();
   };
 
-  /** Leaves the page once a message about its success has been read, unless the member has gone on by then. */
+  /** Sends what has been entered so far. */
+  protected sendEntered(operation: AppThunk): void {
+    this.sent = this.entered?.();
+    this.dispatch(operation);
+  }
+
+  /** Whether everything that stands there has been sent. */
+  protected isAllSent(): boolean {
+    return isEqual(this.entered?.(), this.sent);
+  }
+
+  /** Leaves the page once the word of its success has been read, unless the member has gone on or entered more by then. */
   protected goBackAfter(delay: number): void {
     clearTimeout(this.leaving);
     this.leaving = setTimeout(() => {
-      if (this.props.navigation?.isFocused() !== false) this.goBack();
+      if (this.isAllSent() && this.props.navigation?.isFocused() !== false) this.goBack();
     }, delay);
   }
 

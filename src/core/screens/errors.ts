@@ -1,4 +1,4 @@
-import type { ApiError } from '../api/ApiError';
+import { type ApiError, messageOf } from '../api/ApiError';
 import type { ToastOptions } from '../prompts';
 import type { ExecutedAction } from '../store/slice';
 import { ToastHelper } from '../ToastHelper';
@@ -6,8 +6,8 @@ import { ToastHelper } from '../ToastHelper';
 const show = (text: string, position: ToastOptions['position'] = 'center') =>
   ToastHelper.danger({ text, position, duration: 5000 });
 
-const errorText = ({ message, code }: ApiError): string =>
-  code || code === 0 ? `${message} (code: ${code})` : message;
+const errorText = (error: ApiError): string =>
+  error.code || error.code === 0 ? `${messageOf(error)} (code: ${error.code})` : error.message;
 
 /** The message alone, where its code would tell the reader nothing. */
 export function displayMessage(error?: ApiError | null): void {

@@ -28,7 +28,7 @@ export const offline = {
     download7Day: "Download Next 7 Day's Games",
     download7DayNote: 'Download Game Data for the next 7 Days',
     downloadSuccess: 'Download Game Data Success!',
-    deviceIsFull: 'This device has no room left for all of these games. Please choose fewer days.',
+    deviceIsFull: 'This device has no room left. Only some of these games could be stored.',
     noConnection: 'There is no network connection now.',
   },
   'screens.offline.offlineGameHome': {

@@ -28,7 +28,7 @@ export const offline = {
     download7Day: '下载未来7天的比赛',
     download7DayNote: '下载未来7天的比赛数据',
     downloadSuccess: '下载比赛数据成功！',
-    deviceIsFull: '此设备的存储空间不足，无法保存所有这些比赛。请选择较少的天数。',
+    deviceIsFull: '此设备的存储空间已满，只保存了部分比赛。',
     noConnection: '现在没有网络连接。',
   },
   'screens.offline.offlineGameHome': {

@@ -174,6 +174,11 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
             {...header}
             tabs={TABS.map(tab => ({ name: tab.toLowerCase(), text: t(`screens.intramural.default.${tab}`) }))}
             selectedTab={selectedTab.split('@')[0]}
+            shown={
+              isLeadersTab(selectedTab) && viewModels[selectedTab]?.isCompleteness
+                ? `${selectedTab} complete`
+                : selectedTab
+            }
             onSelectTab={this.selectTab}
             onRefresh={this.refresh}
             headerScrollEnabled={selectedTab !== 'schedule' || !viewModels.schedule}

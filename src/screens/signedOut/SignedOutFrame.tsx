@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
+import { messageOf } from '@/core/api/ApiError';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
 import { Button, Icon, Text } from '@/ui/kit';
@@ -74,9 +75,9 @@ const TopLink = ({
 
 /** The red line above a form. */
 export const ErrorLine = ({ error }: { error?: { message?: string } | null }) =>
-  error?.message ? (
+  error ? (
     <Text role="alert" style={styles.error}>
-      {error.message}
+      {messageOf(error)}
     </Text>
   ) : null;
 

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -61,7 +62,7 @@ class SportDefault extends PublicScreen<typeof sportDefault> {
             )}
             <PlaceHolder />
           </SmartView>
-          {viewModel && error && <ErrorBox text={error.message} />}
+          {viewModel && error && <ErrorBox text={messageOf(error)} />}
           {load?.isExecuting && <LoadingIndicator />}
         </View>
         <AdsUnit />

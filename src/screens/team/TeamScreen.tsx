@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
@@ -66,7 +67,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     this.loadShownTab();
   };
   private refuseLeaving = ({ error }: ExecutedAction) =>
-    this.ask({ kind: 'refusal', message: error?.message, button: 'back' });
+    this.ask({ kind: 'refusal', message: messageOf(error), button: 'back' });
   private handleNotLeft = (record: ExecutedAction) => {
     if (record.error?.code !== CODES.REMOVE_TEAM_CAPTAIN_ERROR) return this.refuseLeaving(record);
     this.ask({ kind: 'successor' });

@@ -1,5 +1,6 @@
 import { createContext, useContext, useEffect, useState } from 'react';
 import { type ModalProps, Platform, Modal as Window } from 'react-native';
+import { PageKey } from '@/core/navigation/wayBack';
 import { InSight } from './inSight';
 import { Toast } from './Toast';
 
@@ -48,10 +49,12 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
   }, [visible, queue]);
   return (
     <Window {...props} visible={visible && isOpen}>
-      <Below.Provider value={above}>
-        {children}
-        <Toast />
-      </Below.Provider>
+      <PageKey.Provider value={undefined}>
+        <Below.Provider value={above}>
+          {children}
+          <Toast />
+        </Below.Provider>
+      </PageKey.Provider>
     </Window>
   );
 }

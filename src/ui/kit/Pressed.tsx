@@ -1,5 +1,6 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import {
+  type GestureResponderEvent,
   Platform,
   Pressable,
   type PressableProps,
@@ -8,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { isMeant, wordsIn } from './isMeant';
 
 export interface PressedProps extends Omit<PressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>;
@@ -19,11 +21,17 @@ export interface PressedProps extends Omit<PressableProps, 'style' | 'children'>
 /** Whatever can be tapped: dims while it is pressed, and shows the keyboard's focus. */
 export function Pressed({ style, onFocus, onBlur, children, holdsButtons, ...props }: PressedProps) {
   const [hasFocus, setFocus] = useState(false);
+  const id = useId();
+  const { onPress } = props;
+  /** A button that says something else is another one: "Resume" stands where "Pause" was. */
+  const press = (event: GestureResponderEvent) =>
+    isMeant(event, `${id} ${wordsIn(props['aria-label'] ?? children)}`) && onPress?.(event);
   return (
     <Pressable
       {...(holdsButtons ? { role: 'group', accessible: false } : { role: 'button' })}
       {...(Platform.OS === 'web' && pressWithSpace(props))}
       {...props}
+      onPress={onPress && press}
       onFocus={event => {
         setFocus(isKeyboardFocus(event));
         onFocus?.(event);

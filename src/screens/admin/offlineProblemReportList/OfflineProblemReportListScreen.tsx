@@ -26,6 +26,12 @@ class OfflineProblemReportList extends AuthorizedScreen<typeof offlineProblemRep
 
   private search = () => this.dispatch(actions.searchReportAsync(this.state.email));
 
+  private askToDelete = ({ id, memberEmail }: OfflineProblemReport) =>
+    showAlert('', `Delete the report of ${memberEmail}?`, [
+      { text: 'Cancel', style: 'cancel' },
+      { text: 'Delete', style: 'destructive', onPress: () => this.dispatch(actions.deleteReportAsync(id)) },
+    ]);
+
   private open = (report: OfflineProblemReport) =>
     showAlert('Redirect?', 'After Redirect you Can not go back since you will be a normal user to replay ajax then', [
       { text: 'Cancel', style: 'cancel' },
@@ -64,7 +70,7 @@ class OfflineProblemReportList extends AuthorizedScreen<typeof offlineProblemRep
                   report={item}
                   isDeleting={isDeleting}
                   onOpen={() => this.open(item)}
-                  onDelete={() => this.dispatch(actions.deleteReportAsync(item.id))}
+                  onDelete={() => this.askToDelete(item)}
                 />
               )}
             />

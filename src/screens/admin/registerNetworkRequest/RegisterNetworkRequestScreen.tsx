@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -8,9 +9,10 @@ import { defineSlice, type ExecutedAction, emptySlice, loading, on, operation } 
 import { shortDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { Button, Text } from '@/ui/kit';
+import { Text } from '@/ui/kit';
 import { AdminService, type RegisterSchoolRequest } from '../service';
 
 const TEXTS = 'screens.admin.registerNetworkRequest';
@@ -32,6 +34,12 @@ const registerNetworkRequest = defineSlice(
 );
 const { actions } = registerNetworkRequest;
 
+/** Neither can be taken back. */
+const ANSWERS = [
+  { answer: 'delete', question: 'askToDelete', look: 'danger', operation: 'deleteNetworkRequests' },
+  { answer: 'approve', question: 'askToApprove', look: 'primary', operation: 'approveNetworkRequests' },
+] as const;
+
 /** The schools that ask to be set up on the platform. */
 class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequest> {
   readonly routeName = Routes.app.admin.registerNetworkRequest;
@@ -39,7 +47,7 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
   private load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   private answered = {
     done: this.load,
-    error: ({ error }: ExecutedAction) => showAlert('error!', error?.message ?? '', [{ text: 'OK' }]),
+    error: ({ error }: ExecutedAction) => showAlert('error!', messageOf(error), [{ text: 'OK' }]),
   };
   actionHandlers = on(registerNetworkRequest, {
     approveNetworkRequests: this.answered,
@@ -52,8 +60,9 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
   }
 
   private renderRequest = ({ item: request }: { item: RegisterSchoolRequest }) => {
+    const { schoolId, schoolName } = request;
     const lines = [
-      [t(`${TEXTS}.schoolName`), request.schoolName],
+      [t(`${TEXTS}.schoolName`), schoolName],
       [t(`${TEXTS}.schoolType`), request.schoolType],
       [t(`${TEXTS}.requestDate`), shortDate(request.createDate)],
       [t(`${TEXTS}.telephone`), request.telephone],
@@ -62,34 +71,30 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
     ];
     return (
       <View style={styles.card}>
-        {lines.map(([label, value]) => (
-          <Text xs key={label}>{`${label} ${value}`}</Text>
-        ))}
-        <View style={styles.buttons}>
-          <Button
-            danger
-            small
-            style={{ flex: 1 }}
-            onPress={() => this.dispatch(actions.deleteNetworkRequestsAsync(request.schoolId))}
-          >
-            {t(`${TEXTS}.delete`)}
-          </Button>
-          <Button
-            primary
-            small
-            style={{ flex: 1 }}
-            onPress={() => this.dispatch(actions.approveNetworkRequestsAsync(request.schoolId))}
-          >
-            {t(`${TEXTS}.approve`)}
-          </Button>
+        <View style={styles.lines}>
+          {lines.map(([label, value]) => (
+            <Text xs key={label}>{`${label} ${value}`}</Text>
+          ))}
         </View>
+        <AnswerButtons
+          answers={ANSWERS.map(({ answer, question, look, operation }) => ({
+            text: t(`${TEXTS}.${answer}`),
+            look,
+            isBusy: this.progress(operation, schoolId)?.isExecuting,
+            onPress: () =>
+              showAlert('', t(`${TEXTS}.${question}`, { schoolName }), [
+                { text: t(`${TEXTS}.cancel`), style: 'cancel' },
+                { text: t(`${TEXTS}.${answer}`), onPress: () => this.dispatch(actions[`${operation}Async`](schoolId)) },
+              ]),
+          }))}
+        />
       </View>
     );
   };
 
   render() {
     const load = this.progress('loadScreenView');
-    const { viewModel } = this.props.localState;
+    const { viewModel, executedActions } = this.props.localState;
     return (
       <ScreenFrame
         title={t(`${TEXTS}.pendingRequest`)}
@@ -102,6 +107,7 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
             data={viewModel.registerSchoolRequestsVm?.newRegisterSchoolList ?? []}
             keyExtractor={({ schoolId }) => schoolId}
             renderItem={this.renderRequest}
+            extraData={executedActions}
             refreshing={load?.isExecuting}
             onRefresh={this.load}
             ListEmptyComponent={<EmptyState text={t(`${TEXTS}.noPendingRequest`)} />}
@@ -113,8 +119,8 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
 }
 
 const styles = StyleSheet.create({
-  card: { margin: 10, marginBottom: 0, padding: 12, gap: 4, borderRadius: 8, backgroundColor: '#fff' },
-  buttons: { flexDirection: 'row', gap: 10, marginTop: 8 },
+  card: { margin: 10, marginBottom: 0, borderRadius: 8, backgroundColor: '#fff' },
+  lines: { padding: 12, gap: 4 },
 });
 
 export const RegisterNetworkRequestScreen = connectScreen(registerNetworkRequest, RegisterNetworkRequest);

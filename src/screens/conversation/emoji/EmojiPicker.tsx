@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Image, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, Image, ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Pressed } from '@/ui/kit';
+import { usePageWidth } from '@/ui/styles/pageWidth';
 import { EmojiHelper } from './EmojiHelper';
 import { emojiOneData } from './emojiOneData';
 
@@ -28,7 +29,7 @@ const firstPageOf = (category: number) => PAGES.findIndex(page => page.category 
 
 /** The emoji keyboard. It opens where it was left. */
 export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
-  const { width } = useWindowDimensions();
+  const width = usePageWidth();
   const [shown, setShown] = useState(0);
   const [offset] = useState(() => new Animated.Value(HEIGHT));
   const pages = useRef<ScrollView>(null);

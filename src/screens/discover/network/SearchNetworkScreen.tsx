@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { messageOf } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -44,7 +45,7 @@ class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
     if (!error || this.progress('search')?.error) return null;
     return (
       <View role="alert" style={[AppStyles.toastContainer, AppStyles.dangerColor]}>
-        <Text style={AppStyles.toastText}>{error.message}</Text>
+        <Text style={AppStyles.toastText}>{messageOf(error)}</Text>
       </View>
     );
   }

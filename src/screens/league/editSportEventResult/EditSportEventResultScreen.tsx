@@ -66,9 +66,11 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
       .map(({ teamName }) => `${teamName}: ${t('screens.team.reportEventTeamResult.pleaseInputValidResult')}`);
   };
 
+  entered = () => this.props.visit.state.screenState;
+
   private save = () => {
     const { leagueId, sportEventId } = this.navParams;
-    this.dispatch(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.visit.state.screenState));
+    this.sendEntered(actions.saveSportEventResultAsync(leagueId, sportEventId, this.props.visit.state.screenState));
   };
 
   private renderTeams = (vm: ResultVm) => (

@@ -44,7 +44,8 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
     return isValid ? [] : [t(`${TEXTS}.pleaseInputValidResult`)];
   };
 
-  private save = () => this.dispatch(actions.saveEventTeamResultAsync(this.props.visit.state.curTeamResult!));
+  entered = () => this.props.visit.state.curTeamResult;
+  private save = () => this.sendEntered(actions.saveEventTeamResultAsync(this.entered()!));
 
   render() {
     const report = this.props.localState.curTeamResult;

@@ -1,5 +1,6 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -40,7 +41,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
     return (
       error && (
         <Text xs danger style={{ paddingVertical: 6 }}>
-          {error.message}
+          {messageOf(error)}
         </Text>
       )
     );

@@ -1,6 +1,7 @@
 import { createRef } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { commonView } from '@/core/commonView';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -84,7 +85,7 @@ class ResetPassword extends AuthorizedScreen<typeof resetPassword> {
         <Content grayBg contentContainerStyle={{ padding: 12 }}>
           {change?.error && (
             <Text danger role="alert" style={{ padding: 8 }}>
-              {change.error.message}
+              {messageOf(change.error)}
             </Text>
           )}
           <FieldForm ref={this.form} fields={FIELDS} isBusy={change?.isExecuting} onSubmit={this.change} />

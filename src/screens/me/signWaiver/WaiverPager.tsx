@@ -1,11 +1,12 @@
 import { type ReactElement, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Button, Icon, Text } from '@/ui/kit';
+import { usePageWidth } from '@/ui/styles/pageWidth';
 
 /** Waivers side by side, to turn by swiping or with the arrows. */
 export function WaiverPager({ children }: { children: ReactElement[] }) {
-  const { width } = useWindowDimensions();
+  const width = usePageWidth();
   const pager = useRef<ScrollView>(null);
   const [shown, setShown] = useState(0);
   const page = Math.min(shown, children.length - 1);

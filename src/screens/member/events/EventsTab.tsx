@@ -4,6 +4,7 @@ import { AppState as Application, ScrollView, StyleSheet, View } from 'react-nat
 import { RowAds } from '@/ads/RowAds';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -143,7 +144,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
       );
     }
     if (!load?.error || load.error.code === CODES.HAVE_NO_JOINED_SCHOOL) return null;
-    return <GamesFailure message={load.error.message} onRetry={this.loadAll} />;
+    return <GamesFailure message={messageOf(load.error)} onRetry={this.loadAll} />;
   }
 
   private renderDay() {

@@ -17,7 +17,6 @@ const SHOWN = 3000;
 
 interface PageState {
   draft: Draft | null;
-  isSaved: boolean;
 }
 
 /** Staff settle how the student ID is found in what a reader reads, and try it on a sample. */
@@ -31,14 +30,13 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
   protected renderSwitch?(draft: Draft): ReactNode;
   protected abstract renderSample(draft: Draft): ReactNode;
 
-  state: PageState = { draft: null, isSaved: false };
+  state: PageState = { draft: null };
 
   private readonly types = this.props.visit.slice.types;
   actionHandlers: Record<string, ActionHandler> = {
     [this.types.loadScreenView!]: { done: ({ data }) => this.setState({ draft: draftOf(this.name, data[this.name]) }) },
     [this.types.saveRule!]: {
       done: () => {
-        this.setState({ isSaved: true });
         const text = t(`${this.texts}.UpdateCardSwipingRuleSuccess`);
         ToastHelper.success({ text, position: 'center', duration: SHOWN });
         this.goBackAfter(SHOWN);
@@ -62,6 +60,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
   protected change = (change: Partial<Draft>) =>
     this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));
 
+  entered = () => this.state.draft;
   private save = (draft: Draft) => {
     const field = uselessField(draft);
     if (field) {
@@ -72,7 +71,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
       return ToastHelper.danger({ text, position: 'center', duration: 5000 });
     }
     const saved = this.props.localState.viewModel?.[this.name];
-    this.dispatch(this.slice.actions.saveRuleAsync(this.navParams.networkId, ruleOf(this.name, saved, draft)));
+    this.sendEntered(this.slice.actions.saveRuleAsync(this.navParams.networkId, ruleOf(this.name, saved, draft)));
   };
 
   private renderForm(draft: Draft) {
@@ -105,7 +104,8 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
   }
 
   render() {
-    const { draft, isSaved } = this.state;
+    const { draft } = this.state;
+    const saving = this.progress('saveRule');
     return (
       <ScreenFrame
         title={this.props.localState.viewModel?.network?.name ?? this.title}
@@ -119,8 +119,8 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
                 full
                 primary
                 style={{ flex: 1 }}
-                disabled={isSaved}
-                isLoading={this.progress('saveRule')?.isExecuting}
+                disabled={saving?.isDone && this.isAllSent()}
+                isLoading={saving?.isExecuting}
                 onPress={() => this.save(draft)}
               >
                 {t(`${this.texts}.Save`)}

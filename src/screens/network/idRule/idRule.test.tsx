@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, last, openPage, press } from '@/testing/page';
 import { ScanCodeRuleScreen } from '../scanCodeRule/ScanCodeRuleScreen';
@@ -93,5 +94,22 @@ describe('a rule that is tried and saved', () => {
       theChar: 'D',
       fromEnd: '0',
     });
+  });
+
+  test('what is entered while a save is on its way keeps the page open, with its button', async () => {
+    const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation();
+    await open(<ScanCodeRuleScreen route={route} />, {
+      scanCodeRule: { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: { theChar: ':' } },
+    });
+    await press('Save');
+    fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
+    for (const closings of [0, 1]) {
+      await last('config').succeed();
+      act(() => void jest.advanceTimersByTime(3000));
+      expect(goBack).toHaveBeenCalledTimes(closings);
+      await press('Save');
+    }
+    expect(calls.filter(({ path }) => path.includes('config'))).toHaveLength(2);
+    expect(last('config').input.scanCodeRule.scanCodeRuleDetails.theChar).toBe('D');
   });
 });

@@ -2,7 +2,7 @@ import { createRef, type ReactNode } from 'react';
 import { Keyboard, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
-import type { ApiError } from '@/core/api/ApiError';
+import { type ApiError, messageOf } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -45,7 +45,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
     if (error?.code === CODES.PENDING_JOIN_SCHOOL_REQUEST) this.setState({ pendingNotice: error.message });
     else if (error?.code === CODES.ALREADY_SCHOOL_MEMBER) {
       const ok = { text: t(`${TEXTS}.ok`), onPress: this.openNetworkTab };
-      showAlert('', error.message, [ok]);
+      showAlert('', messageOf(error), [ok]);
     } else return false;
     return true;
   };

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
-import { Input, Modal } from '@/ui/kit';
+import { Input, isMeant, Modal } from '@/ui/kit';
 
 interface CommentInputProps {
   onSend: (text: string) => void;
@@ -15,7 +15,11 @@ export function CommentInput({ onSend, onClose }: CommentInputProps) {
   return (
     <Modal transparent onRequestClose={onClose}>
       <AboveKeyboard>
-        <Pressable onPress={onClose} aria-label={t('components.frame.close')} style={styles.outside} />
+        <Pressable
+          onPress={event => isMeant(event, 'outside') && onClose()}
+          aria-label={t('components.frame.close')}
+          style={styles.outside}
+        />
         <View style={styles.line}>
           <Input
             autoFocus

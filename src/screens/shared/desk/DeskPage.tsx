@@ -1,3 +1,4 @@
+import { messageOf } from '@/core/api/ApiError';
 import { askHost } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
@@ -68,7 +69,7 @@ export abstract class DeskPage<
   protected readonly tellUnsaved = (record: ExecutedAction) => {
     const { reads, error, data } = record;
     if (reads) return;
-    if (error) displayMessage({ ...error, message: `${this.nameOf(record)}: ${error.message}` });
+    if (error) displayMessage({ ...error, message: `${this.nameOf(record)}: ${messageOf(error)}` });
     else ToastHelper.success(t(`${TEXTS}.CheckInSuccess`, { name: data.name }));
   };
 

@@ -39,8 +39,8 @@ export function askAboutPayment(error: ApiError | null, { texts, packagesTitle, 
     const pay = (choice: Partial<PaymentChecks>) => () => answer({ ...choice, checkIfNeedShowPaymentAlert: true });
     showAlert(t(packagesTitle), t(`${texts}.YouCanUseFollowingPack`), [
       ...packages.map(({ id, name }) => ({ text: name, onPress: pay({ packageId: id }) })),
-      // Whoever chooses none is added without one.
-      { text: t(`${texts}.close`), style: 'cancel', onPress: pay({ isUsePackage: false }) },
+      // Whoever chooses none is added without one: this cancels nothing.
+      { text: t(`${texts}.close`), onPress: pay({ isUsePackage: false }) },
     ]);
     return true;
   }

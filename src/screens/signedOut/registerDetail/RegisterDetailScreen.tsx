@@ -2,6 +2,7 @@ import { Keyboard, View } from 'react-native';
 import { PremiumAppAlert } from '@/ads/PremiumAppAlert';
 import { AppConfig } from '@/core/AppConfig';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -66,10 +67,12 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     createAccount: {
       done: () => {
         registerDraft.set(undefined);
+        // The first step still has the password in it.
+        NavigationService.closeBelow(app.register);
         this.setState({ refusal: null });
       },
       error: ({ error }) => {
-        if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ refusal: error.message });
+        if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ refusal: messageOf(error) });
         // The line above the form may be out of sight from the button below it.
         else if (this.state.refusal === null) ToastHelper.danger({ text: error?.message, duration: 5000 });
       },

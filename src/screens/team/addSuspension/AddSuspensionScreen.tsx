@@ -120,10 +120,11 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     }
   };
 
+  entered = () => this.state;
   private suspend = () => {
     const { scope, memberTeamId, ...form } = this.state;
     const { schoolId } = this.props.localState.viewModel!;
-    this.dispatch(
+    this.sendEntered(
       actions.suspendMemberAsync({
         ...form,
         ...(this.memberTeams ? teamScope(memberTeamId) : scopeOf(scope, schoolId)),
@@ -222,7 +223,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
                     full
                     primary
                     isLoading={suspension?.isExecuting}
-                    disabled={suspension?.isDone}
+                    disabled={suspension?.isDone && this.isAllSent()}
                     onPress={this.suspend}
                   >
                     {t(`${TEXTS}.suspendMember`)}

@@ -68,6 +68,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
     }
   };
 
+  entered = () => this.props.visit.state.viewModel;
   private send = () => {
     const { initiatorTeamId, acceptorTeamId } = this.navParams;
     const { availabilityInfo = '', contactInfo = '' } = this.props.visit.state.viewModel!;
@@ -76,12 +77,12 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
       ...(initiatorTeamId && acceptorTeamId ? [] : [t(`${TEXTS}.invalidParameters`)]),
       ...FIELDS.filter(({ field }) => !challenge[field].trim()).map(({ missing }) => t(missing)),
     ];
-    if (!tellProblems(problems)) this.dispatch(actions.sendChallengeRequestAsync(challenge));
+    if (!tellProblems(problems)) this.sendEntered(actions.sendChallengeRequestAsync(challenge));
   };
 
   private answer = (action: HandleChallengeRequestVO['action'], type: HandleChallengeRequestVO['type']) => () => {
     const { challengeId, acceptorTeamId: teamId } = this.navParams;
-    this.dispatch(actions.handleChallengeRequestAsync({ challengeId, teamId, action, type }));
+    this.sendEntered(actions.handleChallengeRequestAsync({ challengeId, teamId, action, type }));
   };
 
   private openChat = () =>
@@ -113,8 +114,14 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   private renderButtons() {
     const operation = this.progress(this.isNew ? 'sendChallengeRequest' : 'handleChallengeRequest');
     const button = (text: TextKey, onPress: () => void, look: LoadingButtonProps) => (
-      // Once it is through, nothing is sent again while the message is read.
-      <LoadingButton full {...look} isLoading={operation?.isExecuting} disabled={operation?.isDone} onPress={onPress}>
+      // Once it is through, the same is not sent again while the message is read.
+      <LoadingButton
+        full
+        {...look}
+        isLoading={operation?.isExecuting}
+        disabled={operation?.isDone && this.isAllSent()}
+        onPress={onPress}
+      >
         {t(text)}
       </LoadingButton>
     );

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { Alert, Platform, ScrollView } from 'react-native';
 import { type AlertRequest, mountHost } from '@/core/prompts';
 import { Button, H3, Text } from '@/ui/kit';
@@ -7,40 +7,59 @@ import { Dialog } from './Dialog';
 /** Two buttons with texts up to this length stand side by side. */
 const SHORT = 14;
 
+/** iOS opens no second modal window beside a dialog's, but shows its own alert above it, until somebody answers. */
+const isShownBySystem = () => Platform.OS === 'ios';
+
 const saysTheSame = (next: AlertRequest) => (one: AlertRequest) =>
   one.title === next.title && one.message === next.message;
+
+/** A question has its cancelling button first; a list of choices ends with it. */
+const inOrder = (buttons: AlertRequest['buttons']) =>
+  buttons.length === 2 && buttons[1]!.style === 'cancel' ? [...buttons].reverse() : buttons;
 
 /** Shows the app's alerts one after the other, the same on phones and in the browser. */
 export function AlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
   const [request] = requests;
   useEffect(() => {
-    const show = (next: AlertRequest) => {
-      // iOS opens no second modal window beside a dialog's, but shows its own alert above it.
-      if (Platform.OS === 'ios') Alert.alert(next.title ?? '', next.message, next.buttons);
-      else setRequests(waiting => (waiting.some(saysTheSame(next)) ? waiting : [...waiting, next]));
-    };
-    const close = (title: string) => setRequests(waiting => waiting.filter(one => one.title !== title));
+    const show = (next: AlertRequest) =>
+      setRequests(waiting => (waiting.some(saysTheSame(next)) ? waiting : [...waiting, next]));
+    const close = (title: string) =>
+      setRequests(waiting => waiting.filter((one, index) => one.title !== title || (isShownBySystem() && index === 0)));
     return mountHost('alert', { show, close });
   }, []);
 
-  if (!request) return null;
+  const press = useCallback(
+    (onPress?: () => void) => {
+      setRequests(waiting => waiting.filter(one => one !== request));
+      onPress?.();
+    },
+    [request],
+  );
+  useEffect(() => {
+    if (!request || !isShownBySystem()) return;
+    const buttons = request.buttons.map(button => ({ ...button, onPress: () => press(button.onPress) }));
+    Alert.alert(request.title ?? '', request.message, buttons);
+  }, [request, press]);
+
+  if (!request || isShownBySystem()) return null;
   const { title, message, buttons, cancelable } = request;
   const isStacked = buttons.length > 2 || buttons.some(({ text }) => text.length > SHORT);
-  const close = () => setRequests(waiting => waiting.filter(one => one !== request));
-  const press = (onPress?: () => void) => {
-    close();
-    onPress?.();
-  };
+  /** What changes nothing is what Back and Escape choose. */
+  const harmless = buttons.find(({ style }) => style === 'cancel') ?? buttons.find(({ onPress }) => !onPress);
   return (
-    <Dialog visible closeWhenTapOutside={cancelable} tapOutsideCloseCallBack={cancelable ? close : undefined}>
+    <Dialog
+      visible
+      closeWhenTapOutside={cancelable}
+      tapOutsideCloseCallBack={() => (harmless || cancelable) && press(harmless?.onPress)}
+    >
       <ScrollView style={{ flexGrow: 0 }}>
         <Dialog.Body style={{ padding: 20, gap: 8 }}>
           {title ? <H3>{title}</H3> : null}
           {message ? <Text style={{ lineHeight: 21 }}>{message}</Text> : null}
         </Dialog.Body>
         <Dialog.Footer style={isStacked && { flexDirection: 'column' }}>
-          {buttons.map(({ text, style, onPress }, place) => (
+          {inOrder(buttons).map(({ text, style, onPress }, place) => (
             <Button
               key={place}
               full

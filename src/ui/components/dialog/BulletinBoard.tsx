@@ -1,8 +1,8 @@
 import { Component, isValidElement, type ReactNode } from 'react';
-import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Easing, type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
 import { Logger } from '@/core/Logger';
 import { t } from '@/i18n';
-import { Icon, Modal, Pressed, Text } from '@/ui/kit';
+import { Icon, isMeant, Modal, Pressed, Text } from '@/ui/kit';
 import { AppColors, AppSizes, IPhoneXHelper } from '@/ui/styles';
 
 export interface BoardOption {
@@ -58,6 +58,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
     const easing = Easing.bezier(0.39, 0.575, 0.565, 1);
     this.slide(this.height + 30, easing, ({ finished }) => finished && this.setState({ isShown: false }));
   };
+  private hideFromOutside = (event: GestureResponderEvent) => isMeant(event, 'outside') && this.hide();
   readonly toggle = () => (this.state.isShown ? this.hide() : this.show());
 
   /** What a tap on an option does; for callers who draw rows of their own. */
@@ -115,7 +116,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
               {this.renderBottom()}
             </Animated.View>
           </View>
-          <Pressable style={styles.dim} onPress={this.hide} aria-label={t('components.frame.close')} />
+          <Pressable style={styles.dim} onPress={this.hideFromOutside} aria-label={t('components.frame.close')} />
         </View>
       </Modal>
     );

@@ -1,7 +1,14 @@
 import { Component, createContext, type ReactNode, useContext } from 'react';
-import { type ModalProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  type GestureResponderEvent,
+  type ModalProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Modal, Pressed } from '@/ui/kit';
+import { Icon, isMeant, Modal, Pressed } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
 import { AboveKeyboard } from '../frame/AboveKeyboard';
 
@@ -43,8 +50,8 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
     this.props.tapOutsideCloseCallBack?.();
   };
 
-  private handleTapOutside = () => {
-    if (this.props.closeWhenTapOutside) this.close();
+  private handleTapOutside = (event: GestureResponderEvent) => {
+    if (this.props.closeWhenTapOutside && isMeant(event, 'outside')) this.close();
   };
 
   render() {

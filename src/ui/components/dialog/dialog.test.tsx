@@ -1,8 +1,8 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Modal, Platform, Text } from 'react-native';
+import { Alert, Modal, Platform, Text } from 'react-native';
 import { Logger } from '@/core/Logger';
-import { showAlert } from '@/core/prompts';
+import { closeAlert, showAlert } from '@/core/prompts';
 import { AlertHost } from './AlertHost';
 import { BulletinBoard, boardHeightOf } from './BulletinBoard';
 import { CommonModal } from './CommonModal';
@@ -109,20 +109,54 @@ test('a modal keeps nothing of what it was opened with before', () => {
   expect(onOutside).toHaveBeenCalledTimes(1);
 });
 
-test('alerts wait for one another, and only a cancelable one closes without a button', () => {
-  jest.replaceProperty(Platform, 'OS', 'android');
-  const onOk = jest.fn();
-  render(<AlertHost />);
-  act(() => {
-    showAlert('first', '', [{ text: 'OK', onPress: onOk }]);
-    showAlert('second', '', [{ text: 'OK' }], true);
+describe('alerts', () => {
+  const onPress = jest.fn();
+  const onDelete = jest.fn();
+  const cancel = { text: 'Cancel', style: 'cancel', onPress } as const;
+  beforeEach(() => onPress.mockClear());
+
+  test('wait for one another; what only leads on closes by its button alone', () => {
+    jest.replaceProperty(Platform, 'OS', 'android');
+    render(<AlertHost />);
+    act(() => {
+      showAlert('first', '', [{ text: 'Go', onPress }]);
+      for (const _twice of [1, 2]) showAlert('second', '', [{ text: 'OK' }]);
+    });
+    pressBack();
+    tapOutside();
+    expect(screen.queryByText('second')).toBeNull();
+    fireEvent.press(screen.getByText('Go'));
+    expect(onPress).toHaveBeenCalledTimes(1);
+    expect(screen.getByText('second')).toBeTruthy();
+    pressBack();
+    expect(screen.queryByText('second')).toBeNull();
   });
-  pressBack();
-  tapOutside();
-  expect(screen.queryByText('second')).toBeNull();
-  fireEvent.press(screen.getByText('OK'));
-  expect(onOk).toHaveBeenCalledTimes(1);
-  expect(screen.getByText('second')).toBeTruthy();
-  pressBack();
-  expect(screen.queryByText('second')).toBeNull();
+
+  test('a question has its cancelling button first, which Back presses', () => {
+    jest.replaceProperty(Platform, 'OS', 'android');
+    render(<AlertHost />);
+    act(() => showAlert('Delete?', '', [{ text: 'Delete', onPress: onDelete }, cancel]));
+    expect(screen.getAllByRole('button').map(button => within(button).getByText(/./).props.children)).toEqual([
+      'Cancel',
+      'Delete',
+    ]);
+    pressBack();
+    expect([onPress.mock.calls.length, onDelete.mock.calls.length]).toEqual([1, 0]);
+    expect(screen.queryByText('Delete?')).toBeNull();
+  });
+
+  test('iOS shows its own, and none that repeats the open one', () => {
+    jest.replaceProperty(Platform, 'OS', 'ios');
+    const show = jest.spyOn(Alert, 'alert').mockImplementation();
+    render(<AlertHost />);
+    const lose = () => act(() => showAlert('Disconnected', '', [cancel]));
+    lose();
+    act(() => closeAlert('Disconnected'));
+    lose();
+    expect(show).toHaveBeenCalledTimes(1);
+    act(() => show.mock.calls[0]![2]![0]!.onPress!());
+    expect(onPress).toHaveBeenCalledTimes(1);
+    lose();
+    expect(show).toHaveBeenCalledTimes(2);
+  });
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { useWayBack } from '@/core/navigation/wayBack';
 import { t } from '@/i18n';
 import { Body, Button, Header, type HeaderProps, Icon, type IconProps, Left, Right } from '@/ui/kit';
 import { AppStyles, StyleHelper } from '@/ui/styles';
@@ -23,13 +24,18 @@ export interface HeaderButtonProps {
   onPress?: () => void;
 }
 
+const ARROW = 'arrow-back';
+
 /** A button of the bar at a page's top; its label is what a screen reader says. */
-export const HeaderButton = ({ icon, iconFamily, color = '#fff', label, hasDot, onPress }: HeaderButtonProps) => (
-  <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10, alignSelf: 'auto' }}>
-    <Icon name={icon} family={iconFamily} style={{ fontSize: 24, color }} />
-    {hasDot && <View testID="dot" style={[AppStyles.newMessageDotStyle, { top: 8, right: 8 }]} />}
-  </Button>
-);
+export function HeaderButton({ icon, iconFamily, color = '#fff', label, hasDot, onPress }: HeaderButtonProps) {
+  useWayBack(icon === ARROW ? onPress : undefined);
+  return (
+    <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10, alignSelf: 'auto' }}>
+      <Icon name={icon} family={iconFamily} style={{ fontSize: 24, color }} />
+      {hasDot && <View testID="dot" style={[AppStyles.newMessageDotStyle, { top: 8, right: 8 }]} />}
+    </Button>
+  );
+}
 
 /** The bar at a page's top in the school's colour: back or menu, the title, and the page's own buttons. */
 export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: PageHeaderProps) => (
@@ -37,7 +43,7 @@ export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: Pag
     <Left>
       {left}
       {onMenu && <HeaderButton icon="menu" label={t('components.frame.menu')} onPress={onMenu} />}
-      {onBack && <HeaderButton icon="arrow-back" label={t('components.frame.back')} onPress={onBack} />}
+      {onBack && <HeaderButton icon={ARROW} label={t('components.frame.back')} onPress={onBack} />}
     </Left>
     <Body style={{ flex: 3 }}>{typeof title === 'string' ? <PageTitle text={title} /> : title}</Body>
     <Right style={{ flexDirection: 'row', justifyContent: 'flex-end' }}>{right}</Right>

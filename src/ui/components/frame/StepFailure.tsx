@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { messageOf } from '@/core/api/ApiError';
 import { t } from '@/i18n';
 import { Button, Text } from '@/ui/kit';
 import type { Progress } from './Loaded';
@@ -13,7 +14,7 @@ export const StepFailure = ({ progress, onRetry }: StepFailureProps) =>
   progress?.error && (
     <View role="alert" style={{ flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 }}>
       <Text note style={{ flex: 1 }}>
-        {progress.error.message}
+        {messageOf(progress.error)}
       </Text>
       <Button primary bordered small onPress={onRetry}>
         {t('components.frame.retry')}

@@ -24,6 +24,11 @@ export function SwipeRow({ actions, children }: SwipeableRowProps) {
     row.current!.style.scrollSnapType = 'none';
     row.current!.scrollLeft = left + x - clientX;
   };
+  /** A question of the pressed button gives the focus back: to the row, as the browser would uncover a hidden button. */
+  const close = () => {
+    cover(row.current);
+    row.current!.focus({ preventScroll: true });
+  };
   const drop = () => {
     row.current!.style.scrollSnapType = styles.row.scrollSnapType;
   };
@@ -32,6 +37,7 @@ export function SwipeRow({ actions, children }: SwipeableRowProps) {
     <div
       ref={row}
       role="presentation"
+      tabIndex={-1}
       style={styles.row}
       onPointerDownCapture={touch}
       onPointerMove={move}
@@ -41,13 +47,19 @@ export function SwipeRow({ actions, children }: SwipeableRowProps) {
       onClickCapture={event => drag.current.isOn && event.stopPropagation()}
     >
       <div style={styles.content}>{children}</div>
-      <div style={styles.actions}>{typeof actions === 'function' ? actions(() => cover(row.current)) : actions}</div>
+      <div style={styles.actions}>{typeof actions === 'function' ? actions(close) : actions}</div>
     </div>
   );
 }
 
 const styles = {
-  row: { display: 'flex', overflow: 'auto hidden', scrollSnapType: 'x mandatory', scrollbarWidth: 'none' },
-  content: { display: 'flex', flexDirection: 'column', flex: '0 0 100%', scrollSnapAlign: 'start' },
+  row: {
+    display: 'flex',
+    overflow: 'auto hidden',
+    scrollSnapType: 'x mandatory',
+    scrollbarWidth: 'none',
+    outline: 'none',
+  },
+  content: { display: 'flex', flexDirection: 'column', flex: '0 0 100%', minWidth: 0, scrollSnapAlign: 'start' },
   actions: { display: 'flex', flexShrink: 0, scrollSnapAlign: 'end' },
 } satisfies Record<string, CSSProperties>;

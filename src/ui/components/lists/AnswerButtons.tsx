@@ -8,11 +8,19 @@ interface Answer {
   isBusy?: boolean;
 }
 
-/** The answers to a request or an invitation, side by side. */
+/** The answers to a request or an invitation, side by side; while one is on its way, all of them rest. */
 export const AnswerButtons = ({ answers }: { answers: Answer[] }) => (
   <View style={styles.row}>
     {answers.map(({ text, look, isBusy, onPress }) => (
-      <LoadingButton key={look} small {...{ [look]: true }} isLoading={isBusy} onPress={onPress} style={styles.button}>
+      <LoadingButton
+        key={look}
+        small
+        {...{ [look]: true }}
+        isLoading={isBusy}
+        disabled={answers.some(one => one.isBusy)}
+        onPress={onPress}
+        style={styles.button}
+      >
         {text}
       </LoadingButton>
     ))}

@@ -3,11 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { openNativeMapApp } from '@/core/utils';
 import { Icon, Image, Pressed } from '@/ui/kit';
 
+const PHONE_WIDTH = 390;
+
 interface MapPlaceProps {
   lat?: number | string | null;
   lon?: number | string | null;
   /** The address of a picture of the place. */
   picture?: string;
+  /** On a phone; on a wider page it grows along. */
   pictureHeight?: number;
   /** What stands beside the pin. */
   children: ReactNode;
@@ -20,7 +23,9 @@ export const MapPlace = ({ lat, lon, picture, pictureHeight = 160, children }: M
       <Icon name="location-outline" muted style={styles.pin} />
       {children}
     </View>
-    {picture ? <Image source={picture} contentFit="cover" style={{ height: pictureHeight }} /> : null}
+    {picture ? (
+      <Image source={picture} contentFit="cover" style={{ aspectRatio: PHONE_WIDTH / pictureHeight }} />
+    ) : null}
   </Pressed>
 );
 

@@ -52,7 +52,7 @@ export class SignatureView extends Component<SignatureViewProps, State> {
     const isSigned = strokes.includes('L');
     const { primary, secondary } = AppColors.brand;
     return (
-      <Dialog visible={isShown}>
+      <Dialog visible={isShown} tapOutsideCloseCallBack={() => this.show(false)}>
         <Dialog.Header showCloseButton={false}>
           <View style={styles.header}>
             <Text style={{ fontSize: 14, flex: 1 }}>

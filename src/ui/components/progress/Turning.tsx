@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useContext, useEffect, useRef } from 'react';
 import { Animated, Easing } from 'react-native';
+import { InSight } from '@/ui/kit/inSight';
 
 const TURN = 1000;
 const slowAtTheEnds = Easing.inOut(Easing.ease);
@@ -11,17 +12,19 @@ export interface TurningProps {
   delay?: number;
 }
 
-/** Turns what it holds once a second, clockwise, as long as it is shown. */
+/** Turns what it holds once a second, clockwise, as long as its page is on top. */
 export function Turning({ children, easing = slowAtTheEnds, delay = 300 }: TurningProps) {
   const turn = useRef(new Animated.Value(0)).current;
+  const isSeen = useContext(InSight);
   useEffect(() => {
+    if (!isSeen) return undefined;
     const turning = Animated.loop(Animated.timing(turn, { toValue: 1, duration: TURN, easing, useNativeDriver: true }));
     const timer = setTimeout(() => turning.start(), delay);
     return () => {
       clearTimeout(timer);
       turning.stop();
     };
-  }, [turn, easing, delay]);
+  }, [turn, easing, delay, isSeen]);
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return <Animated.View style={{ transform: [{ rotate }] }}>{children}</Animated.View>;
 }

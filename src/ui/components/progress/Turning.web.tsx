@@ -1,14 +1,14 @@
+import { useContext } from 'react';
 import { Easing, StyleSheet, View, type ViewStyle } from 'react-native';
+import { InSight } from '@/ui/kit/inSight';
 import type { TurningProps } from './Turning';
 
 /** The browser turns it by itself, so that it goes on while the app is at work. */
-export const Turning = ({ children, easing, delay = 300 }: TurningProps) => (
-  <View
-    style={[styles.turning, easing === Easing.linear && styles.steady, { animationDelay: `${delay}ms` } as ViewStyle]}
-  >
-    {children}
-  </View>
-);
+export function Turning({ children, easing, delay = 300 }: TurningProps) {
+  const animationPlayState = useContext(InSight) ? 'running' : 'paused';
+  const own = { animationDelay: `${delay}ms`, animationPlayState } as ViewStyle;
+  return <View style={[styles.turning, easing === Easing.linear && styles.steady, own]}>{children}</View>;
+}
 
 const styles = StyleSheet.create({
   turning: {

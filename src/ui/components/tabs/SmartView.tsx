@@ -31,6 +31,8 @@ export interface SmartViewProps {
   customBarHeight?: number;
   tabs?: readonly TabDescriptor[];
   selectedTab?: string;
+  /** Names what the tab shows, where that changes: each thing keeps a place of its own. */
+  shown?: string;
   tabSelectedColor?: string;
   /** Stores the choice, which comes back as `selectedTab`; false refuses it. */
   onSelectTab?: (name: string) => unknown;
@@ -55,6 +57,8 @@ interface State {
 
 const DRAG = 5;
 
+const shownIn = ({ shown, selectedTab = '' }: SmartViewProps) => shown ?? selectedTab;
+
 /** The frame of a tabbed page: a header that collapses while the content scrolls, tabs that remember where they were. */
 export class SmartView extends Component<SmartViewProps, State> {
   state: State = { viewHeight: AppSizes.screen.height, stuck: 0, isCollapsed: false, refreshing: false };
@@ -67,7 +71,7 @@ export class SmartView extends Component<SmartViewProps, State> {
   private offset = 0;
   private offsetAtDragStart = 0;
   private isDragging = false;
-  /** Each tab's offset when it was left, as if the header had been collapsed then. */
+  /** The offset of whatever was shown when it was left, as if the header had been collapsed then. */
   private readonly offsets = new Map<string, number>();
   private pressedTab?: string;
 
@@ -87,10 +91,12 @@ export class SmartView extends Component<SmartViewProps, State> {
   componentDidUpdate(before: SmartViewProps) {
     const { selectedTab, sections } = this.props;
     const wasScrolling = before.headerScrollEnabled ?? true;
-    if (before.selectedTab !== selectedTab) {
-      if (wasScrolling) this.offsets.set(before.selectedTab ?? '', this.offset + this.maxCollapse - this.collapsed);
-      // A page that chooses its first tab itself keeps its header open.
-      const isLeft = selectedTab === this.pressedTab || this.offset > this.maxCollapse;
+    const shown = shownIn(this.props);
+    if (shownIn(before) !== shown) {
+      if (wasScrolling) this.offsets.set(shownIn(before), this.offset + this.maxCollapse - this.collapsed);
+      // A page that chooses by itself what it shows first keeps its header open.
+      const isLeft =
+        selectedTab === this.pressedTab || Math.max(this.offset, this.offsets.get(shown) ?? 0) > this.maxCollapse;
       if (isLeft || !wasScrolling) this.restoreTab();
     } else if (this.isHeaderScrolling !== wasScrolling) this.restoreTab();
     else if (before.sections !== sections) this.updateSections();
@@ -116,7 +122,7 @@ export class SmartView extends Component<SmartViewProps, State> {
       this.updateSections();
       return;
     }
-    const offset = this.offsets.get(this.props.selectedTab ?? '') || this.maxCollapse;
+    const offset = this.offsets.get(shownIn(this.props)) || this.maxCollapse;
     this.offset = offset;
     this.setCollapse(this.maxCollapse);
     this.scrollY.setValue(offset);
@@ -202,7 +208,7 @@ export class SmartView extends Component<SmartViewProps, State> {
 
   render() {
     return (
-      <ComesBack.Provider value={this.offsets.has(this.props.selectedTab ?? '')}>
+      <ComesBack.Provider value={this.offsets.has(shownIn(this.props))}>
         <View style={styles.frame} onLayout={this.handleLayout}>
           {this.isHeaderScrolling ? this.renderScrolling() : this.renderFixed()}
         </View>

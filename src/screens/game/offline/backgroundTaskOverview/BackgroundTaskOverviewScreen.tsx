@@ -5,7 +5,7 @@ import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { type BackgroundTask, type BackgroundTaskQueue, BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
-import { upToDate } from '@/offline/offlineData';
+import { calls } from '@/offline/offlineData';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -53,7 +53,7 @@ export function BackgroundTaskOverviewScreen() {
   const [isDialogShown, setDialogShown] = useState(false);
   const refresh = () => setQueues(BackgroundTaskService.getCurrentExecutingData());
   useEffect(() => {
-    const read = () => upToDate().then(() => setQueues(BackgroundTaskService.getCurrentExecutingData()));
+    const read = () => calls.readAll().then(() => setQueues(BackgroundTaskService.getCurrentExecutingData()));
     read();
     const timer = setInterval(read, INTERVAL);
     return () => clearInterval(timer);

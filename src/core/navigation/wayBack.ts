@@ -1,0 +1,28 @@
+import { createContext, useContext, useEffect, useRef } from 'react';
+import { browserBackKey } from '@/platform/backKey';
+
+/** The key of the page around; a window over it has none. */
+export const PageKey = createContext<string | undefined>(undefined);
+
+/** What the arrow in the header of each open page does, by the page's key. */
+const arrows = new Map<string, () => void>();
+
+export const arrowOf = (pageKey = '') => arrows.get(pageKey);
+
+/** Back does on a page what the page's own arrow does. */
+export function useWayBack(goBack?: (() => void) | null): void {
+  const page = useContext(PageKey);
+  const newest = useRef(goBack);
+  newest.current = goBack;
+  const hasArrow = Boolean(goBack);
+  useEffect(() => {
+    if (!page || !hasArrow) return;
+    const press = () => newest.current?.();
+    arrows.set(page, press);
+    browserBackKey.onChange();
+    return () => {
+      if (arrows.get(page) === press) arrows.delete(page);
+      browserBackKey.onChange();
+    };
+  }, [page, hasArrow]);
+}
