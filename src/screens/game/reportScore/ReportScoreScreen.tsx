@@ -79,7 +79,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
     const canAct = viewModel?.action === REPORT || viewModel?.action === CONFIRM;
     return (
       <GameEditPage
-        game={viewModel}
+        game={viewModel && { ...viewModel, ...this.game }}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
         onBack={this.goBack}
