@@ -6,7 +6,7 @@ import { openExternal } from '@/platform/openExternal';
 import { cleanHtml } from './cleanHtml';
 import { FadeIn } from './FadeIn';
 import { LoadError } from './LoadError';
-import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
+import { type AutoHeightWebViewProps, guessedHeight, pageOf, shownHeight, webAddress } from './page';
 
 /** Reports the content's height whenever it changes. */
 const MEASURE = `(function () {
@@ -41,7 +41,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   if (hasFailed) return <LoadError uri={source.uri} />;
 
   const isPage = source.uri !== undefined;
-  const height = shownHeight(content, props) ?? 1;
+  const height = shownHeight(content ?? guessedHeight(source.html), props) || 1;
   const staysInside = (url: string) => {
     if ((isPage ? PAGE : MARKUP).test(url)) return true;
     openExternal(url);
