@@ -14,8 +14,12 @@ export const SidedName = ({ name, side, ...text }: SidedNameProps) => (
     <Text {...text} style={{ flexShrink: 1 }}>
       {name}
     </Text>
-    {side ? <Text {...text}>{` ${side}`}</Text> : null}
+    {side ? (
+      <Text {...text} style={{ flexShrink: 0 }}>
+        {side}
+      </Text>
+    ) : null}
   </View>
 );
 
-const styles = StyleSheet.create({ line: { flexDirection: 'row', alignItems: 'flex-end', maxWidth: '100%' } });
+const styles = StyleSheet.create({ line: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, maxWidth: '100%' } });
