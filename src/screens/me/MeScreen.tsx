@@ -41,7 +41,6 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
     if (data) this.displayError(error);
   };
   actionHandlers = on(meDefault, {
-    loadScreenView: { error: ({ error }) => this.displayError(error) },
     loadMemberInfo: { error: this.showReadError },
   });
 

@@ -205,7 +205,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
               />
             )
           }
-          loading={this.progress('loadViewModel')}
+          loading={!viewModel && this.progress('loadViewModel')}
           onRetry={this.load}
           footer={
             <View style={IPhoneXHelper.fitForFooter}>

@@ -3,7 +3,7 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { type ConversationParticipant, participantAdded } from '../../shared/news';
 import { type HubTypingNotice, messageAdded, messageRemoved, reconnected, typing } from '../hubNotices';
-import { messageDeleted, messageSent, participantRemoved, subjectChanged } from '../news';
+import { messageSent, participantRemoved, subjectChanged } from '../news';
 import {
   type ConversationVm,
   type LoadedConversation,
@@ -141,7 +141,6 @@ export const chat = defineSlice(
       received: (_done, _dispatch, conversationId, messageId) =>
         SignalrHelper.notify('Removed', conversationId, messageId),
       done: (state: ChatState, { start }) => hear(state, { id: start.messageId }),
-      news: () => messageDeleted(),
     }),
   },
   {

@@ -4,7 +4,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { messageAdded, messageRemoved, reconnected } from '../hubNotices';
-import { messageDeleted, messageSent, participantRemoved, subjectChanged } from '../news';
+import { messageSent, participantRemoved, subjectChanged } from '../news';
 
 export interface ConversationRowVO {
   conversationId: string;
@@ -83,7 +83,6 @@ export const conversationList = defineSlice(
   {
     ...messageSent.heard(withMessage),
     ...messageAdded.heard(withMessage),
-    ...messageDeleted.heard(outdated),
     ...messageRemoved.heard(outdated),
     ...reconnected.heard(outdated),
     ...participantRemoved.heard((state: State, { conversationId, isCurUser }) =>
