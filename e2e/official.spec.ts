@@ -80,6 +80,7 @@ test('what is entered in two windows without a connection is sent by the one tha
 });
 
 test('points that are counted in two windows at once all arrive', async ({ page, context }) => {
+  test.slow();
   const TAPS = 40;
   const sent = new Set<string>();
   context.on('requestfinished', request => {

@@ -139,7 +139,10 @@ const typed = (memberId: string, values: Record<string, string>) => ({
   memberId,
   stats: Object.entries(values).map(([statId, statValue]) => ({ statId, statValue })),
 });
-const step = (teamId: number, addedPoints: number) => ({ teamId, stats: [{ addedPoints, deltaValue: 1 }] });
+const step = (teamId: number, addedPoints: number, memberId = 'ben') => ({
+  ...{ teamId, memberId },
+  stats: [{ statId: 'points', statType: 2, addedPoints, deltaValue: 1 }],
+});
 const GAME = { gameId: 1, gameType: 0 };
 const SCORE = 'v3/me/games/savescore';
 const STEP = 'v3/me/networks/s/games/live/players/stats';
@@ -164,6 +167,13 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
   ['points before a score', [STEP, step(1, 1)], [SCORE, { team1Score: '60' }], null],
   ['a foul before a score', [STEP, step(1, 0)], [SCORE, { team1Score: '60' }], step(1, 0)],
   ['points of the other team', [STEP, step(2, 1)], [SCORE, { team1Score: '60' }], step(2, 1)],
+  [
+    'points of a player beside the score',
+    [STEP, step(1, 1, 'ann')],
+    [STATS, typed('ann', { points: '4' })],
+    step(1, 1, ''),
+  ],
+  ['a foul of a player', [STEP, step(1, 0, 'ann')], [STATS, typed('ann', { points: '4' })], null],
   ['stats', [STATS, typed('ann', { points: '5' })], [STATS, typed('ann', { points: '4', fouls: '1' })], null],
   [
     'other stats and players',

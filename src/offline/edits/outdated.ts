@@ -1,6 +1,6 @@
 import type { BackgroundTask } from '../BackgroundTaskService';
 import type { NamedGame } from '../gameKeys';
-import { type GameEditScoreVm, sideOf } from '../gameRecord';
+import { type GameEditScoreVm, STAT, sideOf } from '../gameRecord';
 import { nameOf, requestOver } from './edits';
 import type { ScoreEdits } from './finalScore';
 import type { Attendance, PlayersAttendance } from './roster';
@@ -47,10 +47,12 @@ const stepBeforeScore: Left<StatStep, ScoreEdits> = (step, score, game) => {
   return isTyped && isScoring(step) ? undefined : step;
 };
 
-/** The score still needs the points of a player whose own count was typed since. */
+/** A player's count that was typed since stays; the points still count for the team, where it counts them too. */
 const stepBeforeStats: Left<StatStep, MemberStats> = (step, { memberId, stats }) => {
-  const isTyped = memberId === step.memberId && stats.some(({ statId }) => statId === step.stats[0].statId);
-  return isTyped && !isScoring(step) ? undefined : step;
+  const [{ statId, statType }] = step.stats;
+  if (memberId !== step.memberId || !stats.some(one => one.statId === statId)) return step;
+  if (!isScoring(step)) return undefined;
+  return statType === STAT.BOTH ? { ...step, memberId: '' } : step;
 };
 
 const statsLeft: Left<MemberStats, MemberStats> = (older, later) => {
@@ -105,7 +107,11 @@ export function leftOf(
   if (changed === request) return older;
   if (!changed) return undefined;
   const { replayData, edits } = older.data;
-  if (!edits) return { ...older, data: { replayData: { ...replayData!, jsonData: changed } } };
+  if (!edits) {
+    // A step of nobody is one of the team.
+    const apiUrl = changed.memberId === '' ? replayData!.apiUrl.replace('/players/', '/teams/') : replayData!.apiUrl;
+    return { ...older, data: { replayData: { ...replayData!, apiUrl, jsonData: changed } } };
+  }
   const jsonData = game ? requestOver(replayData!.apiUrl, game, changed) : replayData!.jsonData;
   return { ...older, data: { replayData: { ...replayData!, jsonData }, edits: changed } };
 }
