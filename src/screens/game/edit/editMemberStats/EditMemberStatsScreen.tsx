@@ -67,7 +67,10 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
       return;
     }
     const { gameId, gameType } = this.navParams;
-    const values = stats.map(stat => ({ statId: stat.statId, statValue: this.textOf(stat) }));
+    const { typed } = this.state;
+    const values = stats.flatMap(({ statId }) =>
+      typed[statId] === undefined ? [] : { statId, statValue: typed[statId] },
+    );
     this.dispatch(actions.saveMemberStatsAsync({ memberId, gameId, gameType, teamId, stats: values }));
   };
 
