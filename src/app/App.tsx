@@ -20,10 +20,10 @@ import { startSessionEffects } from '@/core/session/effects';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
 import { sendAhead } from '@/core/splash/splash';
+import { announceReturn, renewPages } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { startScreenTracking } from '@/core/store/screenTracking';
 import { isChinese, t } from '@/i18n';
-import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { startMetrics } from '@/platform/device';
 import { reachability } from '@/platform/reachability';
 import { updateOnReturn } from '@/platform/updates';
@@ -55,14 +55,12 @@ export class App extends Component {
     SplashImage.hideAsync().catch(() => {});
     // A screen reader takes its voice from it, and the browser the shape of Chinese characters.
     if (Platform.OS === 'web') document.documentElement.lang = isChinese() ? 'zh' : 'en';
-    BackgroundTaskService.startProcessing();
     store.dispatch(SessionActions.valuesChanged({ isDarkModeEnabled: Appearance.getColorScheme() === 'dark' }));
   }
 
   componentWillUnmount() {
     for (const stop of this.stopListening) stop();
     VoruDeVuzHelper.uninitialize();
-    BackgroundTaskService.stopProcessing();
   }
 
   /** Before this first check has answered, reports of a lost connection raise no alert. */
@@ -73,8 +71,10 @@ export class App extends Component {
   };
 
   private handleReachability = (isConnected: boolean) => {
-    if (isConnected) closeAlert(t('app.disconnectedAlertTitle'));
-    else if (this.isNetworkStatusKnown) askToGoOffline();
+    if (isConnected) {
+      closeAlert(t('app.disconnectedAlertTitle'));
+      renewPages();
+    } else if (this.isNetworkStatusKnown) askToGoOffline();
     store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected });
   };
 
@@ -85,6 +85,7 @@ export class App extends Component {
     if (!wasAway || next !== 'active') return;
     updateOnReturn(Date.now() - this.leftAt);
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
+    announceReturn();
     if (isLoggedIn(SessionValues.get('userId'))) store.dispatch(SessionActions.loadCountsAsync());
   };
 

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { ToastHelper } from '@/core/ToastHelper';
-import { last, openPage, press } from '@/testing/page';
+import { Covered, last, openPage, press, uncover } from '@/testing/page';
 import { sessionScreen } from '../session/SessionPage';
 import { registerSessionScreen } from './RegisterSessionPage';
 
@@ -36,7 +36,9 @@ beforeEach(async () => {
   const route = { key: 'form', params: { navParams: { networkId: 'n1', sessionId: 7 } } };
   await openPage(
     <>
-      <SessionScreen route={route} />
+      <Covered>
+        <SessionScreen route={route} />
+      </Covered>
       <RegisterSessionScreen route={route} />
     </>,
   );
@@ -47,7 +49,7 @@ beforeEach(async () => {
 test('checks the student ID, sends the form, and the page below knows of the new participant', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await press('Sign Up');
-  expect(toast).toHaveBeenCalledWith('Card must be 5 numbers');
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Card must be 5 numbers' }));
   expect(last('/register')).toBe(last('registervm'));
 
   fireEvent.changeText(screen.getByLabelText('Card'), '70001');
@@ -60,6 +62,7 @@ test('checks the student ID, sends the form, and the page below knows of the new
   expect(screen.queryByText('Unregister For Session')).toBeNull();
   await last('/register').succeed();
   expect(replace).toHaveBeenCalledWith('form', 'APP_RESERVATION_SESSION', HOME);
+  await uncover();
   await last('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, isSignUp: true } });
   expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
 });

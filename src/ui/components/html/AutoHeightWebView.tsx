@@ -1,5 +1,6 @@
 import { useImperativeHandle, useRef, useState } from 'react';
 import { WebView } from 'react-native-webview';
+import { AppConfig } from '@/core/AppConfig';
 import { isNumeric } from '@/core/utils';
 import { openExternal } from '@/platform/openExternal';
 import { cleanHtml } from './cleanHtml';
@@ -21,6 +22,9 @@ const MEASURE = `(function () {
 /** What loads inside the view. Everything else, such as a phone number, opens outside the app. */
 const PAGE = /^(https?|about|data|blob):/i;
 const MARKUP = /^(about|data):/i;
+
+/** Video players refuse a page that doesn't say where it is shown. */
+const referer = () => ({ Referer: AppConfig.SITE_BASE });
 
 /** Server markup or a web page at the height of its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
@@ -51,7 +55,11 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
     >
       <WebView
         ref={view}
-        source={isPage ? { uri: webAddress(source.uri) ?? '' } : { html: pageOf(cleanHtml(source.html ?? '')) }}
+        source={
+          isPage
+            ? { uri: webAddress(source.uri) ?? '', headers: referer() }
+            : { html: pageOf(cleanHtml(source.html ?? '')) }
+        }
         originWhitelist={['*']}
         injectedJavaScript={MEASURE}
         onMessage={({ nativeEvent }) => {

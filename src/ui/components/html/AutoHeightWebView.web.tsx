@@ -1,5 +1,6 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { openExternal } from '@/platform/openExternal';
+import { cleanHtml } from './cleanHtml';
 import { FadeIn } from './FadeIn';
 import { LoadError } from './LoadError';
 import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
@@ -71,7 +72,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         key={version}
         ref={frame}
         title=" "
-        {...(isPage ? { src: webAddress(source.uri) } : { srcDoc: pageOf(source.html ?? '') })}
+        {...(isPage ? { src: webAddress(source.uri) } : { srcDoc: pageOf(cleanHtml(source.html ?? '')) })}
         sandbox={isPage ? (isOwn(source.uri) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
         scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}
