@@ -55,7 +55,12 @@ test('a member signs out, and the next one starts as somebody else', async ({ pa
   await signIn(page);
   await tab(page, 'Me').click();
   await expect(page.getByText('Robin Hale').first()).toBeVisible();
+  const otherWindow = await page.context().newPage();
+  await otherWindow.goto('/');
+  await tab(otherWindow, 'Me').waitFor();
   await page.getByText('Sign Out').click();
+  await expect(field(otherWindow, 'Password')).toBeVisible();
+  await otherWindow.close();
   await signIn(page, 'captain@demo.test');
   await tab(page, 'Me').click();
   await expect(page.getByText('My Performance')).toBeVisible();
