@@ -75,11 +75,13 @@ class ConversationHub {
       this.closeUnneeded();
       return;
     }
+    /** Another connection begins by itself with what is left. */
+    const stands = () => connection === this.connection && this.state === 'started';
     const goOn = (isTold: boolean) => {
-      if (connection !== this.connection) return;
+      if (!stands()) return;
       if (isTold || ++notice.tries === TRIES) this.notices = this.notices.filter(one => one !== notice);
       if (isTold) this.tellNext();
-      else setTimeout(() => connection === this.connection && this.tellNext(), PAUSE);
+      else setTimeout(() => stands() && this.tellNext(), PAUSE);
     };
     this.hub!.invoke(notice.method, ...notice.details)
       .done(() => goOn(true))

@@ -134,8 +134,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
       ToastHelper.danger({ text: t(`${TEXTS}.noMessageBodyAlert`), position: 'center', duration: 5000 });
     } else if (this.conversationId) {
       const { viewModel, messages } = this.props.localState;
-      const knownId = viewModel ? (messages.at(-1)?.id ?? '') : undefined;
-      this.dispatch(actions.sendNewMessageAsync(this.conversationId, text, knownId));
+      this.dispatch(actions.sendNewMessageAsync(this.conversationId, text, viewModel ? messages : undefined));
     } else {
       const { subject = NO_SUBJECT } = this.navParams;
       this.dispatch(actions.createNewConversationAsync({ subject, members: this.members }, text));

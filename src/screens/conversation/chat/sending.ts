@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import type { ApiError, OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { type ConversationListVm, loadConversations } from '../list/actions';
 import type { LoadedConversation, MessageDayVO } from '../records';
+import { type ChatEntry, entriesOf } from './entries';
 import { plainText } from './messageHtml';
 import { type ChatMember, ChatService, type CreatedConversation, chatWith, type NewConversation } from './service';
 
@@ -41,31 +42,33 @@ function sendOnce<Reply>(
 /** How many of the latest messages, or conversations, are searched. */
 const LATEST = 20;
 
-/** The member's own message with this text that came after the one known last, in a day of its own. */
-function findOwn(days: MessageDayVO[], text: string, knownId = ''): MessageDayVO | undefined {
-  const messages = days.flatMap(day =>
+/** The member's own message with this text, in a day of its own, if it came after those that were known. */
+function findOwn(days: MessageDayVO[], text: string, known: ChatEntry[] = []): MessageDayVO | undefined {
+  const alone = days.flatMap(day =>
     day.conversationList.flatMap(block =>
-      block.messagesList.map(message => ({ message, block, day: { ...day, conversationList: [block] } })),
+      block.messagesList.map(message => ({ ...day, conversationList: [{ ...block, messagesList: [message] }] })),
     ),
   );
-  const known = messages.findIndex(({ message }) => message.messageId === knownId);
-  return messages.slice(known + 1).find(({ message, block }) => !block.isFromOther && isText(message.message, text))
-    ?.day;
+  return alone.find(day => {
+    const [{ id, html, createdOn }] = entriesOf([day]) as [ChatEntry];
+    const isNew = known.every(one => one.id !== id && !dayjs(createdOn).isBefore(one.createdOn));
+    return isNew && !day.conversationList[0]!.isFromOther && isText(html, text);
+  });
 }
 
 const isText = (markup: string | null | undefined, text: string) => plainText(markup) === plainText(text);
 
-/** `knownId` is the latest message that the chat shows; none before it is loaded. */
+/** `known` are the messages that the chat shows; none before it is loaded. */
 export function sendMessage(
   conversationId: string,
   text: string,
-  knownId: string | undefined,
+  known: ChatEntry[] | undefined,
   onSuccess: OnSuccess<MessageDayVO>,
   onFailure: OnFailure,
 ): void {
   const find: Call<MessageDayVO | undefined> = (onFound, onFailed) => {
-    if (knownId === undefined) return onFound(undefined);
-    const search = ({ messagesDic }: LoadedConversation) => onFound(findOwn(messagesDic, text, knownId));
+    if (!known) return onFound(undefined);
+    const search = ({ messagesDic }: LoadedConversation) => onFound(findOwn(messagesDic, text, known));
     ChatService.loadViewModel(conversationId, LATEST, search, onFailed);
   };
   const send: Call<MessageDayVO> = (...callbacks) => ChatService.sendMessage(conversationId, text, ...callbacks);

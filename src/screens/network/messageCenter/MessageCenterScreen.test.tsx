@@ -197,20 +197,26 @@ test('whoever was left out of a group gets the next message when they are added 
   expect(await draft()).toBe('');
 });
 
-test('a message is sent once, however often it is asked for, and the next one is another', async () => {
+test('a message keeps its id however often it is sent, and loses it at the first change', async () => {
+  const sendAgain = async () => {
+    await press('Send Message');
+    return last('/send').input.messagehistoryID;
+  };
   await open({ isDraft: true, messageHistoryId: 'h9', recipientList: [recipient('m2', 1)] });
-  await press('Send Message');
+  expect(await sendAgain()).toBe('h9');
   await last('/send').fail(true);
-  await press('Send Message');
-  expect(last('/send').input.messagehistoryID).toBe('h9');
-  await last('/send').reply();
-  await press('Save As Draft');
-  expect(last('savedraft').input.sendEventVO.draftID).toBe('');
-  await last('savedraft').reply();
+  expect(await sendAgain()).toBe('h9');
+  await last('/send').fail(true);
   await type('Subject', 'Another');
   await press('Send Message');
   await last('generatehistoryid').reply('h10');
   expect(last('/send').input).toMatchObject({ messagehistoryID: 'h10', subject: 'Another' });
+  await last('/send').reply();
+  expect(await sendAgain()).toBe('h10');
+  await last('/send').reply();
+  // What has gone out, or may have, never becomes a draft again.
+  await press('Save As Draft');
+  expect(last('savedraft').input.sendEventVO).toMatchObject({ messagehistoryID: '', draftID: '' });
 });
 
 test('a new sport takes nobody along from the old one, not even where its leagues cannot be loaded', async () => {
