@@ -9,7 +9,6 @@ import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -19,7 +18,7 @@ import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
 import { Container } from '@/ui/kit';
-import { forgetOtherTabs, leagueDefault, switchLeagueInfoModal, switchTab } from './actions';
+import { leagueDefault, switchLeagueInfoModal, switchTab } from './actions';
 import { FreeAgentsView } from './FreeAgentsView';
 import { LeagueFooter } from './LeagueFooter';
 import { LeagueInfoDialog } from './LeagueInfoDialog';
@@ -57,18 +56,11 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     if (this.navParams.sidRequest) {
       ToastHelper.success({ text: t(`${TEXTS}.sidRequestSuccess`), position: 'center', duration: 5000 });
     }
-    if (this.isAdmitted()) this.loadSelected();
   }
 
-  shows = (): Thing[] => [`league:${this.leagueId}`, 'team'];
-  reload = () => {
-    this.dispatch(forgetOtherTabs());
-    this.loadSelected();
-  };
-
-  private load = (tab: string) => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, tab));
-  private loadSelected = () => this.load(this.props.visit.state.selectedTab);
-  private refresh = this.refreshBy(this.loadSelected);
+  load = () =>
+    this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, this.props.visit.state.selectedTab));
+  private refresh = this.refreshBy(this.load);
 
   private loadMoreGames = () =>
     this.dispatch(
@@ -94,8 +86,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     }
     const tab = this.keyOf(name);
     this.dispatch(switchTab(tab));
-    const isLoading = this.progress('loadScreenView', tab)?.isExecuting;
-    if (!(tab in this.props.visit.state.viewModels) && !isLoading) this.loadSelected();
+    this.bringUpToDate();
     return true;
   };
 
@@ -149,7 +140,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     const { selectedTab, viewModels, leagueInfo } = this.props.localState;
     const viewModel = viewModels[selectedTab];
     const load = this.progress('loadScreenView', selectedTab);
-    if (!viewModel) return <TabFailure load={load} onRetry={this.loadSelected} />;
+    if (!viewModel) return <TabFailure load={load} onRetry={this.load} />;
     if (selectedTab === 'schedule') {
       return (
         <LeagueScheduleView
@@ -158,7 +149,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
           loadingMore={this.progress('loadMoreScheduleGames')}
           onLoadMore={this.loadMoreGames}
           refreshing={load?.isExecuting}
-          onRefresh={this.loadSelected}
+          onRefresh={this.load}
         />
       );
     }

@@ -77,7 +77,7 @@ export const leagueDefault = defineSlice(
   },
 );
 
-export const { switchTab, forgetOtherTabs } = tabActions(prefix);
+export const { switchTab } = tabActions(prefix);
 export const switchLeagueInfoModal = (showLeagueInfoModal: boolean) => ({
   type: `${prefix}.switchLeagueInfoModal`,
   showLeagueInfoModal,

@@ -41,17 +41,17 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
     if (data) this.displayError(error);
   };
   actionHandlers = on(meDefault, {
-    loadScreenView: { error: ({ error }) => this.displayError(error) },
     loadMemberInfo: { error: this.showReadError },
   });
 
   componentDidMount() {
     super.componentDidMount();
     this.dispatch(meDefault.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
-    if (!this.isGuest(this.props.userId)) this.load();
   }
 
-  private load = () => this.dispatch(meDefault.actions.loadMemberInfoAsync());
+  load = () => {
+    if (!this.isGuest(this.props.userId)) this.dispatch(meDefault.actions.loadMemberInfoAsync());
+  };
   private refresh = this.refreshBy(this.load);
 
   private signOut = () => {

@@ -2,10 +2,11 @@ import { createContext, type ReactNode, useContext, useEffect, useState } from '
 import { type ModalProps, Platform, Modal as Window } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { PageKey } from '@/core/navigation/wayBack';
+import { InSight } from '@/core/screens/inSight';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { UserStyle } from '@/core/UserStyle';
 import { startMetrics } from '@/platform/device';
 import { BetweenBars } from './BetweenBars';
-import { InSight } from './inSight';
 import { Toast } from './Toast';
 
 /** How long a closed window is still in the way of the next one. */
@@ -67,10 +68,12 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
     <Window {...props} visible={visible && isOpen}>
       <PageKey.Provider value={undefined}>
         <Below.Provider value={above}>
-          <Room transparent={props.transparent}>
-            {children}
-            <Toast />
-          </Room>
+          <NoteEntry value={noteNothing}>
+            <Room transparent={props.transparent}>
+              {children}
+              <Toast />
+            </Room>
+          </NoteEntry>
         </Below.Provider>
       </PageKey.Provider>
     </Window>

@@ -76,7 +76,6 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
-    this.load();
     SignalrHelper.initialize();
     drafts.load(this.draftName).then(draft => this.setState(({ text }) => ({ text: draft + text })));
   }
@@ -100,7 +99,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     return this.conversationId || chatWith(this.members);
   }
 
-  private load = () => {
+  load = () => {
     const { heard } = this.props.visit.state;
     if (this.conversationId) this.dispatch(actions.loadViewModelAsync(this.conversationId, historyTop, heard.length));
   };

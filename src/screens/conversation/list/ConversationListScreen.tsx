@@ -51,7 +51,6 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.load('');
     SignalrHelper.initialize();
     // A connection that was given up is tried again whenever the tab is opened.
     this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.revive());
@@ -59,7 +58,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {
     super.componentDidUpdate(before);
-    if (before.localState.outdated < this.props.localState.outdated && !this.searched) this.reload();
+    if (before.localState.outdated < this.props.localState.outdated && !this.searched) this.load();
   }
 
   componentWillUnmount() {
@@ -68,25 +67,25 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     super.componentWillUnmount();
   }
 
-  private load = (text: string) => this.dispatch(actions.loadViewModelAsync(text, listTop));
+  private find = (text: string) => this.dispatch(actions.loadViewModelAsync(text, listTop));
 
   /** The text that the list was searched for last. */
   private get searched(): string {
     return this.progress('loadViewModel')?.text ?? '';
   }
-  reload = () => this.load(this.searched);
+  load = () => this.find(this.searched);
   private loadMore = () => {
     if (!this.progress('loadViewModel')?.error) listTop += PAGE;
-    this.reload();
+    this.load();
   };
 
   private search = () => {
     const text = this.state.text.trim();
-    if (text) this.load(text);
+    if (text) this.find(text);
   };
   private cancelSearch = () => {
     this.setState({ text: '' });
-    if (this.searched) this.load('');
+    if (this.searched) this.find('');
   };
 
   private openCreation = () => this.setState({ isCreating: true });
@@ -128,7 +127,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
         loadingMore={isLoadingMore ? load : undefined}
         onLoadMore={this.loadMore}
         refreshing={!isLoadingMore && load?.isExecuting}
-        onRefresh={this.reload}
+        onRefresh={this.load}
       />
     );
   }
@@ -159,7 +158,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
             {t(`${TEXTS}.cancel`)}
           </Button>
         </View>
-        <Loaded progress={localState.viewModel ? false : this.progress('loadViewModel')} onRetry={this.reload}>
+        <Loaded progress={localState.viewModel ? false : this.progress('loadViewModel')} onRetry={this.load}>
           {this.renderList()}
         </Loaded>
         <CreateConversationDialog isVisible={this.state.isCreating} onRequestClose={this.closeCreation} />

@@ -60,10 +60,9 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
     if (!this.isAdmitted()) return;
     const { leagueId, teamId = '' } = this.params;
     this.dispatch(actions.loadScreenViewAsync(leagueId || teamId, leagueId ? ENTITY_TYPE.LEAGUE : ENTITY_TYPE.TEAM));
-    this.load();
   }
 
-  private load = () => this.dispatch(actions.getVMAsync(this.params.leagueId, this.params.teamId));
+  load = () => this.dispatch(actions.getVMAsync(this.params.leagueId, this.params.teamId));
   private submit = (quiz: QuizInVO) =>
     this.dispatch(actions.submitQuizAsync(this.params.leagueId, this.params.teamId, quiz));
 

@@ -5,7 +5,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { followChanges } from '@/core/store/changes';
+import * as freshness from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { MakePaymentScreen } from './MakePaymentScreen';
 
@@ -43,10 +43,9 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   await link('false');
   screen.getByText('Payment Cancelled!');
   expect(refresh).not.toHaveBeenCalled();
-  const outdate = jest.fn();
-  followChanges({ shows: () => ['team:1'], outdate });
+  const announce = jest.spyOn(freshness, 'announceChange');
   await link('True');
-  expect(outdate).toHaveBeenCalledTimes(1);
+  expect(announce).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();
   expect(refresh).toHaveBeenCalledTimes(1);
   // what is paid stays paid

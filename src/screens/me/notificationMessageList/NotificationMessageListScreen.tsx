@@ -28,12 +28,7 @@ class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
     removeMessage: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+  load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
 
   private select = (tab: MessageTab) => {
     if (tab === this.props.localState.selectedTab) return;

@@ -78,7 +78,9 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     messageCenter,
     {
       loadScreenView: {
-        done: (_load, { viewModel }: MessageCenterState) => this.setState({ message: messageOf(viewModel) }),
+        // What is being composed stays.
+        done: ({ isQuiet }, { viewModel }: MessageCenterState) =>
+          isQuiet || this.setState({ message: messageOf(viewModel) }),
       },
       // The dialog with the members shows this by itself.
       loadRecipientMember: {},
@@ -142,12 +144,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     this.failed,
   );
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { networkId = '', messageHistoryId } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(networkId, messageHistoryId));
   };

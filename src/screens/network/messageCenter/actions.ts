@@ -161,6 +161,7 @@ export const messageCenter = defineSlice(
       },
     }),
     addToList: operation(addToList, {
+      reads: true,
       plain: true,
       args: tab => ({ tab }),
       done: (state: MessageCenterState, { data, start: { tab } }) => {
@@ -169,16 +170,18 @@ export const messageCenter = defineSlice(
       },
     }),
     generateHistoryId: operation(generateHistoryId, {
+      reads: true,
       received: (id, _dispatch, _networkId, use) => use(id),
       done: (state: MessageCenterState, { data }) => ({ ...state, messageId: data }),
     }),
-    uploadImage: operation(uploadImage, { plain: true }),
-    deleteUploadFile: operation(call('deletefile'), { args: vo }),
+    uploadImage: operation(uploadImage, { plain: true, reads: true }),
+    deleteUploadFile: operation(call('deletefile'), { args: vo, reads: true }),
     saveDistributionList: operation(call<DistributionList>('distributionlist/save'), {
       done: (state: MessageCenterState, { data }) => changeLists(state, lists => [...lists, data]),
     }),
     loadDistributionList: operation(
       call<{ distrList?: RecipientItem[]; excludedMembers?: MemberIds }>('distributionlist/load'),
+      { reads: true },
     ),
     deleteDistributionList: operation(call('distributionlist/delete'), {
       args: vo,
@@ -186,10 +189,9 @@ export const messageCenter = defineSlice(
         changeLists(state, lists => lists.filter(({ id }) => id !== start.vo.distrListID)),
     }),
     loadRecipientMember: memberPages<MessageCenterState>('/v4/networks/messagecenter/recipientmember'),
-    saveDraft: operation(call('savedraft'), { args: vo, changes: () => ['message'] }),
+    saveDraft: operation(call('savedraft'), { args: vo }),
     sendMessage: operation(call('send'), {
       args: vo,
-      changes: () => ['message'],
       done: (state: MessageCenterState, { start }) => closeDraft({ ...state, isSent: true }, start.vo.messagehistoryID),
       failed: (state: MessageCenterState, { start, error }) =>
         error.isUnreachable ? closeDraft({ ...state, isSent: true }, start.vo.messagehistoryID) : state,

@@ -59,7 +59,7 @@ export abstract class SchoolDeskPage<
     return member.name;
   }
 
-  protected load = () => this.dispatch(this.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.NETWORK));
+  load = () => this.dispatch(this.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.NETWORK));
 
   protected lookUp = (read?: Read) => {
     if (!read) return this.getReadyLater();

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange } from '@/core/store/freshness';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, openPage } from '@/testing/page';
 import { FitnessHome } from '../fitness';
@@ -83,12 +83,12 @@ test('a refresh loads the shown window of the agenda again, and says when it fai
   await load!.succeed([event]);
   screen.getByText('5:00 PM');
 
-  await act(async () => announceChanges(['session:1']));
+  await act(async () => announceChange());
   expect(called('events')[1]!.input).toEqual(load!.input);
   await called('events')[1]!.fail(5);
   expect(toast).toHaveBeenCalledTimes(1);
   screen.getByText('5:00 PM');
-  await act(async () => announceChanges(['session:1']));
+  await act(async () => announceChange());
   await called('events')[2]!.succeed([]);
   expect(screen.queryByText('5:00 PM')).toBeNull();
 });

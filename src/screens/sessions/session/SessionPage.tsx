@@ -9,7 +9,6 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType } from '@/core/shownSchool';
-import type { Thing } from '@/core/store/changes';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -62,12 +61,10 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   private say = (text: string, position: 'top' | 'center') => {
     ToastHelper.success({ text, position, duration: 5000 });
   };
-  /** Counts, status and lists all follow from who is in the session. */
-  private loadInfo = () => this.loadTab('info');
   private handleChanged = (key: 'moveMemberSuccess' | 'removeMemberSuccess'): ActionHandler => ({
     done: () => {
       this.say(t(`${this.texts}.${key}`), 'top');
-      this.loadInfo();
+      this.load();
     },
     error: ({ error }) => this.displayError(error),
   });
@@ -77,7 +74,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     unregisterSession: {
       done: () => {
         this.say(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
-        this.loadInfo();
+        this.load();
       },
       error: ({ error }) => displayMessage(error),
     },
@@ -91,30 +88,25 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.countView();
-    this.loadTab(this.props.localState.selectedTab);
     if (this.navParams.sidRequest) this.say(t(`${this.texts}.sidRequestSuccess`), 'center');
   }
 
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
-  private loadTab = (tab: string) =>
-    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, tab));
+  load = () =>
+    this.dispatch(
+      this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, this.props.visit.state.selectedTab),
+    );
+  private refresh = this.refreshBy(this.load);
 
   private selectTab = (tab: string) => {
     this.countView();
     this.dispatch(this.slice.switchTab(tab));
-    if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
-  };
-  private loadShownTab = () => this.loadTab(this.props.visit.state.selectedTab);
-  private refresh = this.refreshBy(this.loadShownTab);
-  shows = (): Thing[] => [`session:${this.sessionId}`];
-  reload = () => {
-    this.dispatch(this.slice.forgetOtherTabs());
-    this.loadShownTab();
+    this.bringUpToDate();
   };
 
   private switchSession = (sessionId: string | number) => {
     this.dispatch(this.slice.switchSession(sessionId));
-    this.loadInfo();
+    this.loadAnew();
   };
 
   private leavePage = () => {
@@ -182,7 +174,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     const viewModel = viewModels[selectedTab];
     if (!viewModel) {
       const load = this.progress('loadViewModel', selectedTab);
-      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+      return <TabFailure load={load} onRetry={this.load} />;
     }
     if (selectedTab === 'connected')
       return <ConnectedSessions area={this.area} sessions={viewModel} onSelect={this.switchSession} />;

@@ -25,7 +25,7 @@ export abstract class DeskPage<
   /** Answers that came while another page lay over the desk. */
   private unheard: [ExecutedAction, unknown][] = [];
 
-  protected abstract load(): void;
+  abstract load: () => void;
   /** A request for whoever is being served is on its way. */
   protected abstract get isSending(): boolean;
   /** Whom a check-in was for, as the staff know them. */
@@ -49,7 +49,6 @@ export abstract class DeskPage<
     super.componentDidMount();
     const { navigation } = this.props;
     this.stopWatching = [navigation?.addListener('blur', this.stop), navigation?.addListener('focus', this.resume)];
-    if (this.isAdmitted()) this.load();
   }
 
   componentWillUnmount() {

@@ -3,7 +3,6 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -65,16 +64,13 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     sendSidRequest: this.sidRequestHandler,
   });
 
-  shows = (): Thing[] => [`team:${this.params.teamId}`];
-
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
-    this.load();
   }
 
-  protected load = () => this.dispatch(actions.getVMAsync(this.params));
+  load = () => this.dispatch(actions.getVMAsync(this.params));
 
   private send = (view: JoinTeamView, inputs: JoinTeamInputs, isNomad = false) =>
     this.dispatch(actions.joinTeamAsync(view, joinTeamRequest(view.joinTeamVm, inputs, this.params, isNomad)));
