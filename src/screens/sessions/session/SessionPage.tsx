@@ -218,7 +218,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   }
 
   render() {
-    const { selectedTab, viewModels, sessionInfo } = this.props.localState;
+    const { selectedTab, sessionInfo } = this.props.localState;
     // After a switch the page waits for the other session.
     const session = String(sessionInfo?.id) === String(this.sessionId) ? sessionInfo : null;
     const { texts } = this;
