@@ -42,7 +42,11 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
   };
   actionHandlers = on(meDefault, {
     loadScreenView: { error: ({ error }) => this.displayError(error) },
-    loadMemberInfo: { error: this.showReadError },
+    loadMemberInfo: {
+      // Messages come in and are read on other pages: what the dots say is asked for whenever they are seen.
+      done: () => this.props.visit.freshness.markOld(),
+      error: this.showReadError,
+    },
   });
 
   componentDidMount() {
