@@ -21,7 +21,10 @@ export abstract class BaseComponent<
   Props = object,
   ViewState = any,
 > extends Component<ScreenProps<PageSlice> & Props, ViewState> {
-  /** What happens when an operation ends: `on(slice, { loadScreenView: { done, error } })`. */
+  /**
+   * What happens when an operation ends: `on(slice, { loadScreenView: { done, error } })`. A load that only renews what
+   * is shown says that it `isQuiet`: what belongs to the opening of the page isn't done again.
+   */
   actionHandlers: Record<string, ActionHandler> = {};
 
   /** Called when an error appears in the slice itself. */

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SCHEDULE_GAMES_PAGE_SIZE } from '@/core/AppValues';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -58,8 +59,11 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     }
   }
 
-  load = () =>
-    this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, this.props.visit.state.selectedTab));
+  load = () => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    const pages = Math.ceil((viewModels.schedule?.scheduleGames.length ?? 0) / SCHEDULE_GAMES_PAGE_SIZE);
+    this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, selectedTab, pages));
+  };
   private refresh = this.refreshBy(this.load);
 
   private loadMoreGames = () =>

@@ -37,13 +37,16 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
     );
   };
   const { rerender } = render(page());
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
+  await act(async () => freshness.announceReturn());
+  now.mockRestore();
   expect(open.mock.calls).toEqual([['https://pay.test']]);
   const link = (complete: string) => act(async () => rerender(page(complete)));
 
   await link('false');
   screen.getByText('Payment Cancelled!');
   expect(refresh).not.toHaveBeenCalled();
-  const announce = jest.spyOn(freshness, 'announceChange');
+  const announce = jest.spyOn(freshness.Freshness.prototype, 'hasSaved');
   await link('True');
   expect(announce).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();

@@ -8,7 +8,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import { announceChange } from '@/core/store/freshness';
 import { on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { t } from '@/i18n';
@@ -38,8 +37,9 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   actionHandlers = on(makePayment, {
     loadScreenView: {
-      done: () => {
-        if (this.paysOutside) this.openSite();
+      done: ({ isQuiet }) => {
+        // Whoever comes back from the site has been there.
+        if (this.paysOutside && !isQuiet) this.openSite();
       },
     },
   });
@@ -88,7 +88,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     this.setState({ result });
     if (!isPaid(result)) return;
     this.dispatch(SessionActions.refreshSessionAsync());
-    announceChange();
+    this.props.visit.freshness.hasSaved();
   };
 
   private leave = (result: PaymentResult) => {

@@ -22,7 +22,7 @@ import { SignInInvitation } from '../../shared/member/SignInInvitation';
 import { type EventSelectorEntry, memberGames, selectEntity } from './actions';
 import { EventRow } from './EventRow';
 import { EventSelector } from './EventSelector';
-import { DAY, firstRange, monthRange, type Range, weekOf, weekRange } from './ranges';
+import { DAY, firstRange, holds, monthRange, type Range, weekOf, weekRange } from './ranges';
 
 const { actions } = memberGames;
 /** The row of a day after which the first ad stands. */
@@ -95,6 +95,8 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   private openMonth = () => {
     this.hasBrowsed = false;
     this.setState({ showModal: true });
+    const today = dayjs().format(DAY);
+    if (!holds(this.range, monthRange(today))) this.showMonth(today);
   };
   private showMonth = (firstDay: string) => {
     this.hasBrowsed = true;

@@ -71,7 +71,14 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
   get openTab() {
     return this.state.tab;
   }
-  load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.networkId ?? '', this.state.tab));
+  load = () => {
+    const { tab } = this.state;
+    const { networkId, viewModels } = this.props.visit.state;
+    const rows = (tab !== 'task' && viewModels[tab]?.messageHistoryList?.length) || 0;
+    // The view itself brings the first page alone.
+    if (rows > PAGE_SIZE) this.dispatch(actions.loadMoreMessageHistoryAsync(networkId, tab as ListTab, 0, rows));
+    else this.dispatch(actions.loadScreenViewAsync(this.navParams.networkId ?? '', tab));
+  };
 
   private select = (name: string) => {
     const tab = name as MessageHistoryTab;

@@ -29,7 +29,8 @@ export abstract class SchoolDeskPage<
   state: DeskState<Result> = { isReady: false, result: null };
 
   protected readonly deskHandlers: Record<string, ActionHandler> = {
-    loadScreenView: { done: ({ data }) => this.handleView?.(data) },
+    // Renewed, the desk goes on with whom it serves.
+    loadScreenView: { done: ({ data, isQuiet }) => isQuiet || this.handleView?.(data) },
     loadCheckinEvents: {
       done: ({ data }) => this.show({ kind: 'events', member: data }),
       error: ({ error, studentId }) => {

@@ -69,7 +69,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   load = () => {
     const { selectedTab, viewModels } = this.props.visit.state;
     const rows = Math.max(viewModels.class?.classes?.length ?? 0, PAGE_SIZE);
-    if (viewModels.schedule && selectedTab === 'schedule') this.controls.search();
+    if (viewModels.schedule && selectedTab === 'schedule') this.controls.renew();
     else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents();
     else this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, selectedTab, 1, rows));
   };

@@ -224,9 +224,9 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   }
 
   render() {
-    const { selectedTab, viewModels, sessionInfo } = this.props.localState;
+    const { selectedTab, sessionInfo } = this.props.localState;
     // After a switch the page waits for the other session.
-    const session = viewModels.info ? sessionInfo : null;
+    const session = String(sessionInfo?.id) === String(this.sessionId) ? sessionInfo : null;
     const { texts } = this;
     const labels: Record<string, string> = {
       info: t(`${texts}.info`),

@@ -79,7 +79,8 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     error: checkIn => this.handleRefusal(checkIn),
   };
   actionHandlers = on(this.props.visit.slice as Slice, {
-    loadScreenView: { done: () => this.getReady() },
+    // Renewed, the desk goes on with whom it serves.
+    loadScreenView: { done: ({ isQuiet }) => isQuiet || this.getReady() },
     checkInPlayer: this.handleCheckIn,
     createAccountAndCheckInPlayer: this.handleCheckIn,
   });

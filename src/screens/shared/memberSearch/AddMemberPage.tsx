@@ -65,8 +65,8 @@ export abstract class AddMemberPage<
   };
 
   protected readonly handleLoad: ActionHandler = {
-    done: () => {
-      if (this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
+    done: ({ isQuiet }) => {
+      if (this.searchedSid && !isQuiet) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
     },
   };
 
