@@ -1,12 +1,13 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { Vibration } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { CameraReader } from './CameraReader';
-import { CardReader } from './CardReader';
+import { CARD_TEXTS, CardReader } from './CardReader';
 import {
   isCardReadable,
+  isCutOff,
   readMemberCode,
   type ScanCodeRule,
   type SwipeCardRule,
@@ -29,12 +30,10 @@ export interface MemberReaderProps {
   tips: string;
   /** Says that there is no ID in what was read. */
   explain: (text: string) => string;
-  /** The next code or card can come. */
+  /** Codes and cards are read. */
   isReady: boolean;
-  /** Whoever came before is still being served. */
-  isBusy: boolean;
-  /** Nothing stands for something without an ID. */
-  onRead: (read?: Read) => void;
+  /** Says whether whoever came is served now. Nothing stands for something without an ID. */
+  onRead: (read?: Read) => boolean;
   onReady: () => void;
   onStop: () => void;
 }
@@ -43,6 +42,8 @@ const TOASTS = {
   scan: { duration: 3000 },
   swipe: { position: 'center', duration: 5000 },
 } as const;
+/** How long a code has to be out of the camera's sight until it is taken again. */
+const AWAY = 3000;
 
 /** An empty ID is none: the server would find whoever has no student ID. */
 const ownerOf = (studentId: string): Read | undefined =>
@@ -55,7 +56,7 @@ function readCode(code: string, rule?: ScanCodeRule | null): Read | undefined {
 }
 
 const readCard = (data: string, rule?: SwipeCardRule | null): Read | undefined =>
-  ownerOf(isCardReadable(data, rule) ? studentIdOnCard(data, rule) : '');
+  ownerOf(isCardReadable(data, rule) && !isCutOff(data) ? studentIdOnCard(data, rule) : '');
 
 /** Why a code says nothing: who issued it, as support will ask. */
 export function explainCode(code: string): string {
@@ -64,23 +65,22 @@ export function explainCode(code: string): string {
   return `${t('screens.fitness.scanCheckIn.QRCodeInvalid')} due to (${why})`;
 }
 
-/** Takes one code or card each time it is made ready, and finds the ID of its owner. */
+/** Takes the codes or cards of whoever comes, and finds their IDs. */
 export function MemberReader({ reader, rules, explain, onRead, onStop, ...props }: MemberReaderProps) {
-  const { tips, isReady } = props;
-  /** The camera reports a code more than once before it is gone. */
-  const hasTaken = useRef(false);
-  useEffect(() => {
-    if (isReady) hasTaken.current = false;
-  }, [isReady]);
+  const isScan = reader === 'scan';
+  /** The camera reports a code as long as it sees it. */
+  const taken = useRef({ text: '', until: 0 });
   const take = (text: string) => {
-    if (!text || !isReady || hasTaken.current) return;
-    hasTaken.current = true;
-    onStop();
-    if (reader === 'scan') Vibration.vibrate();
-    const read = reader === 'scan' ? readCode(text, rules.scanCodeRule) : readCard(text, rules.swipeCardRule);
-    if (!read) ToastHelper.danger({ text: explain(text), ...TOASTS[reader] });
-    onRead(read);
+    if (!text || !props.isReady) return;
+    const isStillThere = isScan && text === taken.current.text && Date.now() < taken.current.until;
+    const read = isScan ? readCode(text, rules.scanCodeRule) : readCard(text, rules.swipeCardRule);
+    if (!isStillThere && !onRead(read)) return;
+    taken.current = { text, until: Date.now() + AWAY };
+    if (isStillThere) return;
+    if (isScan) Vibration.vibrate();
+    const why = !isScan && isCutOff(text) ? t(`${CARD_TEXTS}.readFromMiddle`) : explain(text);
+    if (!read) ToastHelper.danger({ text: why, ...TOASTS[reader] });
   };
-  if (reader === 'scan') return isReady && <CameraReader tips={tips} onRead={take} />;
+  if (isScan) return props.isReady && <CameraReader tips={props.tips} onRead={take} />;
   return <CardReader {...props} onRead={take} onLost={onStop} />;
 }

@@ -68,6 +68,9 @@ export function getTracksFromData(data = ''): [string, string, string] {
   return [data.slice(0, first), data.slice(first, second), data.slice(second)];
 }
 
+/** The end of a magnetic card's data without its beginning: the card was swiped before anybody listened. */
+export const isCutOff = (data: string) => data.includes('?') && !/^[%;+]/.test(data);
+
 /** The first place of a character, or of any special one, from a position on; -1 without any. */
 function find(text: string, character: string | undefined, from: number): number {
   if (character !== undefined) return character.length === 1 ? text.indexOf(character, from) : -1;

@@ -2,6 +2,8 @@ const scanCheckIn = {
   ScanQRCodeCheckInTips: 'Align QR code within frame to scan',
   QRCodeInvalid: 'QR code is invalid!',
   CheckInSuccess: '{{name}} has been checked in!',
+  comeAgain: 'Not checked in yet, please try again: {{people}}',
+  somebodyUnread: 'whoever could not be read',
   AcceptTermNote:
     'By checking this box I indicate I have read, understand, acknowledge and accept the above Waiver/Agreement.',
   AddParticipant: 'Add Participant',
@@ -210,6 +212,7 @@ export const fitness = {
     SwipeCheckInTips: 'Please click start (if it is enabled) to start check in',
     Start: 'Start',
     InvalidCard: 'Card is invalid!',
+    readFromMiddle: 'The card was read from its middle. Please swipe it again!',
     Swiping: 'Swiping...',
     CardSwipesConfigurationTips: 'To use Card Swipes you must configure Card Swipe Check-Ins in Network Settings',
   },

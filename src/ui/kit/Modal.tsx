@@ -8,6 +8,7 @@ import { UserStyle } from '@/core/UserStyle';
 import { startMetrics } from '@/platform/device';
 import { BetweenBars } from './BetweenBars';
 import { Toast } from './Toast';
+import { CardField } from './typedCards';
 
 /** How long a closed window is still in the way of the next one. */
 const LEAVING = 500;
@@ -48,7 +49,8 @@ const Room = ({ transparent, children }: { transparent?: boolean; children: Reac
   );
 
 /**
- * A window over the page. Phones draw it above all else, so it shows the app's messages itself. iOS never opens one
+ * A window over the page. Phones draw it above all else, so it shows the app's messages itself, and
+ * hears the card readers. iOS never opens one
  * that is asked for while another is open beside it or still closing, so there each waits for its turn.
  */
 export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
@@ -72,6 +74,7 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
             <Room transparent={props.transparent}>
               {children}
               <Toast />
+              <CardField />
             </Room>
           </NoteEntry>
         </Below.Provider>

@@ -36,7 +36,7 @@ function ResultInput({ result, resultType, texts, noPosition, onChange }: Result
   if (resultType === SportEventResultType.TIME) {
     const label = t(`${texts}.time`);
     const part = (field: 'hours' | 'minutes' | 'seconds', unit: string, options: number[] = []) => (
-      <>
+      <View style={styles.part}>
         <Picker
           iosHeader={label}
           placeholder="--"
@@ -50,7 +50,7 @@ function ResultInput({ result, resultType, texts, noPosition, onChange }: Result
           ))}
         </Picker>
         <Text muted>{unit}</Text>
-      </>
+      </View>
     );
     return (
       <View style={styles.line}>
@@ -99,5 +99,15 @@ function ResultInput({ result, resultType, texts, noPosition, onChange }: Result
 
 const styles = StyleSheet.create({
   card: { gap: 4, marginBottom: 6, padding: 12, backgroundColor: '#fff' },
+  /** The letter belongs to the number before it. */
+  part: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 6,
+    borderWidth: 1,
+    borderColor: '#d5d9dd',
+    borderRadius: 6,
+  },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
 });

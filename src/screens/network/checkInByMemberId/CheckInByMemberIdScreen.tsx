@@ -15,14 +15,6 @@ class CheckInByMemberId extends SchoolDeskPage {
   protected readonly actions = slice.actions;
   protected readonly texts = TEXTS;
 
-  protected handleView() {
-    this.getReady();
-  }
-  /** The same code may still be before the camera. */
-  protected handleNobody() {
-    this.getReadyLater();
-  }
-
   protected renderFinder(view: DeskView) {
     return (
       <Content grayBg>
@@ -32,7 +24,6 @@ class CheckInByMemberId extends SchoolDeskPage {
           rules={view}
           tips={t(`${TEXTS}.ScanQRCodeCheckInTips`)}
           explain={explainCode}
-          onRead={this.lookUp}
         />
       </Content>
     );

@@ -6,7 +6,7 @@ import { type ActionHandler, type ExecutedAction, on, type Slice, type SliceStat
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
-import { DeskPage, type DeskState } from '../../shared/desk/DeskPage';
+import { DeskPage, type DeskState, EMPTY_DESK } from '../../shared/desk/DeskPage';
 import type { SwipePlayer } from '../../shared/desk/records';
 import { SuccessDialog } from '../../shared/desk/SuccessDialog';
 import { EventsDialog } from './EventsDialog';
@@ -23,10 +23,8 @@ export abstract class SchoolDeskPage<
   /** Where the staff tell who has come. */
   protected abstract renderFinder(view: DeskView): ReactNode;
   protected handleView?(view: DeskView): void;
-  /** Nobody was found. */
-  protected handleNobody?(): void;
 
-  state: DeskState<Result> = { isReady: false, result: null };
+  state: DeskState<Result> = EMPTY_DESK;
 
   protected readonly deskHandlers: Record<string, ActionHandler> = {
     // Renewed, the desk goes on with whom it serves.
@@ -34,16 +32,13 @@ export abstract class SchoolDeskPage<
     loadCheckinEvents: {
       done: ({ data }) => this.show({ kind: 'events', member: data }),
       error: ({ error, studentId }) => {
-        if (error?.code === CODES.SID_NOT_MATCH) this.refuse(t(`${this.texts}.SidNotMatchMsg`, { studentId }));
-        else this.displayError(error);
-        this.handleNobody?.();
+        if (error?.code === CODES.SID_NOT_MATCH) return this.refuse(t(`${this.texts}.SidNotMatchMsg`, { studentId }));
+        this.displayError(error);
+        this.askBack(studentId);
       },
     },
     checkin: {
-      done: ({ data }) => {
-        this.show({ kind: 'success', player: data });
-        this.getReadyLater();
-      },
+      done: ({ data }) => this.showSuccess({ kind: 'success', player: data }),
       error: ({ error }) => this.displayError(error, this.messagePlace),
     },
   };
@@ -53,20 +48,17 @@ export abstract class SchoolDeskPage<
     return this.navParams.networkId;
   }
 
-  protected get isSending() {
-    return this.isRunning('loadCheckinEvents', 'checkin');
-  }
+  protected readonly services = ['loadCheckinEvents', 'checkin'];
   protected nameOf({ member }: ExecutedAction) {
     return member.name;
   }
 
   load = () => this.dispatch(this.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.NETWORK));
 
-  protected lookUp = (read?: Read) => {
-    if (!read) return this.getReadyLater();
-    const forSid = read.checkInTypeOption === CheckInTypeOption.StudentId;
-    this.dispatch(this.actions.loadCheckinEventsAsync(read.entityId, this.networkId, forSid));
-  };
+  protected serve({ entityId, checkInTypeOption }: Read) {
+    const forSid = checkInTypeOption === CheckInTypeOption.StudentId;
+    this.dispatch(this.actions.loadCheckinEventsAsync(entityId, this.networkId, forSid));
+  }
 
   private checkIn(member: MemberCheckinEvents, events: CheckinEvent[]) {
     if (events.length) this.dispatch(this.actions.checkinAsync(member, this.networkId, events));
@@ -75,7 +67,13 @@ export abstract class SchoolDeskPage<
 
   private renderResult() {
     const { result } = this.state;
-    if (result?.kind === 'success') return <SuccessDialog player={result.player} onClose={this.getReady} />;
+    if (result?.kind === 'success') {
+      return (
+        <SuccessDialog player={result.player} onClose={this.closeResult}>
+          {this.renderMissed()}
+        </SuccessDialog>
+      );
+    }
     if (!result) return this.isSending && <LoadingIndicator />;
     const { member } = result;
     return (
@@ -83,7 +81,7 @@ export abstract class SchoolDeskPage<
         member={member}
         isSending={this.isSending}
         onCheckIn={events => this.checkIn(member, events)}
-        onClose={this.getReady}
+        onClose={this.closeResult}
       />
     );
   }
@@ -99,6 +97,7 @@ export abstract class SchoolDeskPage<
       >
         {viewModel && (
           <View style={{ flex: 1 }}>
+            {!this.state.result && this.renderMissed(this.forgetMissed)}
             {this.renderFinder(viewModel)}
             {this.renderResult()}
           </View>

@@ -45,7 +45,6 @@ const toast = jest.spyOn(ToastHelper, 'danger');
 const lookUps = () => calls.filter(({ path }) => /checkinevents(bymemberid)?$/.test(path));
 const swipe = (text: string) =>
   act(async () => fireEvent(screen.getByLabelText('Swiping...'), 'submitEditing', { nativeEvent: { text } }));
-const wait = (time: number) => act(async () => void jest.advanceTimersByTime(time));
 afterEach(() => {
   toast.mockClear();
   jest.useRealTimers();
@@ -54,7 +53,6 @@ afterEach(() => {
 test('a card brings up what its owner has today, and the staff leave out what they like', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
-  await press('Start');
   await swipe('%B1?;70002=9?');
   expect(lookUps().map(({ input }) => input)).toEqual([{ studentId: '70001', schoolId: 'n1' }]);
   await last('loadcheckinevents').succeed(ADA);
@@ -76,7 +74,7 @@ test('a card brings up what its owner has today, and the staff leave out what th
   await press('Check In');
   await last('checkintoevents').succeed({ id: 'm1', name: 'Ada Lee', playerIcon: {} });
   expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
-  await wait(2000);
+  screen.getByText(/please try again: 70002$/);
   await swipe('%B1?;70002=9?');
   expect(lookUps()).toHaveLength(2);
 });
@@ -85,13 +83,11 @@ test('a card without an ID is refused, an unknown ID is named, and each time the
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?');
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'Invalid Card' }));
-  await wait(2000);
   await swipe('%B1?;70009=9?');
   await last('loadcheckinevents').fail(404);
   expect(toast).toHaveBeenLastCalledWith(
     expect.objectContaining({ text: expect.stringMatching(/ID read as: 70009$/) }),
   );
-  await press('Start');
   await swipe('%B1?;70003=9?');
   expect(lookUps()).toHaveLength(2);
 });
@@ -119,7 +115,6 @@ test('the camera takes a member code or a student card, one at a time', async ()
   await act(async () => scan!('70009-X'));
   expect(lookUps().at(-1)!.input).toEqual({ studentId: '70009', schoolId: 'n1' });
   await last('loadcheckinevents').fail(404);
-  await wait(2000);
   await act(async () => scan!('70001-X'));
   expect(lookUps()).toHaveLength(3);
 });

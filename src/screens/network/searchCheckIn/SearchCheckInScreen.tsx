@@ -22,6 +22,11 @@ class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
   protected readonly texts = TEXTS;
   actionHandlers = on(searchCheckIn, { ...this.deskHandlers, searchMember: searchHandler });
 
+  /** Whom the staff have found stands in the list. */
+  protected renderMissed() {
+    return null;
+  }
+
   private search = (criteria: SearchCriteria, pageIndex: number) =>
     this.dispatch(actions.searchMemberAsync({ networkId: this.networkId }, criteria, pageIndex));
 
@@ -39,7 +44,7 @@ class SearchCheckIn extends SchoolDeskPage<typeof searchCheckIn> {
             member={member}
             sidAlias={sidAlias}
             isWaiting={this.isBusy}
-            onCheckIn={() => this.lookUp({ entityId: member.memberId, checkInTypeOption: CheckInTypeOption.MemberId })}
+            onCheckIn={() => this.serve({ entityId: member.memberId, checkInTypeOption: CheckInTypeOption.MemberId })}
           />
         )}
         renderNobody={() => <EmptyState text={t(`${TEXTS}.nobodyFound`)} />}

@@ -20,8 +20,7 @@ class SwipeCardCheckIn extends SchoolDeskPage {
   protected readonly texts = TEXTS;
 
   protected handleView(view: DeskView) {
-    if (view.enableSwipeCard) this.getReady();
-    else this.refuse(disabledText(view));
+    if (!view.enableSwipeCard) this.refuse(disabledText(view));
   }
 
   private renderNotice(view: DeskView) {
@@ -41,7 +40,6 @@ class SwipeCardCheckIn extends SchoolDeskPage {
             rules={view}
             tips={t(`${TEXTS}.SwipeCheckInTips`)}
             explain={() => t(`${TEXTS}.InvalidCard`)}
-            onRead={this.lookUp}
           />
         ) : (
           <View style={{ alignItems: 'center', padding: 20 }}>

@@ -46,22 +46,42 @@ const swipe = (text: string) =>
 const pressBack = () => act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
 afterEach(() => jest.useRealTimers());
 
-test('whoever comes next waits until the one before has been served, whose dialog stays until it is answered', async () => {
+test('whoever comes while another one is served is asked to come again, once the desk is free', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;70001=9?');
-  await press('Start');
+  await swipe('%B1?;70001=9?');
   await swipe('%B1?;70002=9?');
   expect(checkIns()).toHaveLength(1);
 
   await lastCheckIn().fail(185);
   await press('Add Participant');
+  // A dialog stays until what it has sent is answered.
   await pressBack();
   await press('Close');
   expect(screen.getByText('Refused')).toBeOnTheScreen();
+  await swipe('%B1?;70003=9?');
+  await swipe('00=9?');
+  expect(screen.queryByText(/please try again/)).toBeNull();
   await lastCheckIn().fail(185);
   await pressBack();
+  screen.getByText(/please try again: 70002, 70003, whoever could not be read$/);
   await swipe('%B1?;70002=9?');
   expect(lastCheckIn().input).toMatchObject({ entityId: '70002' });
+  // Whom the server could not be asked about comes again too.
+  await lastCheckIn().fail(1);
+  screen.getByText(/please try again: 70003, whoever could not be read, 70002$/);
+});
+
+test('the next card ends the success of the one before, and is read at once', async () => {
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?;70001=9?');
+  await lastCheckIn().succeed(PLAYER);
+  await swipe('%B1?;70002=9?');
+  expect(screen.queryByText('Ada Lee has been checked in!')).toBeNull();
+  expect(lastCheckIn().input).toMatchObject({ entityId: '70002' });
+  await lastCheckIn().fail(185);
+  await act(async () => void jest.advanceTimersByTime(2000));
+  expect(screen.getByText('Refused')).toBeOnTheScreen();
 });
 
 test('an answer that comes behind another page waits there; after the desk has closed, it says whose it is', async () => {
@@ -88,16 +108,16 @@ test('an answer that comes behind another page waits there; after the desk has c
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: '70001: Refused' }));
 });
 
-test('a card without an ID checks nobody in; what was said of it goes when the next one is asked about', async () => {
+test('a card without an ID checks nobody in, nor does the end of one; what was said of it goes when the next one is asked about', async () => {
   await open(SwipeCardCheckInScreen);
   const said: (string | undefined)[] = [];
   mountHost('toast', { show: ({ text }) => void said.push(text), hide: () => void said.splice(0) });
   said.length = 0;
+  await swipe('1^X?;70001=9?');
   await swipe('%B1^X?;=9?');
   expect(checkIns()).toEqual([]);
-  await act(async () => void jest.advanceTimersByTime(2000));
   await swipe('%B1?;70001=9?');
-  expect(said).toEqual(['Card is invalid!']);
+  expect(said).toEqual([expect.stringMatching(/swipe it again/), 'Card is invalid!']);
   await lastCheckIn().fail(185);
   expect(said).toEqual([]);
 });
@@ -136,7 +156,6 @@ test('a card checks in, and what the staff allows adds up', async () => {
   });
   await lastCheckIn().succeed(PLAYER);
   expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
-  await act(async () => void jest.advanceTimersByTime(2000));
   await swipe('%B1?;70003=9?');
   expect(lastCheckIn().input).toMatchObject({
     entityId: '70003',
@@ -155,9 +174,11 @@ test('a code names a member or a student ID; a lost connection leads past no res
   expect(lastCheckIn().input).toMatchObject({ entityId: 'm1', memberId: 'm1', checkInTypeOption: 0 });
   await lastCheckIn().fail(1);
   expect(screen.queryByText('Add Anyway')).toBeNull();
-  await act(async () => void jest.advanceTimersByTime(3000));
 
-  await act(async () => scan!('70009-X'));
+  await act(async () => {
+    scan!('{"buildFrom":"demo.test","id":"m1"}'); // still before the camera
+    scan!('70009-X');
+  });
   await lastCheckIn().fail(404);
   expect(screen.getByText(/ID read as: 70009$/)).toBeOnTheScreen();
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});

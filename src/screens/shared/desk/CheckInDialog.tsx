@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { t } from '@/i18n';
 import { AccountDialog } from './AccountDialog';
 import { OfferDialog } from './OfferDialog';
@@ -28,11 +29,19 @@ interface CheckInDialogProps {
   onSend: (request: CheckInRequest) => void;
   onCreate: (request: CheckInRequest) => void;
   onClose: () => void;
+  /** Stands in the message of a success. */
+  children: ReactNode;
 }
 
 /** Shows how a check-in went. It stands until the answer to what it sends is there, or the staff gives up. */
-export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClose }: CheckInDialogProps) {
-  if (result.kind === 'success') return <SuccessDialog player={result.player} onClose={onClose} />;
+export function CheckInDialog({ result, view, isSending, onSend, onCreate, onClose, children }: CheckInDialogProps) {
+  if (result.kind === 'success') {
+    return (
+      <SuccessDialog player={result.player} onClose={onClose}>
+        {children}
+      </SuccessDialog>
+    );
+  }
   const { request } = result;
   const frame = { isSending, onClose };
   const choice = { teams: view.teams?.slice(0, 2), teamId: request.teamId };

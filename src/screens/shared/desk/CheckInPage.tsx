@@ -12,7 +12,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Content } from '@/ui/kit';
 import { CheckInDialog, type CheckInResult } from './CheckInDialog';
-import { DeskPage, type DeskState } from './DeskPage';
+import { DeskPage, type DeskState, EMPTY_DESK } from './DeskPage';
 import { Notice } from './Notice';
 import { type CheckInRequest, type CheckInSettings, type CheckInView, type Offer, TEXTS, type Way } from './records';
 import { SettingRows } from './SettingRows';
@@ -62,44 +62,35 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   }
 
   state: PageState = {
-    isReady: false,
+    ...EMPTY_DESK,
     settings: {
       isAutomaticallyAddEligibleParticipants: false,
       isAutomaticallyCreateAccounts: false,
       isRequireWaiverWhenAdding: true,
     },
-    result: null,
   };
 
   private readonly handleCheckIn: ActionHandler = {
-    done: ({ data }) => {
-      this.show({ kind: 'success', player: data });
-      this.getReadyLater();
-    },
+    done: ({ data }) => this.showSuccess({ kind: 'success', player: data }),
     error: checkIn => this.handleRefusal(checkIn),
   };
   actionHandlers = on(this.props.visit.slice as Slice, {
-    // Renewed, the desk goes on with whom it serves.
-    loadScreenView: { done: ({ isQuiet }) => isQuiet || this.getReady() },
     checkInPlayer: this.handleCheckIn,
     createAccountAndCheckInPlayer: this.handleCheckIn,
   });
 
-  /** The desk is ready for the next one when the staff comes back. */
+  /** The member is served there. */
   protected leaveFor(route: RouteName, params: object) {
-    this.getReady();
+    this.closeResult();
     NavigationService.navigateToPage(route, params);
   }
 
-  protected get isSending() {
-    return this.isRunning('checkInPlayer', 'createAccountAndCheckInPlayer');
-  }
+  protected readonly services = ['checkInPlayer', 'createAccountAndCheckInPlayer'];
   protected nameOf({ inVO }: ExecutedAction) {
     return inVO.entityId;
   }
 
-  private take = (read?: Read) => {
-    if (!read) return this.getReadyLater();
+  protected serve(read: Read) {
     this.send({
       ...this.targetOf(read),
       ...read,
@@ -109,14 +100,14 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
       isAddEligibleParticipants: false,
       checkIfNeedShowPaymentAlert: true,
     });
-  };
+  }
 
   private handleRefusal({ error, inVO: request }: ExecutedAction) {
     const result = this.resultOf(error!, request);
     if (result) return this.show(result);
     this.displayError(error, this.messagePlace);
-    // What was entered in a dialog can be sent again; a code that is still before the camera waits.
-    if (!this.state.result) this.getReadyLater();
+    // What was entered in a dialog can be sent again.
+    if (!this.state.result) this.askBack(request.entityId);
   }
 
   private resultOf(error: ApiError, request: CheckInRequest): CheckInResult | undefined {
@@ -144,6 +135,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
       >
         {viewModel && (
           <View style={{ flex: 1 }}>
+            {!result && this.renderMissed(this.forgetMissed)}
             <Content grayBg>
               {this.notice && <Notice text={this.notice} />}
               {this.hasSettings && (
@@ -158,7 +150,6 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
                 rules={viewModel}
                 tips={this.tips}
                 explain={text => this.explain(text)}
-                onRead={this.take}
               />
             </Content>
             {isSending && !result && <LoadingIndicator />}
@@ -169,8 +160,10 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
                 isSending={isSending}
                 onSend={request => this.send(request)}
                 onCreate={request => this.createAccount?.(request)}
-                onClose={this.getReady}
-              />
+                onClose={this.closeResult}
+              >
+                {this.renderMissed()}
+              </CheckInDialog>
             )}
           </View>
         )}

@@ -1,3 +1,4 @@
+import type { Read } from '@/checkin/MemberReader';
 import { messageOf } from '@/core/api/ApiError';
 import { askHost } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -5,44 +6,56 @@ import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
+import { Notice } from './Notice';
 import { TEXTS } from './records';
 
 export interface DeskState<Result> {
-  /** The next member can come, once whoever came before has been served. */
+  /** Codes and cards are read: nothing lies over the page, and the reader is there. */
   isReady: boolean;
-  /** What the dialog shows of the member who is being served. */
+  /** What the dialog shows of the member who is being served. A success lasts until the next one comes. */
   result: Result | null;
+  /** Who came in vain, as the staff know them. */
+  missed: string[];
 }
+export const EMPTY_DESK = { isReady: true, result: null, missed: [] };
 
 /** Staff serve one member after the other. */
 export abstract class DeskPage<
   PageSlice extends Slice<SliceState>,
   Props,
-  PageState extends DeskState<unknown>,
+  PageState extends DeskState<{ kind: string }>,
 > extends AuthorizedScreen<PageSlice, Props, PageState> {
   private pause?: ReturnType<typeof setTimeout>;
   private stopWatching: ((() => void) | undefined)[] = [];
   /** Answers that came while another page lay over the desk. */
   private unheard: [ExecutedAction, unknown][] = [];
+  /** Who came last to a free desk. */
+  private served?: string;
 
   abstract load: () => void;
-  /** A request for whoever is being served is on its way. */
-  protected abstract get isSending(): boolean;
+  /** The operations that serve a member. */
+  protected abstract readonly services: (keyof PageSlice['types'] & string)[];
+  protected abstract serve(read: Read): void;
   /** Whom a check-in was for, as the staff know them. */
   protected abstract nameOf(checkIn: ExecutedAction): string;
-  /** How long a result stands before the next member can come. */
+  /** How long a success is shown where nobody comes. */
   protected get pauseLength(): number {
     return 2000;
   }
 
-  /** Somebody is being served: nobody else's card or code is read, and "Start" waits. */
+  /** A request for whoever is being served is on its way. The next card may be there before the page is drawn anew. */
+  protected get isSending(): boolean {
+    const { slice, state } = this.props.visit;
+    return this.services.some(name => state.executedActions[`${slice.types[name]}`]?.isExecuting);
+  }
+  /** Somebody is being served: whoever comes has to wait. */
   protected get isBusy(): boolean {
-    return this.isSending || this.state.result !== null;
+    const { result } = this.state;
+    return this.isSending || (result !== null && result.kind !== 'success');
   }
   /** What a `MemberReader` needs to know of the desk. */
   protected get forReader() {
-    const { isBusy, start: onReady, stop: onStop } = this;
-    return { isReady: this.state.isReady && !isBusy, isBusy, onReady, onStop };
+    return { isReady: this.state.isReady, onRead: this.receive, onReady: this.start, onStop: this.stop };
   }
 
   componentDidMount() {
@@ -81,28 +94,55 @@ export abstract class DeskPage<
 
   /** Takes the place of what was said before, which would lie over it. */
   protected show(result: PageState['result']) {
+    clearTimeout(this.pause);
     askHost('toast', toast => toast.hide());
     this.setState({ result } as PageState);
   }
 
-  protected readonly getReady = () => {
-    clearTimeout(this.pause);
-    // Behind another page nobody is served.
-    const isReady = this.props.navigation?.isFocused() !== false;
-    this.setState({ isReady, result: null } as PageState);
+  /** Serves whoever comes, unless somebody else is being served. */
+  private readonly receive = (read?: Read): boolean => {
+    const id = read?.entityId;
+    if (this.isBusy) {
+      if (!id || id !== this.served) this.askBack(id ?? t(`${TEXTS}.somebodyUnread`));
+      return false;
+    }
+    this.closeResult();
+    if (!read) return true;
+    this.served = id;
+    this.setState(({ missed }) => ({ missed: missed.filter(one => one !== id) }));
+    this.serve(read);
+    return true;
   };
-  /** Asked for by the staff, or by a card reader that was plugged in. */
-  protected readonly start = () => {
-    if (!this.isBusy) this.getReady();
-  };
-  private readonly resume = () => {
-    const unheard = this.unheard.splice(0);
-    for (const [record, state] of unheard) this.operationEnded(record, state);
-    if (!unheard.length) this.start();
-  };
-  protected getReadyLater() {
-    clearTimeout(this.pause);
-    this.pause = setTimeout(this.getReady, this.pauseLength);
+
+  /** Nobody who came is forgotten: they are asked to come again, as soon as the desk is free. */
+  protected askBack(person: string) {
+    this.setState(({ missed }) => ({ missed: [...missed.filter(one => one !== person), person] }));
   }
-  protected readonly stop = () => this.setState({ isReady: false } as PageState);
+  protected readonly forgetMissed = () => this.setState({ missed: [] } as unknown as PageState);
+  protected renderMissed(onClose?: () => void) {
+    const people = this.state.missed.join(', ');
+    if (!people || this.isBusy) return null;
+    return <Notice isWarning text={t(`${TEXTS}.comeAgain`, { people })} onClose={onClose} />;
+  }
+
+  protected readonly closeResult = () => {
+    clearTimeout(this.pause);
+    this.setState({ result: null } as PageState);
+  };
+  /** A success needs no answer. */
+  protected showSuccess(result: PageState['result']) {
+    this.show(result);
+    this.pause = setTimeout(this.closeResult, this.pauseLength);
+  }
+
+  /** Asked for by the staff, by a card reader that was plugged in, and by their coming back. */
+  private readonly start = () => {
+    // Behind another page nobody is served.
+    this.setState({ isReady: this.props.navigation?.isFocused() !== false } as PageState);
+  };
+  private readonly stop = () => this.setState({ isReady: false } as PageState);
+  private readonly resume = () => {
+    this.start();
+    for (const [record, state] of this.unheard.splice(0)) this.operationEnded(record, state);
+  };
 }

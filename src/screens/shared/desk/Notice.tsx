@@ -1,12 +1,28 @@
-import { StyleSheet } from 'react-native';
-import { Text } from '@/ui/kit';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon, Pressed, Text } from '@/ui/kit';
 
-/** What the staff should know before the first member comes. */
-export const Notice = ({ text, isWarning }: { text: string; isWarning?: boolean }) => (
-  <Text style={[styles.notice, isWarning && styles.warning]}>{text}</Text>
+interface NoticeProps {
+  text: string;
+  isWarning?: boolean;
+  /** Without it the notice stays. */
+  onClose?: () => void;
+}
+
+/** What the staff should know. */
+export const Notice = ({ text, isWarning, onClose }: NoticeProps) => (
+  <View role={isWarning ? 'alert' : undefined} style={[styles.notice, isWarning && styles.warning]}>
+    <Text style={[styles.text, isWarning && styles.warning]}>{text}</Text>
+    {onClose && (
+      <Pressed onPress={onClose} hitSlop={12} aria-label={t('components.frame.close')}>
+        <Icon name="close" xs />
+      </Pressed>
+    )}
+  </View>
 );
 
 const styles = StyleSheet.create({
-  notice: { padding: 12, lineHeight: 20, color: '#31708f', backgroundColor: '#d9edf7' },
+  notice: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, backgroundColor: '#d9edf7' },
+  text: { flex: 1, lineHeight: 20, color: '#31708f' },
   warning: { color: '#3d2a05', backgroundColor: '#eea236' },
 });

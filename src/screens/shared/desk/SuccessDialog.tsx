@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Avatar } from '@/ui/components/media/Avatar';
@@ -8,11 +9,14 @@ import { type SwipePlayer, TEXTS } from './records';
 interface SuccessDialogProps {
   player: SwipePlayer;
   onClose: () => void;
+  /** What else is to be said by now. */
+  children?: ReactNode;
 }
 
 /** Says who has been checked in, until the next one may come. */
-export const SuccessDialog = ({ player: { name, playerIcon }, onClose }: SuccessDialogProps) => (
+export const SuccessDialog = ({ player: { name, playerIcon }, onClose, children }: SuccessDialogProps) => (
   <Dialog visible tapOutsideCloseCallBack={onClose}>
+    {children}
     <Dialog.Body style={{ alignItems: 'center', gap: 14, paddingVertical: 24 }}>
       <Icon name="checkmark-circle-outline" style={{ fontSize: 50, color: AppColors.brand.success }} />
       <Text center success style={{ fontSize: 16 }}>

@@ -1,0 +1,46 @@
+import { useEffect, useEffectEvent } from 'react';
+
+/** In milliseconds, the longest time between two keys of a card: a busy browser may hear them late. */
+const LONGEST = 500;
+
+/** What has come of a card so far, and when its last key did. */
+let typed = '';
+let lastKey = 0;
+
+const isInField = ({ target }: KeyboardEvent) =>
+  target instanceof HTMLInputElement
+    ? !['checkbox', 'radio', 'range', 'button'].includes(target.type)
+    : target instanceof HTMLTextAreaElement;
+
+/** A field is somebody's to type in, but no name and no address holds the character that a card begins with. */
+const canBegin = (event: KeyboardEvent) => /[%;]/.test(event.key) || (event.key !== ' ' && !isInField(event));
+
+/**
+ * Hears the card readers that type like a keyboard: a card's data, then Enter. They are heard wherever the focus is, and
+ * nothing else hears them: a card neither presses a button nor stands in a field.
+ */
+export function useTypedCards(onCard: (data: string) => void, isListening: boolean): void {
+  const take = useEffectEvent(onCard);
+  useEffect(() => {
+    if (!isListening) return;
+    const hear = (event: KeyboardEvent) => {
+      if (event.timeStamp - lastKey > LONGEST) typed = '';
+      const isEnd = event.key === 'Enter' && typed !== '';
+      const isCharacter = event.key.length === 1 && !event.ctrlKey && !event.metaKey;
+      if (!isEnd && !(isCharacter && (typed || canBegin(event)))) return;
+      event.preventDefault();
+      event.stopPropagation();
+      lastKey = event.timeStamp;
+      typed += isEnd ? '' : event.key;
+      if (!isEnd) return;
+      const card = typed;
+      typed = '';
+      take(card);
+    };
+    window.addEventListener('keydown', hear, true);
+    return () => window.removeEventListener('keydown', hear, true);
+  }, [isListening]);
+}
+
+/** A browser needs no field for them. */
+export const CardField = () => null;
