@@ -127,6 +127,7 @@ export const league = [
     context.requireViewer(networkOf(shown), 5);
     const games = school.games.where(game => game.leagueId === shown.id && game.isPublished);
     const events = school.events.where(({ leagueId }) => leagueId === shown.id);
-    return { scheduleGames: scheduleDays({ games, events }, Number(context.input.pageIndex) || 0, () => ({})) };
+    const [page, pageSize] = [Number(context.input.pageIndex) || 0, Number(context.input.pageSize) || undefined];
+    return { scheduleGames: scheduleDays({ games, events }, page, () => ({}), pageSize) };
   }),
 ];

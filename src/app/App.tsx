@@ -20,6 +20,7 @@ import { startSessionEffects } from '@/core/session/effects';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
 import { sendAhead } from '@/core/splash/splash';
+import { announceReturn, renewPages } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { startScreenTracking } from '@/core/store/screenTracking';
 import { isChinese, t } from '@/i18n';
@@ -70,8 +71,10 @@ export class App extends Component {
   };
 
   private handleReachability = (isConnected: boolean) => {
-    if (isConnected) closeAlert(t('app.disconnectedAlertTitle'));
-    else if (this.isNetworkStatusKnown) askToGoOffline();
+    if (isConnected) {
+      closeAlert(t('app.disconnectedAlertTitle'));
+      renewPages();
+    } else if (this.isNetworkStatusKnown) askToGoOffline();
     store.dispatch({ type: SessionActionTypes.CONNECTION_CHANGED, isConnected });
   };
 
@@ -82,6 +85,7 @@ export class App extends Component {
     if (!wasAway || next !== 'active') return;
     updateOnReturn(Date.now() - this.leftAt);
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
+    announceReturn();
     if (isLoggedIn(SessionValues.get('userId'))) store.dispatch(SessionActions.loadCountsAsync());
   };
 

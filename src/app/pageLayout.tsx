@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { ReactElement } from 'react';
 import { PageKey } from '@/core/navigation/wayBack';
+import { InSight } from '@/core/screens/inSight';
 import { Boundary, fault } from '@/ui/components/frame/Boundary';
-import { InSight } from '@/ui/kit/inSight';
 import { type PageProps, StandIn } from './StandIn';
 
 /** Tells the windows of a page whether it is on top. */

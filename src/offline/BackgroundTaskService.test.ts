@@ -28,7 +28,7 @@ const pass = async () => {
 };
 
 let service: typeof import('./BackgroundTaskService').BackgroundTaskService;
-/** A page that shows game 7 is told that it has changed. */
+/** The open pages are told that something has changed. */
 const outdate = jest.fn();
 /** Starts the app anew with these calls stored. */
 const start = (...queueList: object[]) => startWith(JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
@@ -37,7 +37,7 @@ async function startWith(text: string): Promise<void> {
   await AsyncStorage.setItem(KEY, text);
   jest.isolateModules(() => {
     service = require('./BackgroundTaskService').BackgroundTaskService;
-    require('@/core/store/changes').followChanges({ shows: () => ['game:0:7'], outdate });
+    jest.spyOn(require('@/core/store/freshness'), 'announceChange').mockImplementation(outdate);
   });
   service.startProcessing();
 }
@@ -108,9 +108,9 @@ test('pages show what came of a game’s edits once the server has heard of the 
     .mockResolvedValueOnce({} as any)
     .mockRejectedValueOnce(NO_CONNECTION);
   await pass();
-  expect(outdate).not.toHaveBeenCalled();
+  expect(outdate).toHaveBeenCalledTimes(1); // for game 9
   await pass();
-  expect(outdate).toHaveBeenCalledTimes(1);
+  expect(outdate).toHaveBeenCalledTimes(2);
 });
 
 test('everybody’s calls go out under their own name', async () => {
@@ -139,7 +139,11 @@ const typed = (memberId: string, values: Record<string, string>) => ({
   memberId,
   stats: Object.entries(values).map(([statId, statValue]) => ({ statId, statValue })),
 });
-const step = (teamId: number, addedPoints: number) => ({ teamId, stats: [{ addedPoints, deltaValue: 1 }] });
+const step = (teamId: number, addedPoints: number, memberId = 'ben') => ({
+  ...{ teamId, memberId },
+  stats: [{ statId: 'points', statType: 2, addedPoints, deltaValue: 1 }],
+});
+const GAME = { gameId: 1, gameType: 0 };
 const SCORE = 'v3/me/games/savescore';
 const STEP = 'v3/me/networks/s/games/live/players/stats';
 const STATS = '/v3/games/savememberstats';
@@ -163,6 +167,13 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
   ['points before a score', [STEP, step(1, 1)], [SCORE, { team1Score: '60' }], null],
   ['a foul before a score', [STEP, step(1, 0)], [SCORE, { team1Score: '60' }], step(1, 0)],
   ['points of the other team', [STEP, step(2, 1)], [SCORE, { team1Score: '60' }], step(2, 1)],
+  [
+    'points of a player beside the score',
+    [STEP, step(1, 1, 'ann')],
+    [STATS, typed('ann', { points: '4' })],
+    step(1, 1, ''),
+  ],
+  ['a foul of a player', [STEP, step(1, 0, 'ann')], [STATS, typed('ann', { points: '4' })], null],
   ['stats', [STATS, typed('ann', { points: '5' })], [STATS, typed('ann', { points: '4', fouls: '1' })], null],
   [
     'other stats and players',
@@ -181,14 +192,17 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
 ])('an edit that waits longer undoes nothing of a later one: %s', async (_what, staff, official, expected) => {
   const edit = ([apiUrl, request]: [string, object], userId: string) => ({
     ...task(apiUrl, { key: 'GAME|1@0', userId }),
-    data: { replayData: { apiMethod: 'post', apiUrl, jsonData: request }, ...(apiUrl === SCORE && { edits: request }) },
+    data: {
+      replayData: { apiMethod: 'post', apiUrl, jsonData: { ...GAME, ...request } },
+      ...(apiUrl === SCORE && { edits: { ...GAME, ...request } }),
+    },
   });
-  replay.mockResolvedValue({ gameId: 1, gameType: 0, team1Id: 1, team2Id: 2 } as any);
+  replay.mockResolvedValue({ ...GAME, team1Id: 1, team2Id: 2 } as any);
   signIn('official');
   await start(edit(staff, 'staff'), edit(official, 'official'));
   expect((await pass()).at(-1)).toBe(official[0]);
   const left = (await stored()).map(({ data }) => data.edits ?? data.replayData.jsonData);
-  expect(left).toEqual(expected ? [expected] : []);
+  expect(left).toEqual(expected ? [{ ...GAME, ...expected }] : []);
 });
 
 test('an older version’s list is sent; what can’t be read is put aside', async () => {

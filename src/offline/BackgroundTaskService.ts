@@ -4,7 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 import { randomId } from '@/platform/randomId';
@@ -63,6 +63,9 @@ const inOrder = (isMeant: (task: BackgroundTask) => boolean = () => true): Waiti
 const isGameGone = (failure: any) => [failure?.code, failure?.data?.code].includes(CODES.GAME_NOT_EXIST);
 /** Whether nobody has answered. */
 const isUnreachable = (failure: any) => failure?.status === null;
+/** Whether the server has something against the call itself. A sign-in is renewed, and a fault of its own ends. */
+const isRefused = (failure: any) =>
+  !!failure && !isUnreachable(failure) && failure.status !== 403 && !(failure.status >= 500);
 
 /** The calls that the server is owed. They outlive the app and are sent in the background, oldest first. */
 class TaskReplay {
@@ -128,10 +131,20 @@ class TaskReplay {
   /** What somebody else has entered is given up by administrators only. */
   mayGiveUp = (task: BackgroundTask): boolean => !this.isOfAnother(task) || !!SessionValues.get('isAdminInAnyNetwork');
 
+  /** The edit of a game that the server refuses, and why. Later ones wait behind it. */
+  refusedOfGame(gameId: GameId, gameType: GameType): { task: BackgroundTask; reason: string } | undefined {
+    const task = this.callsOfGame(gameId, gameType).find(one => !this.isOfAnother(one) && isRefused(one.error));
+    return task && { task, reason: task.error.message ?? task.error.data?.message ?? '' };
+  }
+
+  giveUpCall(task: BackgroundTask): void {
+    this.giveUp(waiting => this.compareTask(waiting, task));
+  }
+
   /** Gives up the call that is shown at a place, unless another one stands there by now. */
   removeTaskByIndex(key: string, index: number, task: BackgroundTask): void {
     if (this.compareTask(this.getPendingTaskByQueueType(key)[index], task)) {
-      this.giveUp(waiting => this.compareTask(waiting, task));
+      this.giveUpCall(task);
     }
   }
 
@@ -186,7 +199,7 @@ class TaskReplay {
       if (count === countBefore) continue;
       StoreManager.getStore().dispatch(waitingCallsChanged({ gameId, gameType }));
       // Once the server has heard of the member's last edit, pages show what came of it.
-      if (count < countBefore && !this.told[key]?.isOwn) announceChanges([`game:${gameType}:${gameId}`]);
+      if (count < countBefore && !this.told[key]?.isOwn) announceChange();
     }
   }
 
@@ -243,6 +256,7 @@ class TaskReplay {
       if (!isGameGone(error)) {
         calls.change(key, waiting => waiting && { ...waiting, error, retryCount: (waiting.retryCount ?? 0) + 1 });
         held.add(task.key);
+        StoreManager.getStore().dispatch(waitingCallsChanged(task));
         // The sign-in has expired while there was no connection: the call goes out again with a new one.
         if (error?.status === 403) return ApiService.renewSignIn();
         return !isUnreachable(error);

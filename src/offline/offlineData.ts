@@ -26,11 +26,8 @@ function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask
   const calls = Array.isArray(stored)
     ? stored
         .filter(call => call?.isGameRelated && call.gameId !== undefined && call.gameType !== undefined)
-        .map(call => ({
-          ...call,
-          key: taskKey(call.gameId, call.gameType),
-          queueKey: taskKey(call.gameId, call.gameType),
-        }))
+        .map(call => ({ ...call, key: taskKey(call.gameId, call.gameType) }))
+        .map(call => ({ ...call, queueKey: call.key }))
     : Object.entries(stored).flatMap(([queueKey, queue]) =>
         (queue?.queueList ?? []).map(call => ({ ...call, queueKey })),
       );

@@ -1,8 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { type AlertRequest, mountHost } from '@/core/prompts';
+import { InSight } from '@/core/screens/inSight';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 
@@ -42,6 +43,15 @@ export async function openPage(page: ReactElement): Promise<void> {
   // What is kept on the device comes a moment later.
   await act(async () => {});
 }
+
+let showCovered: (isInSight: boolean) => void;
+/** A page that another one covers until the test uncovers it. */
+export function Covered({ children }: { children: ReactElement }) {
+  const [isInSight, show] = useState(false);
+  showCovered = show;
+  return <InSight value={isInSight}>{children}</InSight>;
+}
+export const uncover = (isInSight = true) => act(async () => showCovered(isInSight));
 
 /** The newest call to an endpoint, by a part of its path. */
 export const last = (part: string): Call => calls.filter(({ path }) => path.includes(part)).at(-1)!;

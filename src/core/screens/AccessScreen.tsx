@@ -36,6 +36,7 @@ abstract class AccessScreen<PageSlice extends Slice, Props, ViewState> extends B
     super.componentDidMount();
     this.checkAccess();
     this.stopListening = this.props.navigation?.addListener('focus', this.checkAccess);
+    this.bringUpToDate();
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props & AccessProps>): void {

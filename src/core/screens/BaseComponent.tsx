@@ -2,7 +2,6 @@ import { Component } from 'react';
 import type { ApiError } from '../api/ApiError';
 import { Logger } from '../Logger';
 import { askHost } from '../prompts';
-import { followChanges, type Thing } from '../store/changes';
 import type { ActionHandler, ExecutedAction, Slice, SliceState } from '../store/slice';
 import type { Visit } from '../store/visit';
 import { displayActionError, displayError, displayMessage } from './errors';
@@ -22,18 +21,26 @@ export abstract class BaseComponent<
   Props = object,
   ViewState = any,
 > extends Component<ScreenProps<PageSlice> & Props, ViewState> {
-  /** What happens when an operation ends: `on(slice, { loadScreenView: { done, error } })`. */
+  /**
+   * What happens when an operation ends: `on(slice, { loadScreenView: { done, error } })`. A load that only renews what
+   * is shown says that it `isQuiet`: what belongs to the opening of the page isn't done again.
+   */
   actionHandlers: Record<string, ActionHandler> = {};
 
   /** Called when an error appears in the slice itself. */
   componentHandleError?(error: ApiError): void;
 
-  /** What the page shows of what other pages may change; it then loads again with `reload` when it is next seen. */
-  shows?: () => Thing[];
-  reload?: () => void;
+  /**
+   * Asks the server for what is in sight: the page, or its open tab. It runs when the page opens, and again when it is
+   * seen after something has changed; what is shown, the visitor's place and filters included, stays meanwhile.
+   */
+  load?: () => void;
 
-  private stopFollowing: (() => void)[] = [];
-  private isOutdated = false;
+  /** The tab in sight: each is loaded by itself. */
+  get openTab(): string {
+    return this.props.visit.state.selectedTab ?? '';
+  }
+
   private endRefresh?: () => void;
   /** The operation whose failure was told last. */
   private toldFailure?: string;
@@ -44,8 +51,6 @@ export abstract class BaseComponent<
 
   componentDidMount(): void {
     this.props.visit.listener = this;
-    const stopWatching = this.props.navigation?.addListener('focus', this.bringUpToDate);
-    this.stopFollowing = [followChanges(this), stopWatching ?? (() => {})];
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props>): void {
@@ -55,20 +60,17 @@ export abstract class BaseComponent<
   }
 
   componentWillUnmount(): void {
-    for (const stop of this.stopFollowing) stop();
     this.props.visit.listener = { operationEnded: this.tellUnsaved };
   }
 
-  outdate(): void {
-    this.isOutdated = true;
-    this.bringUpToDate();
-  }
+  /** Loads what is in sight, unless it is there and nothing has changed since: for whoever opens another tab. */
+  protected readonly bringUpToDate = (): void => this.props.visit.freshness.bring();
 
-  private bringUpToDate = (): void => {
-    if (!this.isOutdated || this.props.navigation?.isFocused() === false) return;
-    this.isOutdated = false;
-    this.reload?.();
-  };
+  /** Loads as if the page had just opened: it is about something else now. */
+  protected loadAnew(): void {
+    this.props.visit.freshness.forget();
+    this.props.visit.freshness.renew();
+  }
 
   /** A change that fails after its page has closed is told all the same, if the page would have told it. */
   protected readonly tellUnsaved = (record: ExecutedAction): void => {

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
-import { NavigationService } from '../navigation/NavigationService';
+import { NavigationAction, NavigationService } from '../navigation/NavigationService';
 import { Routes } from '../navigation/Routes';
 import { type AlertRequest, mountHost } from '../prompts';
 import { SessionActionTypes } from '../session/actionTypes';
@@ -12,6 +12,7 @@ import { connectScreen } from './connectScreen';
 const { app } = Routes;
 const store = StoreManager.getStore();
 const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+const reset = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
 const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
 const alerts: AlertRequest[] = [];
 const askToSignIn = jest.fn();
@@ -95,9 +96,9 @@ test.each([
 test('whoever is signed out while a page is shown gets to the sign-in', async () => {
   await setUser('m1');
   show(School);
-  expect(open).not.toHaveBeenCalled();
+  expect(reset).not.toHaveBeenCalled();
   await setUser();
-  expect(open).toHaveBeenCalledWith(app.self);
+  expect(reset).toHaveBeenCalledWith(NavigationAction.RESET, app.self);
 });
 
 describe('what a reply demands of the member', () => {

@@ -1,9 +1,11 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, useContext, useEffect, useState } from 'react';
 import { shallowEqual, useSelector, useStore } from 'react-redux';
 import type { SessionRecord } from '../session/session';
 import type { AppState } from '../store/StoreManager';
 import type { Slice } from '../store/slice';
 import { stateOf, Visit } from '../store/visit';
+import { InSight } from './inSight';
+import { NoteEntry } from './noteEntry';
 
 /**
  * Gives a screen its slice, the user's id and the session fields it names.
@@ -21,7 +23,12 @@ export function connectScreen<State, Fields extends object = object>(
     const localState = useSelector((state: AppState) => stateOf(visit, state.screens));
     const userId = useSelector((state: AppState) => state.session.userId);
     const session = useSelector((state: AppState) => fields?.(state.session), shallowEqual);
-    return <Screen {...props} {...session} userId={userId} localState={localState} visit={visit} />;
+    return (
+      <NoteEntry value={visit.freshness.noteEntry}>
+        <Screen {...props} {...session} userId={userId} localState={localState} visit={visit} />
+        <Sight visit={visit} />
+      </NoteEntry>
+    );
   }
 
   function Route(props: { route?: { key?: string; params?: { navParams?: object } }; [property: string]: unknown }) {
@@ -29,4 +36,11 @@ export function connectScreen<State, Fields extends object = object>(
   }
   Route.displayName = `Screen(${slice.key})`;
   return Route;
+}
+
+/** Tells a page's visit when the page is seen, without drawing the page again for it. */
+function Sight({ visit }: { visit: Visit }) {
+  const isInSight = useContext(InSight);
+  useEffect(() => visit.freshness.see(isInSight), [visit, isInSight]);
+  return null;
 }

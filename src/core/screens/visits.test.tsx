@@ -173,52 +173,6 @@ test('runs about different things neither overtake each other nor share a record
   expect(state.executedActions['tabs.loadTabAsync@teams']?.isDone).toBe(true);
 });
 
-test('what one page has changed is loaded again by the others that show it, once they are seen', async () => {
-  const rename: ServiceCall<[id: string], null> = (_id, done) => done(null);
-  const editor = defineSlice('editor', emptySlice(), {
-    rename: operation(rename, { changes: id => [`team:${id}`] }),
-  });
-  const page = (id: string, isSeen: boolean) => {
-    let focus = () => {};
-    const navigation = {
-      isFocused: () => isSeen,
-      addListener: (_event: string, listener: () => void) => {
-        focus = listener;
-        return () => {};
-      },
-    };
-    const reload = jest.fn();
-    class Team extends BaseScreen {
-      routeName = 'APP_TEAM';
-      shows = () => [`team:${id}` as const];
-      reload = reload;
-      componentDidMount() {
-        super.componentDidMount();
-        if (isSeen) this.dispatch(editor.actions.renameAsync('1'));
-      }
-      render = () => null;
-    }
-    const Shown = connectScreen(editor, Team);
-    render(
-      <Provider store={store}>
-        <Shown navigation={navigation} />
-      </Provider>,
-    );
-    return {
-      reload,
-      see: () => {
-        isSeen = true;
-        focus();
-      },
-    };
-  };
-  const [same, other] = [page('1', false), page('12', false)];
-  const sender = page('1', true);
-  expect(same.reload).not.toHaveBeenCalled();
-  for (const { see } of [same, other, same]) see();
-  expect([same, other, sender].map(({ reload }) => reload.mock.calls.length)).toEqual([1, 0, 0]);
-});
-
 describe('a fault of our own', () => {
   const console = jest.spyOn(globalThis.console, 'error').mockImplementation(() => {});
   afterAll(() => console.mockRestore());

@@ -48,6 +48,7 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
       sessionStorage().load().then(onSuccess, onFailure);
     },
     {
+      reads: true,
       types: [
         SessionActionTypes.GET_STORED_TOKEN_ASYNC,
         SessionActionTypes.GET_STORED_TOKEN_SUCCESS,
@@ -55,7 +56,7 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
       ],
     },
   ),
-  loadApp: operation(SplashService.loadAppConfig),
+  loadApp: operation(SplashService.loadAppConfig, { reads: true }),
   loadScreenView: loading(CommonService.loadDefault, { args: (entityId, entityType) => ({ entityId, entityType }) }),
   /** The colours of one school; the school homes ask for it when they show another one. */
   getUserColor: loading(SplashService.getUserColor, {

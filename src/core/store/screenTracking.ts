@@ -19,11 +19,15 @@ export function startScreenTracking(): void {
       return;
     }
     const dimensions = Object.fromEntries(DIMENSIONS.map((name, index) => [name, data.analytics.dimensions[index]]));
-    analytics.screenView(data.analytics.uid, type, {
-      ...dimensions,
-      ads_blokced: '',
-      show_ads: String(data.showAds),
-    });
+    // Renewing what is shown is no further visit.
+    const isVisit = !action.start?.isQuiet;
+    if (isVisit) {
+      analytics.screenView(data.analytics.uid, type, {
+        ...dimensions,
+        ads_blokced: '',
+        show_ads: String(data.showAds),
+      });
+    }
 
     const { session } = store.getState();
     const values: Partial<SessionRecord> = {
@@ -41,6 +45,6 @@ export function startScreenTracking(): void {
     if (news.length) store.dispatch(SessionActions.valuesChanged(Object.fromEntries(news)));
     storeAdPreference(data.showAds, data.isAdminInAnyNetwork);
     // Last, so that the root view draws with all of the above.
-    store.dispatch({ type: LOG_LOAD_SCREEN_VIEW_SUCCESS, data: action });
+    if (isVisit) store.dispatch({ type: LOG_LOAD_SCREEN_VIEW_SUCCESS, data: action });
   });
 }

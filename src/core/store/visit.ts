@@ -1,11 +1,24 @@
 import type { Dispatch, Store, UnknownAction } from 'redux';
 import { Logger } from '../Logger';
-import { announceChanges, type ShowingPage } from './changes';
-import { type AppThunk, type EndAction, type ExecutedAction, endRecord, type Slice } from './slice';
+import { Freshness } from './freshness';
+import {
+  type AppThunk,
+  type EndAction,
+  type ExecutedAction,
+  endRecord,
+  recordKey,
+  type Slice,
+  type StartAction,
+} from './slice';
 
 /** What a mounted screen hears of the operations it started: each end once, in order, whatever is drawn by then. */
-export interface VisitListener extends ShowingPage {
+export interface VisitListener {
   operationEnded(record: ExecutedAction, state: any): void;
+  /** Asks the server for what is in sight. */
+  load?: () => void;
+  openTab?: string;
+  /** Whether whoever uses the app now may see the page. */
+  isAdmitted?(): boolean;
 }
 interface VisitAction extends UnknownAction {
   visit?: Visit;
@@ -20,7 +33,12 @@ export class Visit<PageSlice extends Slice = Slice> {
   /** Where the slice stands under `screens`: the first copy uses the reducer key itself. Given on first use. */
   id?: string;
   listener?: VisitListener;
+  readonly freshness = new Freshness(this);
   private closed = false;
+  /** What is asked for now only renews what is shown. */
+  private isRenewing = false;
+  /** The loads that are under way, each with how many changes it knows of. */
+  private readonly reading = new Map<string, number>();
 
   constructor(
     readonly slice: PageSlice,
@@ -39,26 +57,67 @@ export class Visit<PageSlice extends Slice = Slice> {
 
   /** What a page dispatches reaches its own slice alone; other pages and the session hear it as usual. */
   readonly dispatch = ((action: VisitAction | AppThunk) => {
-    if (typeof action === 'function') return action(this.dispatch, this.store.getState, undefined);
+    if (typeof action === 'function') {
+      return action(this.dispatch, this.store.getState, this.isRenewing ? this.isRenewal : undefined);
+    }
     this.open();
+    if (action.reads) this.reading.set(recordKey(action as StartAction), this.freshness.changes);
+    const end = action.parentType ? (action as unknown as EndAction) : undefined;
+    if (end && this.isOvertaken(end)) return action;
     this.store.dispatch({ ...action, visit: this });
-    if (action.start) this.tellEnd(action as unknown as EndAction);
+    if (end) this.tellEnd(end);
     return action;
   }) as Dispatch<any>;
 
+  /** Asks again for what is shown, which stays as it is until the answer is there. What follows from it is as quiet. */
+  renew(load: () => void): void {
+    const before = this.isRenewing;
+    this.isRenewing = true;
+    try {
+      load();
+    } finally {
+      this.isRenewing = before;
+    }
+  }
+
+  /** A load that failed is seen to be tried again, and one that is seen to run is not hidden by another. */
+  private isRenewal = (key: string): boolean => this.state.executedActions?.[key]?.isDone !== false;
+
+  /** What renews the page must not undo what the visitor has done since it was asked for: it is asked for again. */
+  private isOvertaken({ start }: EndAction): boolean {
+    if (!start.isQuiet) return false;
+    const known = this.reading.get(recordKey(start)) ?? this.freshness.changes;
+    if (known === this.freshness.changes) return false;
+    this.reading.delete(recordKey(start));
+    this.freshness.markOld(start.about);
+    this.freshness.renew();
+    return true;
+  }
+
+  get isReading(): boolean {
+    return this.reading.size > 0;
+  }
+
   /** What a page makes of the end changes nothing about how the operation ended. */
   private tellEnd(end: EndAction): void {
-    Logger.guard(() => {
-      if (!end.error && end.start.changes) announceChanges(end.start.changes, this.listener);
-      this.listener?.operationEnded(endRecord(end), this.state);
-    });
+    const { start, error } = end;
+    if (start.reads) {
+      this.reading.delete(recordKey(start));
+      if (error) this.freshness.markOld(start.about);
+      else this.freshness.hasRead();
+    } else if (!error) this.freshness.hasSaved();
+    if (start.isQuiet && error) return;
+    const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
+    Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));
   }
 
   /** Marks the page as mounted; the returned function ends the visit and drops its slice. */
   mount(): () => void {
     this.closed = false;
+    const unfollow = this.freshness.follow();
     return () => {
       this.closed = true;
+      unfollow();
       const at = openVisits.indexOf(this);
       if (at < 0) return;
       openVisits.splice(at, 1);

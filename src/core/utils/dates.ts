@@ -13,6 +13,18 @@ export function isoDay(text?: string | null): string {
   return day.isValid() ? day.format('YYYY-MM-DD') : '';
 }
 
+/** A chosen day that was today when it was last asked about moves on with the calendar. */
+export class Today {
+  private day = today();
+
+  moveOn(chosen: string): string {
+    const before = this.day;
+    this.day = today();
+    return chosen === before ? this.day : chosen;
+  }
+}
+const today = () => dayjs().format('YYYY-MM-DD');
+
 /** A day as the member's language writes it. */
 export const shortDate = (time?: string | null): string =>
   dayjs(time).format(isChinese() ? 'YYYY/MM/DD' : 'MM/DD/YYYY');

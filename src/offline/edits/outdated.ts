@@ -1,8 +1,9 @@
 import type { BackgroundTask } from '../BackgroundTaskService';
-import { type GameEditScoreVm, sideOf } from '../gameRecord';
+import type { NamedGame } from '../gameKeys';
+import { type GameEditScoreVm, STAT, sideOf } from '../gameRecord';
 import { nameOf, requestOver } from './edits';
 import type { ScoreEdits } from './finalScore';
-import type { PlayersAttendance } from './roster';
+import type { Attendance, PlayersAttendance } from './roster';
 import type { MemberStats, StatStep } from './stats';
 
 /** What a later edit leaves of an older one; undefined where that has nothing more to say. */
@@ -27,14 +28,15 @@ const without = (older: object, later: any): object =>
     }),
   );
 
-const scoreLeft: Left<ScoreEdits> = (older, later) => {
+const scoreLeft: Left<ScoreEdits & NamedGame, ScoreEdits> = (older, later) => {
   // Older versions have kept no more than the whole form.
   if ('periodDetails' in older || 'periodDetails' in later) return undefined;
-  const { isResultFound, ...left }: ScoreEdits = without(older, { ...later, isResultFound: undefined });
+  const { gameId, gameType, isResultFound, ...edits } = older;
+  const left: ScoreEdits = without(edits, later);
   if (saysResult(later)) delete left.gameResult;
+  if (!Object.keys(left).length) return undefined;
   // A result that follows from the scores does so with those that are left.
-  const followsScores = saysResult(later) ? later.isResultFound : older.isResultFound;
-  return Object.keys(left).length ? { ...left, isResultFound: followsScores } : undefined;
+  return { ...left, gameId, gameType, isResultFound: saysResult(later) ? later.isResultFound : isResultFound };
 };
 
 const isScoring = ({ stats: [stat] }: StatStep) => Number(stat.addedPoints) > 0;
@@ -45,10 +47,12 @@ const stepBeforeScore: Left<StatStep, ScoreEdits> = (step, score, game) => {
   return isTyped && isScoring(step) ? undefined : step;
 };
 
-/** The score still needs the points of a player whose own count was typed since. */
+/** A player's count that was typed since stays; the points still count for the team, where it counts them too. */
 const stepBeforeStats: Left<StatStep, MemberStats> = (step, { memberId, stats }) => {
-  const isTyped = memberId === step.memberId && stats.some(({ statId }) => statId === step.stats[0].statId);
-  return isTyped && !isScoring(step) ? undefined : step;
+  const [{ statId, statType }] = step.stats;
+  if (memberId !== step.memberId || !stats.some(one => one.statId === statId)) return step;
+  if (!isScoring(step)) return undefined;
+  return statType === STAT.BOTH ? { ...step, memberId: '' } : step;
 };
 
 const statsLeft: Left<MemberStats, MemberStats> = (older, later) => {
@@ -59,14 +63,11 @@ const statsLeft: Left<MemberStats, MemberStats> = (older, later) => {
 
 const attendanceLeft: Left<PlayersAttendance, PlayersAttendance> = (older, later) => {
   const entered = [...later.team1PlayersAttendance, ...later.team2PlayersAttendance].map(({ memberId }) => memberId);
-  const left = (players: PlayersAttendance['team1PlayersAttendance']) =>
-    players.filter(({ memberId }) => !entered.includes(memberId));
-  const [team1PlayersAttendance, team2PlayersAttendance] = [
-    left(older.team1PlayersAttendance),
-    left(older.team2PlayersAttendance),
-  ];
-  if (!team1PlayersAttendance.length && !team2PlayersAttendance.length) return undefined;
-  return { ...older, team1PlayersAttendance, team2PlayersAttendance };
+  const [team1PlayersAttendance, team2PlayersAttendance] = ([1, 2] as const).map(side =>
+    older[`team${side}PlayersAttendance`].filter(({ memberId }) => !entered.includes(memberId)),
+  ) as [Attendance[], Attendance[]];
+  const isNothing = !team1PlayersAttendance.length && !team2PlayersAttendance.length;
+  return isNothing ? undefined : { ...older, team1PlayersAttendance, team2PlayersAttendance };
 };
 
 /** By the older edit and the later one. Any other two leave each other alone. */
@@ -103,8 +104,14 @@ export function leftOf(
   const [{ name, request }, after] = [editOf(older), editOf(later)];
   const left = LEFT[name]?.[after.name];
   const changed = left ? left(request, after.request, game) : request;
-  if (changed === request || !changed) return changed && older;
+  if (changed === request) return older;
+  if (!changed) return undefined;
   const { replayData, edits } = older.data;
-  const jsonData = edits && game ? requestOver(replayData!.apiUrl, game, changed) : changed;
-  return { ...older, data: { replayData: { ...replayData!, jsonData }, ...(edits && { edits: changed }) } };
+  if (!edits) {
+    // A step of nobody is one of the team.
+    const apiUrl = changed.memberId === '' ? replayData!.apiUrl.replace('/players/', '/teams/') : replayData!.apiUrl;
+    return { ...older, data: { replayData: { ...replayData!, apiUrl, jsonData: changed } } };
+  }
+  const jsonData = game ? requestOver(replayData!.apiUrl, game, changed) : replayData!.jsonData;
+  return { ...older, data: { replayData: { ...replayData!, jsonData }, edits: changed } };
 }

@@ -41,26 +41,24 @@ class ClubDefault extends PublicScreen<typeof clubDefault, EmbeddedHomeProps> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(clubDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.CLUB));
-    this.loadTab(this.props.localState.selectedTab);
   }
 
-  private loadTab = (tab: string) => this.dispatch(clubDefault.actions.loadViewModelAsync(this.networkId, tab));
+  load = () =>
+    this.dispatch(clubDefault.actions.loadViewModelAsync(this.networkId, this.props.visit.state.selectedTab));
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    if (!(tab in this.props.visit.state.viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) {
-      this.loadTab(tab);
-    }
+    this.bringUpToDate();
   };
 
-  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
+  private refresh = this.refreshBy(this.load);
 
   private pinHeaders = (sections: StickySection[]) => void this.dispatch(handleSectionLayoutUpdated(SPORTS, sections));
 
   private renderTab = (tab: string) => {
     const { viewModels } = this.props.localState;
     const viewModel = viewModels[tab];
-    if (!viewModel) return <TabFailure load={this.progress('loadViewModel', tab)} onRetry={() => this.loadTab(tab)} />;
+    if (!viewModel) return <TabFailure load={this.progress('loadViewModel', tab)} onRetry={this.load} />;
     return (
       <>
         {tab === 'info' && <ClubInfoView viewModel={viewModel} />}

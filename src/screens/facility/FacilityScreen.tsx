@@ -41,23 +41,15 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
     { error: this.showError },
   );
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.loadSelected();
-  }
-
-  private loadTab(tab: FacilityTab) {
-    this.dispatch(actions.loadScreenViewAsync(this.navParams.facilityId, ENTITY_TYPE.NETWORK, tab));
-  }
-  private loadSelected = () => this.loadTab(this.props.visit.state.selectedTab);
-  private refresh = this.refreshBy(this.loadSelected);
+  load = () => {
+    const { facilityId } = this.navParams;
+    this.dispatch(actions.loadScreenViewAsync(facilityId, ENTITY_TYPE.NETWORK, this.props.visit.state.selectedTab));
+  };
+  private refresh = this.refreshBy(this.load);
 
   private selectTab = (name: string) => {
-    const tab = name as FacilityTab;
-    this.dispatch(switchTab(tab));
-    if (!(tab in this.props.visit.state.viewModels) && !this.progress('loadScreenView', tab)?.isExecuting) {
-      this.loadTab(tab);
-    }
+    this.dispatch(switchTab(name as FacilityTab));
+    this.bringUpToDate();
   };
 
   private chooseBanner = () =>
@@ -122,7 +114,7 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
             {this.renderTab()}
             {!isHeld && load?.error && !load.isExecuting && (
               <View>
-                <LoadFailure error={load.error} onRetry={this.loadSelected} />
+                <LoadFailure error={load.error} onRetry={this.load} />
               </View>
             )}
           </SmartView>

@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { waitingCallsChanged } from '@/offline/news';
@@ -112,7 +112,7 @@ test('a score reported on its own page changes the button and the result', () =>
   expect(screen.getByText('Report Score')).toBeTruthy();
   report('57', 0);
   expect(screen.queryByText('Report Score')).toBeNull();
-  act(() => announceChanges(['game:0:57']));
+  act(() => announceChange());
   expect(asked).toEqual(['home']);
 });
 
@@ -129,7 +129,7 @@ test('an official has the game on the device, and sees which edits the server ha
     waitingEdits = count;
     act(() => {
       store.dispatch(waitingCallsChanged({ gameId: 57, gameType: 0 }));
-      if (count === 0) announceChanges(['game:0:57']);
+      if (count === 0) announceChange();
     });
   };
   const official = { isSportAdmin: false, isOfficialCanEdit: true };

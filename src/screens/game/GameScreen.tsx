@@ -7,7 +7,6 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
@@ -25,14 +24,7 @@ import type { ActivityFeedVm } from '../shared/activityFeed/records';
 import type { GameAttendanceStatus } from '../shared/member/service';
 import { AdminRefView } from './AdminRefView';
 import { AnswerRow } from './AnswerRow';
-import {
-  forgetOtherTabs,
-  type GameState,
-  gameDefault,
-  handleSectionLayoutUpdated,
-  switchTab,
-  updateActivityViewModel,
-} from './actions';
+import { type GameState, gameDefault, handleSectionLayoutUpdated, switchTab, updateActivityViewModel } from './actions';
 import { GameFeed } from './GameFeed';
 import { FooterRoom, GameFooter } from './GameFooter';
 import { GameHeader, GameLine } from './GameHeader';
@@ -86,24 +78,19 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     if (!this.isAdmitted()) return;
     const { gameId, gameType } = this.game;
     void upToDate(this.game);
-    this.loadTab(this.props.localState.selectedTab);
     this.dispatch(actions.loadScreenViewAsync(String(gameId), entityTypeOf(gameType)));
   }
 
-  shows = (): Thing[] => [`game:${this.game.gameType}:${this.game.gameId}`];
-  reload = () => {
-    this.isKept = false;
-    this.dispatch(forgetOtherTabs());
-    this.loadTab(this.props.visit.state.selectedTab);
+  load = () => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    if (selectedTab in viewModels) this.isKept = false;
+    this.dispatch(actions.loadViewModelAsync(this.game.gameId, this.game.gameType, selectedTab));
   };
-
-  private loadTab = (tab: string) =>
-    this.dispatch(actions.loadViewModelAsync(this.game.gameId, this.game.gameType, tab));
-  private refresh = this.refreshBy(() => this.loadTab(this.props.visit.state.selectedTab));
+  private refresh = this.refreshBy(this.load);
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
+    this.bringUpToDate();
   };
 
   /** This device has the game as the server knows it, all edits of its own included. */
@@ -213,7 +200,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     }
     if (!viewModel || !gameInfo) {
       const load = this.progress('loadViewModel', selectedTab);
-      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+      return <TabFailure load={load} onRetry={this.load} />;
     }
     if (selectedTab === 'home') return <GameHomeView viewModel={viewModel} />;
     if (selectedTab === 'stats')

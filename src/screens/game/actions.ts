@@ -98,7 +98,7 @@ export const gameDefault = defineSlice(
         ),
     }),
     updateGameAttendanceStatus: answeringForGame(),
-    getGameConversation: operation(GameDefaultService.getGameConversation),
+    getGameConversation: loading(GameDefaultService.getGameConversation),
     downloadOfflineData: loading(LiveScoreSheetService.loadViewModelFromServer, { plain: true }),
     reportOfflineProblem: operation(OfflineStorageService.reportProblem, { plain: true }),
   },
@@ -116,6 +116,6 @@ export const gameDefault = defineSlice(
   { prefix },
 );
 
-export const { switchTab, forgetOtherTabs, handleSectionLayoutUpdated } = tabActions(prefix);
+export const { switchTab, handleSectionLayoutUpdated } = tabActions(prefix);
 /** The feed hands back what it shows by now. */
 export const updateActivityViewModel = (data: object) => ({ type: UPDATE_ACTIVITY_VIEW_MODEL, data });

@@ -3,8 +3,9 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
+import { InSight } from '@/core/screens/inSight';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import { IntramuralScreen } from './IntramuralScreen';
@@ -141,24 +142,21 @@ test('the staff read that a field could not be closed or heads not be counted, a
 
 test('what comes back into sight is loaded again: head counts always, the schedule after a result', async () => {
   await signIn('m1');
-  let isFocused = true;
-  const watchers: (() => void)[] = [];
-  const navigation = {
-    isFocused: () => isFocused,
-    addListener: (_event: string, watcher: () => void) => {
-      watchers.push(watcher);
-      return () => {};
-    },
+  const page = (isInSight: boolean) => (
+    <Provider store={store}>
+      <InSight value={isInSight}>
+        <IntramuralScreen networkId="n1" shownAsComponent selectedTab="facilities" />
+      </InSight>
+    </Provider>
+  );
+  const { rerender } = render(page(true));
+  const cover = async (meanwhile = () => {}) => {
+    rerender(page(false));
+    await act(async () => meanwhile());
+    rerender(page(true));
   };
-  const focus = (focused: boolean) =>
-    act(async () => {
-      isFocused = focused;
-      if (focused) for (const watcher of watchers) watcher();
-    });
-  open({ selectedTab: 'facilities', navigation });
   asked.length = 0;
-  await focus(false);
-  await focus(true);
+  await cover();
   await press('Schedule');
   await press('Facilities');
   expect(asked).toEqual(['facilities', 'schedule', 'facilities']);
@@ -166,10 +164,7 @@ test('what comes back into sight is loaded again: head counts always, the schedu
   await press('Schedule');
   const toast = jest.spyOn(ToastHelper, 'danger').mockClear();
   broken.add('searchgames');
-  await focus(false);
-  await act(async () => announceChanges(['game:0:57']));
-  expect(asked).toHaveLength(3);
-  await focus(true);
+  await cover(announceChange);
   expect(asked.slice(3)).toEqual(['searchgames']);
   expect(screen.getByText('Out of order')).toBeOnTheScreen();
   expect(toast).not.toHaveBeenCalled();

@@ -5,7 +5,6 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
 import { DisplayViewType } from '@/core/shownSchool';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { SmartView } from '@/ui/components/tabs/SmartView';
@@ -36,17 +35,18 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
 
   private readonly networkId: string = this.props.networkId || this.navParams.networkId || '';
   private readonly controls = controlsOf(this.props.visit);
-  private stopWatching?: () => void;
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
     if (!findSchool(record)) displayTabError(record, state);
   };
-  private loadOutdated = ({ runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
+  private handleTab = ({ about, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
     if (viewModels.facilities?.changedDuring === runNumber) this.loadTab('facilities');
+    // Other people count heads and close fields too.
+    if (about === 'facilities') this.props.visit.freshness.markOld(about);
   };
   actionHandlers = on(
     intramuralDefault,
     {
-      loadScreenView: { done: this.loadOutdated, error: this.handleTabError },
+      loadScreenView: { done: this.handleTab, error: this.handleTabError },
       // The schedule says so in its own place.
       searchScheduledGame: {},
     },
@@ -54,28 +54,20 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   );
 
   componentDidMount() {
-    super.componentDidMount();
     const first = tabOf(this.props.selectedTab || this.navParams.selectedTab || this.props.localState.selectedTab);
     this.dispatch(switchTab(first));
-    if (!this.isAdmitted()) return;
-    this.mayOpen(first);
-    this.loadTab(first);
-    this.stopWatching = this.props.navigation?.addListener('focus', this.countAgain);
+    super.componentDidMount();
+    if (this.isAdmitted()) this.mayOpen(first);
   }
 
-  componentWillUnmount() {
-    this.stopWatching?.();
-    super.componentWillUnmount();
-  }
-
-  shows = (): Thing[] => ['game'];
-  reload = () => this.controls.schedule.repeat();
-
-  /** Other people count heads and close fields too. */
-  private countAgain = () => {
+  /** The schedule and the leaders answer their filter again. */
+  load = () => {
     const { selectedTab, viewModels } = this.props.visit.state;
-    if (selectedTab === 'facilities' && viewModels.facilities) this.loadSelected();
+    if (selectedTab === 'schedule' && viewModels.schedule) this.controls.schedule.repeat();
+    else if (isLeadersTab(selectedTab) && viewModels[selectedTab]) this.controls[selectedTab].refresh();
+    else this.loadTab(selectedTab);
   };
+  private refresh = this.refreshBy(this.load);
 
   private loadTab(tab: string) {
     this.dispatch(intramuralDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.INTRAMURAL, tab));
@@ -98,19 +90,9 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     const tab = tabOf(key);
     if (!this.mayOpen(tab)) return false;
     this.dispatch(switchTab(tab));
-    const isLoading = this.progress('loadScreenView', tab)?.isExecuting;
-    if (!(tab in this.props.visit.state.viewModels) && !isLoading) this.loadTab(tab);
-    else this.countAgain();
+    this.bringUpToDate();
     return true;
   };
-
-  private loadSelected = () => this.loadTab(this.props.visit.state.selectedTab);
-
-  private refresh = this.refreshBy(() => {
-    const { selectedTab, viewModels } = this.props.visit.state;
-    if (isLeadersTab(selectedTab) && viewModels[selectedTab]) this.controls[selectedTab].refresh();
-    else this.loadSelected();
-  });
 
   /** Where the header's left button leads back to; without it the button opens the side bar. */
   private get onBack(): (() => void) | undefined {
@@ -188,7 +170,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
             renderCustomBar={this.renderLeadersBar}
           >
             {this.isOpenToUser(selectedTab) ? (
-              <TabContent state={localState} controls={this.controls} onRetry={this.loadSelected} />
+              <TabContent state={localState} controls={this.controls} onRetry={this.load} />
             ) : (
               <SignInInvitation />
             )}

@@ -5,7 +5,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { challengeAnswered, challengeSent } from '../shared/news';
 import { LeagueScreen } from './LeagueScreen';
@@ -151,7 +151,7 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
   const tell = (news: ReturnType<typeof challengeSent | typeof challengeAnswered>) =>
     act(async () => {
       store.dispatch(news);
-      announceChanges(['team:t2']);
+      announceChange();
     });
   const buttonOf = async (id: string) => {
     await press(`Challenge ${id}`);

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { SCHEDULE_GAMES_PAGE_SIZE } from '@/core/AppValues';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -9,7 +10,6 @@ import { showAlert } from '@/core/prompts';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -19,7 +19,7 @@ import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { SUB_TAB_BAR_HEIGHT, SubTabBar } from '@/ui/components/tabs/SubTabBar';
 import { Container } from '@/ui/kit';
-import { forgetOtherTabs, leagueDefault, switchLeagueInfoModal, switchTab } from './actions';
+import { leagueDefault, switchLeagueInfoModal, switchTab } from './actions';
 import { FreeAgentsView } from './FreeAgentsView';
 import { LeagueFooter } from './LeagueFooter';
 import { LeagueInfoDialog } from './LeagueInfoDialog';
@@ -57,18 +57,14 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     if (this.navParams.sidRequest) {
       ToastHelper.success({ text: t(`${TEXTS}.sidRequestSuccess`), position: 'center', duration: 5000 });
     }
-    if (this.isAdmitted()) this.loadSelected();
   }
 
-  shows = (): Thing[] => [`league:${this.leagueId}`, 'team'];
-  reload = () => {
-    this.dispatch(forgetOtherTabs());
-    this.loadSelected();
+  load = () => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    const pages = Math.ceil((viewModels.schedule?.scheduleGames.length ?? 0) / SCHEDULE_GAMES_PAGE_SIZE);
+    this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, selectedTab, pages));
   };
-
-  private load = (tab: string) => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE, tab));
-  private loadSelected = () => this.load(this.props.visit.state.selectedTab);
-  private refresh = this.refreshBy(this.loadSelected);
+  private refresh = this.refreshBy(this.load);
 
   private loadMoreGames = () =>
     this.dispatch(
@@ -94,8 +90,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     }
     const tab = this.keyOf(name);
     this.dispatch(switchTab(tab));
-    const isLoading = this.progress('loadScreenView', tab)?.isExecuting;
-    if (!(tab in this.props.visit.state.viewModels) && !isLoading) this.loadSelected();
+    this.bringUpToDate();
     return true;
   };
 
@@ -149,7 +144,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
     const { selectedTab, viewModels, leagueInfo } = this.props.localState;
     const viewModel = viewModels[selectedTab];
     const load = this.progress('loadScreenView', selectedTab);
-    if (!viewModel) return <TabFailure load={load} onRetry={this.loadSelected} />;
+    if (!viewModel) return <TabFailure load={load} onRetry={this.load} />;
     if (selectedTab === 'schedule') {
       return (
         <LeagueScheduleView
@@ -158,7 +153,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
           loadingMore={this.progress('loadMoreScheduleGames')}
           onLoadMore={this.loadMoreGames}
           refreshing={load?.isExecuting}
-          onRefresh={this.loadSelected}
+          onRefresh={this.load}
         />
       );
     }

@@ -10,7 +10,7 @@ import {
 import { challengeAnswered, challengeSent } from '../shared/news';
 import { answerChallenge, sendChallenge } from './challenges';
 import type { FreeAgentsViewModel, LeagueInfo, ScheduleViewModel, TeamsViewModel } from './records';
-import { LeagueDefaultService, withPage } from './service';
+import { LeagueDefaultService, withPages } from './service';
 
 export interface LeagueState extends TabsState {
   leagueInfo: LeagueInfo | null;
@@ -46,9 +46,7 @@ export const leagueDefault = defineSlice(
       done: (state: LeagueState, { start, data }) =>
         changeTabView<LeagueState, ScheduleViewModel>(state, 'schedule', viewModel =>
           // The list may have begun anew meanwhile.
-          viewModel.nextPage === start.pageIndex
-            ? withPage(viewModel, start.pageIndex, data.scheduleGames ?? undefined)
-            : viewModel,
+          viewModel.nextPage === start.pageIndex ? withPages(viewModel, data.scheduleGames ?? undefined) : viewModel,
         ),
     }),
     deleteFreeAgent: operation(LeagueDefaultService.deleteFreeAgent, {
@@ -77,7 +75,7 @@ export const leagueDefault = defineSlice(
   },
 );
 
-export const { switchTab, forgetOtherTabs } = tabActions(prefix);
+export const { switchTab } = tabActions(prefix);
 export const switchLeagueInfoModal = (showLeagueInfoModal: boolean) => ({
   type: `${prefix}.switchLeagueInfoModal`,
   showLeagueInfoModal,

@@ -6,21 +6,21 @@ import type { FreeAgentRow, ScheduleViewModel } from './records';
 
 type AgentId = FreeAgentRow['id'];
 
-/** Adds a page of games; after one that isn't full there is no further. */
-export const withPage = (
-  viewModel: Partial<ScheduleViewModel>,
-  pageIndex: number,
-  days: ScheduleDay[] = [],
-): ScheduleViewModel => ({
-  ...viewModel,
-  scheduleGames: [...(viewModel.scheduleGames ?? []), ...days],
-  nextPage: days.length === SCHEDULE_GAMES_PAGE_SIZE ? pageIndex + 1 : null,
-});
+/** Adds pages of games; after one that isn't full there is no further. */
+export function withPages(viewModel: Partial<ScheduleViewModel>, days: ScheduleDay[] = []): ScheduleViewModel {
+  const scheduleGames = [...(viewModel.scheduleGames ?? []), ...days];
+  const isFull = days.length > 0 && scheduleGames.length % SCHEDULE_GAMES_PAGE_SIZE === 0;
+  return {
+    ...viewModel,
+    scheduleGames,
+    nextPage: isFull ? scheduleGames.length / SCHEDULE_GAMES_PAGE_SIZE : null,
+  };
+}
 
 const GAMES = '/v3/leagues/searchgames';
-const pageOfGames = (leagueId: string, pageIndex: number) => ({
+const pageOfGames = (leagueId: string, pageIndex: number, pageSize = SCHEDULE_GAMES_PAGE_SIZE) => ({
   pageIndex,
-  pageSize: SCHEDULE_GAMES_PAGE_SIZE,
+  pageSize,
   leagueId,
 });
 
@@ -29,24 +29,27 @@ export const LeagueDefaultService = {
     entityId: string,
     entityType: string,
     view: TabKey,
+    /** How many pages of games are shown already. */
+    pages: number,
     onSuccess: OnSuccess<TabViewResponse>,
     onFailure: OnFailure,
   ) {
-    const takeFirstPage = (response: TabViewResponse) =>
-      LeagueDefaultService.loadMoreScheduleGames(
-        entityId,
-        0,
+    const firstPages = pageOfGames(entityId, 0, Math.max(pages, 1) * SCHEDULE_GAMES_PAGE_SIZE);
+    const takeGames = (response: TabViewResponse) =>
+      ApiService.post(
+        GAMES,
+        firstPages,
         ({ scheduleGames }) =>
-          onSuccess({ ...response, viewModel: withPage(response.viewModel, 0, scheduleGames ?? undefined) }),
+          onSuccess({ ...response, viewModel: withPages(response.viewModel, scheduleGames ?? undefined) }),
         onFailure,
       );
     // The schedule comes without its games: their first page belongs to the load.
     const isSchedule = view === SCREENS.LEAGUE.TABS.SCHEDULE;
-    if (isSchedule) ApiService.postAhead(GAMES, pageOfGames(entityId, 0));
+    if (isSchedule) ApiService.postAhead(GAMES, firstPages);
     ApiService.post(
       `/v5/views/mobile/leagues/default/${tabPath(view)}`,
       { entityId, entityType, view },
-      isSchedule ? takeFirstPage : onSuccess,
+      isSchedule ? takeGames : onSuccess,
       onFailure,
     );
   },

@@ -6,7 +6,6 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -34,14 +33,7 @@ class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.id, ENTITY_TYPE.NETWORKMADNESS));
-  shows = (): Thing[] => ['madness'];
-  reload = this.load;
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.id, ENTITY_TYPE.NETWORKMADNESS));
 
   private change = (fields: Parameters<typeof changeScreenState>[0]) => void this.dispatch(changeScreenState(fields));
   private openSignUp = (item: MadnessBracketItem) =>

@@ -66,7 +66,6 @@ export const madnessDefault = defineSlice(
     }),
     signUp: operation(signUp, {
       args: (vo: MadnessSignUpRequest) => ({ vo }),
-      changes: () => ['madness'],
       done: (state: MadnessDefaultState, { start: { vo } }) => {
         const { signUpModalObj: form } = state;
         const isOfDialog = form.currentMadnessItem?.id === vo.madnessBracketId;

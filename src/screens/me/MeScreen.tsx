@@ -41,17 +41,21 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
     if (data) this.displayError(error);
   };
   actionHandlers = on(meDefault, {
-    loadScreenView: { error: ({ error }) => this.displayError(error) },
-    loadMemberInfo: { error: this.showReadError },
+    loadMemberInfo: {
+      // Messages come in and are read on other pages: what the dots say is asked for whenever they are seen.
+      done: () => this.props.visit.freshness.markOld(),
+      error: this.showReadError,
+    },
   });
 
   componentDidMount() {
     super.componentDidMount();
     this.dispatch(meDefault.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
-    if (!this.isGuest(this.props.userId)) this.load();
   }
 
-  private load = () => this.dispatch(meDefault.actions.loadMemberInfoAsync());
+  load = () => {
+    if (!this.isGuest(this.props.userId)) this.dispatch(meDefault.actions.loadMemberInfoAsync());
+  };
   private refresh = this.refreshBy(this.load);
 
   private signOut = () => {

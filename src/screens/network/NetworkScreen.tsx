@@ -32,16 +32,16 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     // A school's own app shows that school, until the member chooses another one; a choice names the home to show too.
     const isChosen = networkId && displayViewType !== undefined;
     const ownSchool = isChosen ? '' : firstSchool();
-    this.load(ownSchool || networkId || shownNetworkId || '', displayViewType);
+    this.open(ownSchool || networkId || shownNetworkId || '', displayViewType);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof networkDefault> & { guestNetworkId: string }>) {
     super.componentDidUpdate(before);
     const { isNetworkSwitching, id, displayViewType } = this.props.visit.state;
-    if (isNetworkSwitching) this.load(id ?? '', displayViewType);
+    if (isNetworkSwitching) this.open(id ?? '', displayViewType);
   }
 
-  private load(networkId: string, displayViewType?: DisplayViewType) {
+  private open(networkId: string, displayViewType?: DisplayViewType) {
     if (!this.isAdmitted()) return;
     this.dispatch(networkDefault.actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, displayViewType));
     if (expectsGrid(displayViewType)) {
@@ -53,7 +53,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
 
   private retry = () => {
     const failed = this.progress('loadScreenView');
-    if (failed) this.load(failed.entityId, failed.displayViewType);
+    if (failed) this.open(failed.entityId, failed.displayViewType);
   };
 
   private switchView = (displayViewType: DisplayViewType, selectedTab?: string) =>

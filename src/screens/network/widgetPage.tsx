@@ -41,12 +41,7 @@ export function widgetPage<ViewModel>({ routeName, reducerKey, path, field, ...p
   class Page extends PublicScreen<typeof slice> {
     readonly routeName = routeName;
 
-    componentDidMount() {
-      super.componentDidMount();
-      if (this.isAdmitted()) this.load();
-    }
-
-    private load = () => {
+    load = () => {
       const { networkId, widgetId, id } = this.navParams;
       const input = { entityId: networkId, entityType: ENTITY_TYPE.NETWORK, widgetId, id };
       this.dispatch(slice.actions.loadScreenViewAsync(input));

@@ -34,18 +34,17 @@ class Player extends AuthorizedScreen<typeof player> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(player.actions.loadScreenViewAsync(this.navParams.memberId, ENTITY_TYPE.MEMBER));
-    this.loadSelected();
   }
 
-  private loadSelected = () =>
+  load = () =>
     this.dispatch(player.actions.loadViewModelAsync(this.navParams.memberId, this.props.visit.state.selectedTab));
-  private refresh = this.refreshBy(this.loadSelected);
+  private refresh = this.refreshBy(this.load);
 
   private selectTab = (name: string) => {
     const tab = (name === 'teams' ? TEAM_TABS[0] : name) as PlayerTab;
     if (tab === this.props.visit.state.selectedTab) return;
     this.dispatch(switchTab(tab));
-    this.loadSelected();
+    this.load();
   };
 
   private renderTeamTabs = () => (
@@ -64,7 +63,7 @@ class Player extends AuthorizedScreen<typeof player> {
     const { playerInfo, stats, 'teams@active': active, 'teams@past': past } = viewModels;
     if (!viewModels[selectedTab]) {
       const load = this.progress('loadViewModel', selectedTab);
-      return load?.error ? <LoadFailure error={load.error} onRetry={this.loadSelected} /> : null;
+      return load?.error ? <LoadFailure error={load.error} onRetry={this.load} /> : null;
     }
     return (
       <>

@@ -22,8 +22,8 @@ export const teamChanged = news<{ teamId: string; teamLogo?: string; teamName?: 
 export const invitationRefused = news<{ invitationId: string }>('invitationRefused');
 
 export const memberPhotoChanged = news<{ photo: string }>('memberPhotoChanged');
-/** One message less waits for the member. */
-export const messageRead = news<{ id: string | number }>('messageRead');
+/** How many messages wait for the member, by their list. */
+export const messagesListed = news<{ unread: number }>('messagesListed');
 /** What the school's card says of the member by now. */
 export const membershipChanged = news<{ schoolId: string }>('membershipChanged');
 export const schoolLeft = news<{ schoolId: string }>('schoolLeft');

@@ -26,11 +26,10 @@ class SportDefault extends PublicScreen<typeof sportDefault> {
 
   componentDidMount() {
     super.componentDidMount();
-    if (this.isAdmitted()) this.load();
     this.dispatch(sportDefault.actions.loadScreenViewAsync(this.navParams.id, ENTITY_TYPE.SPORT));
   }
 
-  private load = () => this.dispatch(sportDefault.actions.loadViewModelAsync(this.navParams.id));
+  load = () => this.dispatch(sportDefault.actions.loadViewModelAsync(this.navParams.id));
 
   private refresh = this.refreshBy(this.load);
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useEntry } from '@/core/screens/noteEntry';
 import { t } from '@/i18n';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -21,8 +22,9 @@ export const RankRow = ({ place, children }: { place: number; children: ReactNod
 
 /** A list that the captain puts in order. */
 export function Ranking<Entry>({ entries, onChange, canRemove, renderName }: RankingProps<Entry>) {
+  const enter = useEntry(onChange);
   const move = (index: number, by: 1 | -1) =>
-    onChange(Object.assign([...entries], { [index]: entries[index + by], [index + by]: entries[index] }));
+    enter(Object.assign([...entries], { [index]: entries[index + by], [index + by]: entries[index] }));
   return entries.map((entry, index) => (
     <RankRow key={index} place={index + 1}>
       <View style={styles.name}>{renderName(entry)}</View>
@@ -34,12 +36,7 @@ export function Ranking<Entry>({ entries, onChange, canRemove, renderName }: Ran
         onPress={() => move(index, 1)}
       />
       {canRemove && (
-        <RankButton
-          icon="close"
-          text="remove"
-          isOffered
-          onPress={() => onChange(entries.filter(one => one !== entry))}
-        />
+        <RankButton icon="close" text="remove" isOffered onPress={() => enter(entries.filter(one => one !== entry))} />
       )}
     </RankRow>
   ));

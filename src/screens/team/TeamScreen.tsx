@@ -9,7 +9,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage, displayTabError } from '@/core/screens/errors';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -20,7 +19,7 @@ import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container } from '@/ui/kit';
-import { forgetOtherTabs, handleSectionLayoutUpdated, switchTab, type TeamState, teamDefault } from './actions';
+import { handleSectionLayoutUpdated, switchTab, type TeamState, teamDefault } from './actions';
 import { boardOptions, hasBoard } from './boardOptions';
 import { RoleChange, type RoleChangeRequest } from './records';
 import { DELETE_TEAM } from './service';
@@ -64,7 +63,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   private handleChanged = (text?: string) => () => {
     if (text) this.confirm(text);
     this.closeDialog();
-    this.loadShownTab();
+    this.load();
   };
   private refuseLeaving = ({ error }: ExecutedAction) =>
     this.ask({ kind: 'refusal', message: messageOf(error), button: 'back' });
@@ -73,11 +72,16 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     this.ask({ kind: 'successor' });
     this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
   };
+  /** The fee may have been paid elsewhere: the page shows what is still due. */
+  private refusePayment = ({ error }: ExecutedAction) => {
+    displayMessage(error);
+    this.load();
+  };
   actionHandlers = on(teamDefault, {
     loadViewModel: { done: this.handleTab, error: displayTabError },
     startMakePayment: {
       done: ({ data }) => this.openPayment(data),
-      error: ({ error }) => displayMessage(error),
+      error: this.refusePayment,
     },
     leaveTeam: { done: this.handleChanged(), error: this.handleNotLeft },
     getCaptainLeaveTeamVM: { error: this.refuseLeaving },
@@ -104,33 +108,21 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   });
 
   componentDidMount() {
+    this.dispatch(switchTab(this.isGuest(this.props.userId) ? 'info' : (this.navParams.selectedTab ?? 'home')));
     super.componentDidMount();
     this.countView();
-    if (this.isAdmitted())
-      this.openTab(this.isGuest(this.props.userId) ? 'info' : (this.navParams.selectedTab ?? 'home'));
     if (this.navParams.sidRequest) this.confirm(t(`${TEXTS}.sidRequestSuccess`));
   }
 
   private countView = () => this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
-  private loadTab = (tab: string) => this.dispatch(actions.loadViewModelAsync(this.teamId, tab));
-  private loadShownTab = () => this.loadTab(this.props.visit.state.selectedTab);
-  private refresh = this.refreshBy(this.loadShownTab);
-  shows = (): Thing[] => [`team:${this.teamId}`, 'game'];
-  reload = () => {
-    this.dispatch(forgetOtherTabs());
-    this.loadShownTab();
-  };
+  load = () => this.dispatch(actions.loadViewModelAsync(this.teamId, this.props.visit.state.selectedTab));
+  private refresh = this.refreshBy(this.load);
 
-  private openTab = (tab: string) => {
-    this.dispatch(switchTab(tab));
-    if (!(tab in this.props.visit.state.viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) {
-      this.loadTab(tab);
-    }
-  };
   private selectTab = (tab: string) => {
     if (!this.checkBeforeDoAction()) return false;
     this.countView();
-    this.openTab(tab);
+    this.dispatch(switchTab(tab));
+    this.bringUpToDate();
   };
   private pinHeaders = (sections: StickySection[]) => void this.dispatch(handleSectionLayoutUpdated('home', sections));
 
@@ -190,7 +182,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     const viewModel = viewModels[selectedTab];
     if (!viewModel || !context) {
       const load = this.progress('loadViewModel', selectedTab);
-      return <TabFailure load={load} onRetry={this.loadShownTab} />;
+      return <TabFailure load={load} onRetry={this.load} />;
     }
     switch (selectedTab) {
       case 'home':

@@ -1,5 +1,4 @@
 import { commonView } from '@/core/commonView';
-import type { Thing } from '@/core/store/changes';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, type EndAction, loading, operation } from '@/core/store/slice';
 import {
@@ -54,7 +53,6 @@ const changeTeam = (state: TeamState, { teamId, ...fields }: NewsOf<typeof teamC
     : state;
 
 const ofLeaver = {
-  changes: (teamId: string): Thing[] => [`team:${teamId}`],
   news: ({ start }: EndAction) => teamLeft({ teamId: start.teamId }),
 };
 
@@ -88,10 +86,8 @@ export const teamDefault = defineSlice(
       args: (teamId, vo) => ({ teamId, vo }),
       ...ofLeaver,
     }),
-    removeTeamMember: operation(TeamDefaultService.removeTeamMember, {
-      changes: (_memberId, teamId) => [`team:${teamId}`],
-    }),
-    editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole, { changes: () => ['team'] }),
+    removeTeamMember: operation(TeamDefaultService.removeTeamMember),
+    editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole),
     getTeamConversation: loading(TeamDefaultService.getTeamConversation),
   },
   {
@@ -103,4 +99,4 @@ export const teamDefault = defineSlice(
   { prefix },
 );
 
-export const { switchTab, forgetOtherTabs, handleSectionLayoutUpdated } = tabActions(prefix);
+export const { switchTab, handleSectionLayoutUpdated } = tabActions(prefix);

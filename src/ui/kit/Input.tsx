@@ -1,5 +1,6 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { useEntry } from '@/core/screens/noteEntry';
 import type { Variants } from './theme';
 import { useLook } from './useLook';
 
@@ -10,12 +11,14 @@ export interface InputProps extends TextInputProps, Variants<'input'> {
 export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
   const look = useLook('input', props);
   const [hasFocus, setFocus] = useState(false);
+  const enter = useEntry(props.onChangeText);
   return (
     <TextInput
       placeholderTextColor="#8a9096"
       allowFontScaling={false}
       accessibilityLabel={props.placeholder}
       {...props}
+      onChangeText={enter}
       onFocus={event => {
         setFocus(true);
         onFocus?.(event);

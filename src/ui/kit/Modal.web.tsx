@@ -1,22 +1,16 @@
 import { useContext, useEffect, useRef, useState } from 'react';
 import { type ModalProps, Modal as Window } from 'react-native';
 import { PageKey } from '@/core/navigation/wayBack';
+import { InSight } from '@/core/screens/inSight';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { onBackKey } from '@/platform/backKey';
-import { InSight } from './inSight';
+import { catchTaps } from './catchTaps';
 
-/** As long as the slowest window needs to fade out. */
+/** As long as the slowest window needs to fade out; the browser lets taps through it. */
 const LEAVING = 300;
 
-/** The browser lets taps through a window that is closing: until it has gone they end here, above the page. */
-function catchTaps() {
-  const pane = document.createElement('div');
-  pane.style.cssText = 'position:fixed;inset:0;z-index:9999';
-  document.body.append(pane);
-  setTimeout(() => pane.remove(), LEAVING);
-}
-
 /** A window over the page, which Back and Escape ask to close. */
-export function Modal({ visible: isWanted = true, onRequestClose, ...props }: ModalProps) {
+export function Modal({ visible: isWanted = true, onRequestClose, children, ...props }: ModalProps) {
   const visible = useContext(InSight) && isWanted;
   // Each window leaves an element in the document, also the windows of pages that are only drawn ahead.
   const [wasOpened, setOpened] = useState(visible);
@@ -31,13 +25,15 @@ export function Modal({ visible: isWanted = true, onRequestClose, ...props }: Mo
     });
     return () => {
       leave();
-      catchTaps();
+      catchTaps(LEAVING);
     };
   }, [visible]);
   if (!wasOpened) return null;
   return (
     <PageKey.Provider value={undefined}>
-      <Window {...props} visible={visible} />
+      <Window {...props} visible={visible}>
+        <NoteEntry value={noteNothing}>{children}</NoteEntry>
+      </Window>
     </PageKey.Provider>
   );
 }

@@ -1,4 +1,5 @@
 import { Switch as PlainSwitch, type SwitchProps, View } from 'react-native';
+import { useEntry } from '@/core/screens/noteEntry';
 import { Icon } from './Icon';
 import { Pressed, type PressedProps } from './Pressed';
 import { useLook } from './useLook';
@@ -10,9 +11,17 @@ interface ChoiceProps extends PressedProps {
 
 export function CheckBox({ checked = false, color, ...props }: ChoiceProps & { checked?: boolean }) {
   const { style } = useLook('checkBox', { checked });
+  const enter = useEntry(props.onPress);
   const ownColor = color && { borderColor: color, ...(checked && { backgroundColor: color }) };
   return (
-    <Pressed role="checkbox" aria-checked={checked} hitSlop={11} {...props} style={[style, ownColor, props.style]}>
+    <Pressed
+      role="checkbox"
+      aria-checked={checked}
+      hitSlop={11}
+      {...props}
+      onPress={props.onPress && enter}
+      style={[style, ownColor, props.style]}
+    >
       {checked && <Icon name="checkmark" style={{ color: '#fff', fontSize: 16 }} />}
     </Pressed>
   );
@@ -20,9 +29,17 @@ export function CheckBox({ checked = false, color, ...props }: ChoiceProps & { c
 
 export function Radio({ selected = false, color, ...props }: ChoiceProps & { selected?: boolean }) {
   const { style } = useLook('radio', { selected });
+  const enter = useEntry(props.onPress);
   const dot = { width: 10, height: 10, borderRadius: 5, backgroundColor: color ?? style.borderColor };
   return (
-    <Pressed role="radio" aria-checked={selected} hitSlop={11} {...props} style={[style, props.style]}>
+    <Pressed
+      role="radio"
+      aria-checked={selected}
+      hitSlop={11}
+      {...props}
+      onPress={props.onPress && enter}
+      style={[style, props.style]}
+    >
       {selected && <View style={dot} />}
     </Pressed>
   );
@@ -37,5 +54,6 @@ const SWITCH = {
 
 export function Switch(props: SwitchProps) {
   const { style } = useLook('switch', props);
-  return <PlainSwitch {...SWITCH} {...props} style={[style, props.style]} />;
+  const enter = useEntry(props.onValueChange);
+  return <PlainSwitch {...SWITCH} {...props} onValueChange={enter} style={[style, props.style]} />;
 }

@@ -8,7 +8,6 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
-import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
@@ -41,12 +40,9 @@ class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (!this.isGuest(this.props.userId)) this.reload();
-  }
-  shows = (): Thing[] => ['team', 'member', 'membership', 'school'];
-  reload = () => this.dispatch(leftSideBar.actions.loadViewModelAsync());
+  load = () => {
+    if (!this.isGuest(this.props.userId)) this.dispatch(leftSideBar.actions.loadViewModelAsync());
+  };
 
   private openUnlessShown =
     (host: SourceScreen, route: Parameters<typeof NavigationService.navigateToPage>[0]) => () => {
@@ -104,7 +100,7 @@ class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
           )}
 
           {this.progress('loadViewModel')?.error && (
-            <Entry icon="refresh" text={t('components.frame.retry')} onPress={this.reload} />
+            <Entry icon="refresh" text={t('components.frame.retry')} onPress={this.load} />
           )}
 
           {schools.length > 0 && <Heading text={t('screens.components.leftSideBar.myNetworks')} />}
@@ -161,7 +157,7 @@ function Profile({ photo, userName, onPress }: ProfileProps) {
       </View>
       {userName ? (
         <>
-          <Pressed onPress={onPress}>
+          <Pressed onPress={onPress} style={{ maxWidth: '100%' }}>
             <Text lg white center numberOfLines={1}>
               {userName}
             </Text>

@@ -35,10 +35,10 @@ class MemberDetails extends BaseScreen<typeof memberDetails> {
 
   componentDidMount() {
     super.componentDidMount();
-    this.load();
+    this.bringUpToDate();
   }
 
-  private load = () => this.dispatch(memberDetails.actions.loadMemberInfoAsync(this.id));
+  load = () => this.dispatch(memberDetails.actions.loadMemberInfoAsync(this.id));
   private actAsMember = () => this.dispatch(memberDetails.actions.switchMemberAsync(this.id));
 
   render() {

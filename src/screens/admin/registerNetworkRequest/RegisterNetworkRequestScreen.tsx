@@ -44,7 +44,7 @@ const ANSWERS = [
 class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequest> {
   readonly routeName = Routes.app.admin.registerNetworkRequest;
 
-  private load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+  load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   private answered = {
     done: this.load,
     error: ({ error }: ExecutedAction) => showAlert('error!', messageOf(error), [{ text: 'OK' }]),
@@ -53,11 +53,6 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
     approveNetworkRequests: this.answered,
     deleteNetworkRequests: this.answered,
   });
-
-  componentDidMount() {
-    super.componentDidMount();
-    this.load();
-  }
 
   private renderRequest = ({ item: request }: { item: RegisterSchoolRequest }) => {
     const { schoolId, schoolName } = request;

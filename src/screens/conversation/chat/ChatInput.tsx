@@ -1,4 +1,5 @@
 import { Keyboard, Platform, StyleSheet, View } from 'react-native';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { Icon, Pressed, Spinner } from '@/ui/kit';
@@ -28,14 +29,16 @@ export const ChatInput = ({ text, onText, onSend, isSending, showEmojiPicker, ..
   return (
     <>
       <View style={styles.bar}>
-        <MultilineTextInput
-          value={text}
-          onChangeText={onText}
-          onFocus={() => props.onShowEmojiPicker(false)}
-          placeholder={t(`${TEXTS}.inputMessage`)}
-          numberOfLines={1}
-          style={[styles.field, GROWS]}
-        />
+        <NoteEntry value={noteNothing}>
+          <MultilineTextInput
+            value={text}
+            onChangeText={onText}
+            onFocus={() => props.onShowEmojiPicker(false)}
+            placeholder={t(`${TEXTS}.inputMessage`)}
+            numberOfLines={1}
+            style={[styles.field, GROWS]}
+          />
+        </NoteEntry>
         <Pressed
           onPress={toggleEmoji}
           aria-label={t(`${TEXTS}.emoji`)}

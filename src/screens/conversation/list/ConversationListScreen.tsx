@@ -51,15 +51,20 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.load('');
     SignalrHelper.initialize();
-    // A connection that was given up is tried again whenever the tab is opened.
-    this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.revive());
+    // Nobody tells of a conversation that somebody else begins, nor of a connection that can be had again.
+    this.stopWatching = this.props.navigation?.addListener('focus', () => {
+      this.props.visit.freshness.suspect();
+      SignalrHelper.revive();
+    });
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {
     super.componentDidUpdate(before);
-    if (before.localState.outdated < this.props.localState.outdated && !this.searched) this.reload();
+    const { localState, visit } = this.props;
+    if (before.localState.outdated === localState.outdated) return;
+    visit.freshness.markOld();
+    visit.freshness.renew();
   }
 
   componentWillUnmount() {
@@ -68,25 +73,25 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     super.componentWillUnmount();
   }
 
-  private load = (text: string) => this.dispatch(actions.loadViewModelAsync(text, listTop));
+  private find = (text: string) => this.dispatch(actions.loadViewModelAsync(text, listTop));
 
   /** The text that the list was searched for last. */
   private get searched(): string {
     return this.progress('loadViewModel')?.text ?? '';
   }
-  reload = () => this.load(this.searched);
+  load = () => this.find(this.searched);
   private loadMore = () => {
     if (!this.progress('loadViewModel')?.error) listTop += PAGE;
-    this.reload();
+    this.load();
   };
 
   private search = () => {
     const text = this.state.text.trim();
-    if (text) this.load(text);
+    if (text) this.find(text);
   };
   private cancelSearch = () => {
     this.setState({ text: '' });
-    if (this.searched) this.load('');
+    if (this.searched) this.find('');
   };
 
   private openCreation = () => this.setState({ isCreating: true });
@@ -128,7 +133,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
         loadingMore={isLoadingMore ? load : undefined}
         onLoadMore={this.loadMore}
         refreshing={!isLoadingMore && load?.isExecuting}
-        onRefresh={this.reload}
+        onRefresh={this.load}
       />
     );
   }
@@ -159,7 +164,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
             {t(`${TEXTS}.cancel`)}
           </Button>
         </View>
-        <Loaded progress={localState.viewModel ? false : this.progress('loadViewModel')} onRetry={this.reload}>
+        <Loaded progress={localState.viewModel ? false : this.progress('loadViewModel')} onRetry={this.load}>
           {this.renderList()}
         </Loaded>
         <CreateConversationDialog isVisible={this.state.isCreating} onRequestClose={this.closeCreation} />

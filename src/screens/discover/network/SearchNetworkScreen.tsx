@@ -29,10 +29,7 @@ class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
   protected readonly placeholder = t(`${TEXTS}.searchnetwork`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.dispatch(searchNetwork.actions.getMyNetworksAsync());
-  }
+  load = () => this.dispatch(searchNetwork.actions.getMyNetworksAsync());
 
   protected renderBar() {
     const { error } = this.progress('getMyNetworks') ?? {};

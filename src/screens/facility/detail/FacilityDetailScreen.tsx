@@ -22,10 +22,9 @@ class FacilityDetail extends PublicScreen<typeof facilityDetail> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(facilityDetail.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
-    this.load();
   }
 
-  private load = () => this.dispatch(facilityDetail.actions.loadViewModelAsync(this.navParams.facilityId));
+  load = () => this.dispatch(facilityDetail.actions.loadViewModelAsync(this.navParams.facilityId));
 
   render() {
     const { facility } = this.props.localState;

@@ -23,12 +23,7 @@ class EditArea extends AuthorizedScreen<typeof editArea> {
     saveArea: { done: this.goBack, error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { networkId, facilityId, areaId } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId, areaId));
   };

@@ -28,12 +28,7 @@ class EditFacility extends AuthorizedScreen<typeof editFacility> {
     saveFacility: { done: this.goBack, error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { networkId, facilityId } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId ?? undefined));
   };

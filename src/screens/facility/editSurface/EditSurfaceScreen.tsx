@@ -23,12 +23,7 @@ class EditSurface extends AuthorizedScreen<typeof editSurface> {
     saveSurface: { done: this.goBack, error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { networkId, facilityId, areaId, surfaceId } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId, areaId, surfaceId));
   };

@@ -14,7 +14,7 @@ export abstract class GameEditor<
   private stopFollowingGame?: () => void;
   private isAsking = false;
 
-  protected abstract readonly load: () => void;
+  abstract load: () => void;
 
   protected get named() {
     const { gameId, gameType } = this.navParams;
@@ -24,7 +24,6 @@ export abstract class GameEditor<
   componentDidMount(): void {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.load();
     this.follow();
     const timer = setInterval(this.follow, INTERVAL);
     const stopWatching = this.props.navigation?.addListener('focus', this.follow);

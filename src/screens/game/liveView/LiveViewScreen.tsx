@@ -49,7 +49,6 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.loadTab('live');
     this.timer = setInterval(this.follow, INTERVAL);
   }
 
@@ -60,7 +59,8 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
 
   private loadTab = (tab: string) =>
     this.dispatch(actions.loadScreenViewAsync(this.game.gameId, entityTypeOf(this.game.gameType), tab));
-  private refresh = this.refreshBy(() => this.loadTab('live'));
+  load = () => this.loadTab(this.props.visit.state.selectedTab);
+  private refresh = this.refreshBy(this.load);
 
   /** While the game is on and somebody looks, it is loaded again and again. */
   private follow = () => {
@@ -72,7 +72,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
 
   private selectTab = (tab: string) => {
     this.dispatch(switchTab(tab));
-    if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
+    this.bringUpToDate();
   };
 
   private loadMore = () => {
@@ -101,7 +101,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
     }
     return (
       <>
-        <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />
+        <TabFailure load={load} onRetry={this.load} />
         {load?.isExecuting && <LoadingIndicator />}
       </>
     );

@@ -39,12 +39,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
     disputeScore: this.closing,
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, entityTypeOf(this.game.gameType)));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, entityTypeOf(this.game.gameType)));
   private change = (fields: Partial<ReportScoreVO>) =>
     this.setState(({ report }) => ({ report: report && { ...report, ...fields } }));
   private send = () => this.dispatch(actions.reportScoreAsync({ ...this.state.report!, ...this.game }));
@@ -84,7 +79,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
     const canAct = viewModel?.action === REPORT || viewModel?.action === CONFIRM;
     return (
       <GameEditPage
-        game={viewModel}
+        game={viewModel && { ...viewModel, ...this.game }}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
         onBack={this.goBack}
@@ -99,7 +94,10 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
         {viewModel?.action === REPORT && report && (
           <ReportForm viewModel={viewModel} report={report} onChange={this.change} />
         )}
-        {viewModel?.action === CONFIRM && <ReportedScore viewModel={viewModel} />}
+        {/* Somebody else may have answered it by now. */}
+        {viewModel && viewModel.action !== REPORT && (viewModel.winner || canAct) && (
+          <ReportedScore viewModel={viewModel} />
+        )}
       </GameEditPage>
     );
   }

@@ -1,5 +1,4 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { Thing } from '@/core/store/changes';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import type { GameOption, GamePeriods, PeriodDetail } from '@/offline/gameRecord';
@@ -51,7 +50,6 @@ const ofGame = {
   args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }),
   news: ({ data: { action, gameResultStr }, start: { gameId, gameType } }: EndAction<ScoreReply>) =>
     scoreAnswered({ gameId, gameType, action, gameResultStr }),
-  changes: ({ gameId, gameType }: GameNavParams): Thing[] => [`game:${gameType}:${gameId}`],
 };
 
 export const reportScore = defineSlice('screens.game.reportScore', emptySlice<ReportScoreVm>(), {

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { Button, Icon, Input } from '@/ui/kit';
 import type { FacilitiesControls } from './FacilitiesControls';
 import { type CountedArea, shownCount } from './records';
@@ -23,15 +24,17 @@ export function HeadCount({ facilityId, area, isClosed, controls }: HeadCountPro
       >
         <Icon name="remove" />
       </Button>
-      <Input
-        aria-label={area.name}
-        value={String(count)}
-        keyboardType="number-pad"
-        selectTextOnFocus
-        onChangeText={text => controls.typeCount(facilityId, area.id, text)}
-        onBlur={() => controls.submitCount(facilityId, area.id)}
-        style={styles.input}
-      />
+      <NoteEntry value={noteNothing}>
+        <Input
+          aria-label={area.name}
+          value={String(count)}
+          keyboardType="number-pad"
+          selectTextOnFocus
+          onChangeText={text => controls.typeCount(facilityId, area.id, text)}
+          onBlur={() => controls.submitCount(facilityId, area.id)}
+          style={styles.input}
+        />
+      </NoteEntry>
       <Button
         aria-label={`${area.name} +1`}
         disabled={isClosed || count >= area.maxCount}

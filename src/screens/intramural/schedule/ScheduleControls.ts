@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
-import { isoDay } from '@/core/utils/dates';
+import { isoDay, Today } from '@/core/utils/dates';
 import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../actions';
 import { allPages, inViewMode, nextPage } from './filter';
-import type { ScheduleViewModel, SearchGameFilter } from './records';
+import { type ScheduleViewModel, type SearchGameFilter, ViewMode } from './records';
 
 const { actions } = intramuralDefault;
 
@@ -27,8 +27,12 @@ export class ScheduleControls {
     return this.home.state.executedActions[intramuralDefault.types.searchScheduledGame];
   }
 
+  private readonly today = new Today();
   /** The last search again, with all pages that it has reached. */
   readonly repeat = () => {
+    const { viewMode, selectedDate } = this.viewModel.filter;
+    const day = this.today.moveOn(selectedDate);
+    if (viewMode !== ViewMode.DateRange && day !== selectedDate) return this.selectDate(day);
     const search = this.newestSearch?.searchGameFilter ?? this.viewModel?.search;
     if (search) this.home.dispatch(actions.searchScheduledGameAsync(allPages(search), false));
   };

@@ -24,12 +24,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
     updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { leagueId, sportEventId } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(leagueId, ENTITY_TYPE.LEAGUE, sportEventId));
   };

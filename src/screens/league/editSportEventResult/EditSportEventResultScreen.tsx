@@ -42,12 +42,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { leagueId, sportEventId } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(leagueId, ENTITY_TYPE.LEAGUE, sportEventId));
   };

@@ -61,9 +61,7 @@ export const editResult = defineSlice(
       args: (entityId, entityType, sportEventId) => ({ entityId, entityType, sportEventId }),
       done: (state: EditResultState, { data }) => ({ ...state, viewModel: data.enterResultVm }),
     }),
-    saveSportEventResult: operation(save, {
-      changes: (_leagueId, sportEventId) => [`sportEvent:${sportEventId}`],
-    }),
+    saveSportEventResult: operation(save, {}),
   },
   {
     [`${KEY}.changeTeamResult`]: ({ screenState, ...state }, { place, teamResult }) => ({

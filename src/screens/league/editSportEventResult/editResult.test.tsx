@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { calls, last, openPage, press } from '@/testing/page';
+import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
 import { SportEventScreen } from '../sportEvent/SportEventScreen';
 import { EditSportEventResultScreen } from './EditSportEventResultScreen';
 
@@ -12,7 +12,9 @@ const takeBack = async (part: string) => {
 test('a time has all its parts or none, at the start where it stands; the eventâ€™s page then loads again', async () => {
   await openPage(
     <>
-      <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />
+      <Covered>
+        <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />
+      </Covered>
       {editor}
     </>,
   );
@@ -42,8 +44,9 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
     expect.objectContaining(time),
   ]);
   const views = () => calls.filter(({ path }) => path === '/v4/views/mobile/leagues/sportevent').length;
-  expect(views()).toBe(1);
   await last('saveresult').succeed();
+  expect(views()).toBe(1);
+  await uncover();
   expect(views()).toBe(2);
 });
 

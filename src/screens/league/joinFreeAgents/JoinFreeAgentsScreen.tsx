@@ -2,7 +2,6 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -47,14 +46,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
     sendSidRequest: this.sidRequestHandler,
   });
 
-  shows = (): Thing[] => [`league:${this.leagueId}`];
-
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  protected load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
 
   private send = (vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) =>
     this.dispatch(actions.joinFreeAgentsAsync(listingOf(vm, inputs, this.leagueId)));

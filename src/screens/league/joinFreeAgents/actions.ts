@@ -50,7 +50,7 @@ export const joinFreeAgents = defineSlice(
       args: (entityId, entityType) => ({ entityId, entityType }),
       done: (state, { data }) => ({ ...state, viewModel: formOf(data) }),
     }),
-    joinFreeAgents: operation(sendListing, { changes: () => ['league'] }),
+    joinFreeAgents: operation(sendListing),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

@@ -28,15 +28,10 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
   private get event(): ReportedEvent {
     return this.navParams.viewModel;
   }
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.event.leagueId, ENTITY_TYPE.LEAGUE, this.event));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.event.leagueId, ENTITY_TYPE.LEAGUE, this.event));
 
   private findProblems = () => {
     const { eventTeam } = this.props.visit.state.curTeamResult!;

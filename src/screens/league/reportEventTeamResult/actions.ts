@@ -41,9 +41,7 @@ export const reportResult = defineSlice(
         return { ...state, curTeamResult: { leagueId, sportEventId, eventTeam } };
       },
     }),
-    saveEventTeamResult: operation(EditSportEventResultService.reportTeamResult, {
-      changes: (vo: TeamResultRequest) => [`sportEvent:${vo.sportEventId}`],
-    }),
+    saveEventTeamResult: operation(EditSportEventResultService.reportTeamResult),
   },
   {
     [`${KEY}.changeTeamResult`]: (state, { newData }) => {

@@ -5,7 +5,6 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -32,11 +31,9 @@ const TEXTS = 'screens.league.sportEvent';
 class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   readonly routeName = Routes.app.league.sportEvent;
 
-  private load = () =>
+  load = () =>
     this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE, this.navParams.id));
   private refresh = this.refreshBy(this.load);
-  shows = (): Thing[] => [`sportEvent:${this.navParams.id}`];
-  reload = this.load;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private confirm = (text: string) => ToastHelper.success({ text, position: 'center', duration: 1000 });
@@ -52,11 +49,6 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
     },
     predictPickEm: { done: () => this.confirm(t(`${TEXTS}.PredictionSaved`)), error: this.showError },
   });
-
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
 
   private selectTab = (tab: string) => void this.dispatch(switchTab(tab));
   private openSignUp = () => void this.dispatch(switchSignUpEventModal(true));

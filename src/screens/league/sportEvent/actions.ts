@@ -52,7 +52,6 @@ export const sportEvent = defineSlice(
     }),
     signUpEventWithTeam: operation(SportEventService.signUpEventWithTeam, {
       done: (state: SportEventState) => ({ ...state, showSignUpModal: false }),
-      changes: (_leagueId, id) => [`sportEvent:${id}`],
     }),
     predictPickEm: operation(SportEventService.predictPickEm, {
       args: vo => ({ vo }),

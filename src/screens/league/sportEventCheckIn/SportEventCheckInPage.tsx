@@ -41,9 +41,7 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
     return { sportEventId, startTimeId, memberId: this.reader === 'scan' ? entityId : undefined };
   }
 
-  protected load() {
-    this.dispatch(this.slice.actions.loadScreenViewAsync(this.params));
-  }
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params));
   /** Events know no fee. */
   protected send({ checkIfNeedShowPaymentAlert: _, ...request }: CheckInRequest) {
     this.dispatch(this.slice.actions.checkInPlayerAsync(request));

@@ -9,7 +9,7 @@ import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Body, Button, Content, Footer, Text, Title } from '@/ui/kit';
+import { Body, Button, Content, Footer, Text } from '@/ui/kit';
 import { takeQuiz } from './actions';
 import { IntroPage } from './IntroPage';
 import { QuestionPage } from './QuestionPage';
@@ -60,10 +60,9 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
     if (!this.isAdmitted()) return;
     const { leagueId, teamId = '' } = this.params;
     this.dispatch(actions.loadScreenViewAsync(leagueId || teamId, leagueId ? ENTITY_TYPE.LEAGUE : ENTITY_TYPE.TEAM));
-    this.load();
   }
 
-  private load = () => this.dispatch(actions.getVMAsync(this.params.leagueId, this.params.teamId));
+  load = () => this.dispatch(actions.getVMAsync(this.params.leagueId, this.params.teamId));
   private submit = (quiz: QuizInVO) =>
     this.dispatch(actions.submitQuizAsync(this.params.leagueId, this.params.teamId, quiz));
 
@@ -155,11 +154,7 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
     const { viewModel: quiz, submitQuizResponse: result } = this.props.localState;
     return (
       <ScreenFrame
-        title={
-          <Title headerTitle center numberOfLines={2}>
-            {this.title}
-          </Title>
-        }
+        title={this.title}
         onBack={this.goBack}
         loading={this.progress('getVM')}
         onRetry={this.load}

@@ -53,17 +53,12 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
   private get challenge() {
     const { networkId, networkMadnessId: networkMadnessBracketId } = this.navParams;
     return { networkId, networkMadnessBracketId };
   }
 
-  private load = () => {
+  load = () => {
     const { networkId, memberId } = this.navParams;
     const entity = { entityType: ENTITY_TYPE.NETWORKMADNESS, entityId: networkId };
     this.dispatch(actions.loadScreenViewAsync({ ...this.challenge, memberId, ...entity }));

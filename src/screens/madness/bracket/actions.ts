@@ -1,5 +1,4 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { Thing } from '@/core/store/changes';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { FIRST_ROUNDS, roundHandlers, type ShownRounds } from '../../shared/bracket/rounds';
 import { type MadnessBracket, type PickedGame, sameGame } from './records';
@@ -82,7 +81,6 @@ function withPick(state: MadnessBracketState, { data, start }: EndAction<Madness
   };
 }
 const args = (vo: object) => ({ vo });
-const changes = (): Thing[] => ['madness'];
 
 export const madnessBracket = defineSlice(
   KEY,
@@ -92,18 +90,17 @@ export const madnessBracket = defineSlice(
       args,
       done: (state: MadnessBracketState, { data }) => ({ ...state, viewModel: data.madnessBracketVm ?? null }),
     }),
-    advanceTeam: operation(MadnessBracketService.advanceMadnessTeam, { args, changes, done: withPick }),
-    setFinalScore: operation(MadnessBracketService.setFinalScore, { args, changes, done: withPick }),
+    advanceTeam: operation(MadnessBracketService.advanceMadnessTeam, { args, done: withPick }),
+    setFinalScore: operation(MadnessBracketService.setFinalScore, { args, done: withPick }),
     updateBracketName: operation(MadnessBracketService.updateBracketName, {
       args,
-      changes,
       done: (state: MadnessBracketState, { start }) => ({
         ...state,
         viewModel: state.viewModel && { ...state.viewModel, memberBracketName: start.vo.newBracketName },
         changeNameModalObj: NO_NAME,
       }),
     }),
-    deleteMemberBracket: operation(MadnessBracketService.deleteMadnessBracket, { args, changes }),
+    deleteMemberBracket: operation(MadnessBracketService.deleteMadnessBracket, { args }),
   },
   {
     [`${KEY}.changeScreenState`]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),

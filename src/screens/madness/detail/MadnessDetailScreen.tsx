@@ -7,7 +7,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -44,19 +43,12 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { networkId, playoffId, id: madnessBracketId } = this.navParams;
     const entity = { entityType: ENTITY_TYPE.NETWORKMADNESS, entityId: networkId };
     this.dispatch(actions.loadScreenViewAsync({ networkId, madnessBracketId, playoffId, ...entity }));
   };
   private refresh = this.refreshBy(this.load);
-  shows = (): Thing[] => ['madness'];
-  reload = this.load;
 
   private change = (fields: Parameters<typeof changeModalState>[0]) => void this.dispatch(changeModalState(fields));
   private openSignUp = () =>

@@ -110,7 +110,6 @@ export const madnessDetail = defineSlice(
     }),
     signUp: operation(signUp<MadnessBracketDetail>, {
       args: (vo: MadnessSignUpRequest) => ({ vo }),
-      changes: () => ['madness'],
       done: (state, { data: vm }) => ({ ...state, vm, signUpModalObj: withConsent(EMPTY_FORM, vm) }),
     }),
   },

@@ -24,18 +24,13 @@ const findSchool = () => NavigationService.navigateToPage(app.discover.searchNet
 class BarcodeCard extends AuthorizedScreen<typeof barcode> {
   readonly routeName = app.me.barcode;
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
   componentDidUpdate(before: ScreenProps<typeof barcode>) {
     super.componentDidUpdate(before);
     const { selectNetworkItem, viewModel } = this.props.localState;
     if (selectNetworkItem.id !== before.localState.selectNetworkItem.id && !viewModel) this.load();
   }
 
-  private load = () => {
+  load = () => {
     const { id } = this.props.localState.selectNetworkItem;
     this.dispatch(barcode.actions.loadScreenViewAsync(id, ENTITY_TYPE.ACCOUNT));
   };

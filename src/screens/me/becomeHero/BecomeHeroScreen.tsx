@@ -56,11 +56,10 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.load();
     this.endSurvey = onSurveyCompleted(() => this.dispatch(becomeHero.actions.finishSurveyAsync()));
   }
 
-  private load = () => this.dispatch(becomeHero.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+  load = () => this.dispatch(becomeHero.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
 
   componentWillUnmount() {
     this.endSurvey?.();

@@ -45,12 +45,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(completeInfo.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+  load = () => this.dispatch(completeInfo.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
 
   private set = (change: Partial<MemberInfo>) =>
     this.setState(({ info }) => ({ info: info && { ...info, ...change } }));

@@ -61,10 +61,9 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
-    this.load();
   }
 
-  private load = () => this.dispatch(actions.loadViewModelAsync(this.navParams.id));
+  load = () => this.dispatch(actions.loadViewModelAsync(this.navParams.id));
 
   private changeStatus = (status: string) => {
     const { id } = this.navParams;

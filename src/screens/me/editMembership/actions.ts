@@ -33,7 +33,6 @@ const change = (path: string, field: keyof EditMembershipVm) =>
     ),
     {
       plain: true,
-      changes: schoolId => [`membership:${schoolId}`],
       news: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
       done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
       args: (schoolId, value) => ({ schoolId, value }),
@@ -80,7 +79,6 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
   leaveSchool: operation(leaveSchool, {
     plain: true,
     args: schoolId => ({ schoolId }),
-    changes: schoolId => [`membership:${schoolId}`, `school:${schoolId}`],
     news: ({ start }) => schoolLeft({ schoolId: start.schoolId }),
   }),
 });

@@ -5,7 +5,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { followChanges } from '@/core/store/changes';
+import * as freshness from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { MakePaymentScreen } from './MakePaymentScreen';
 
@@ -37,16 +37,18 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
     );
   };
   const { rerender } = render(page());
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
+  await act(async () => freshness.announceReturn());
+  now.mockRestore();
   expect(open.mock.calls).toEqual([['https://pay.test']]);
   const link = (complete: string) => act(async () => rerender(page(complete)));
 
   await link('false');
   screen.getByText('Payment Cancelled!');
   expect(refresh).not.toHaveBeenCalled();
-  const outdate = jest.fn();
-  followChanges({ shows: () => ['team:1'], outdate });
+  const announce = jest.spyOn(freshness.Freshness.prototype, 'hasSaved');
   await link('True');
-  expect(outdate).toHaveBeenCalledTimes(1);
+  expect(announce).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();
   expect(refresh).toHaveBeenCalledTimes(1);
   // what is paid stays paid

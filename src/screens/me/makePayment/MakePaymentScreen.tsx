@@ -8,7 +8,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import { announceChanges } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { t } from '@/i18n';
@@ -38,8 +37,9 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   actionHandlers = on(makePayment, {
     loadScreenView: {
-      done: () => {
-        if (this.paysOutside) this.openSite();
+      done: ({ isQuiet }) => {
+        // Whoever comes back from the site has been there.
+        if (this.paysOutside && !isQuiet) this.openSite();
       },
     },
   });
@@ -67,7 +67,6 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.load();
     this.stopHearing = otherTabs.listen(({ paid }) => {
       if (paid && isResultOf(this.address ?? '', paid)) this.end(paid);
     });
@@ -80,7 +79,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   private openSite = () => void openExternal(this.address);
 
-  private load = () =>
+  load = () =>
     this.dispatch(makePayment.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT, this.navParams.networkId));
 
   /** On a site that is still open the member can pay after all; what is paid stays paid. */
@@ -89,8 +88,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     this.setState({ result });
     if (!isPaid(result)) return;
     this.dispatch(SessionActions.refreshSessionAsync());
-    // What can cost a fee.
-    announceChanges(['league', 'session', 'team']);
+    this.props.visit.freshness.hasSaved();
   };
 
   private leave = (result: PaymentResult) => {

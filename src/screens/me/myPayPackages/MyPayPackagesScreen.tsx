@@ -48,12 +48,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
     upgradePayPackage: { done: this.openPayment, error: this.showError },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+  load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   private refresh = () => this.dispatch(actions.refreshScreenAsync('', ENTITY_TYPE.ACCOUNT));
 
   /** The one that is on its way: each answer opens the payment page, so there is only one at a time. */

@@ -21,12 +21,7 @@ class MyPayments extends AuthorizedScreen<typeof myPayments> {
     refreshScreen: { error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(myPayments.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+  load = () => this.dispatch(myPayments.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   private refresh = () => this.dispatch(myPayments.actions.refreshScreenAsync('', ENTITY_TYPE.ACCOUNT));
 
   /** Where no packages are sold, the page below this one has nothing to show. */

@@ -50,10 +50,9 @@ class NotificationSettings extends AuthorizedScreen<typeof notification> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
-    this.load();
   }
 
-  private load = () => this.dispatch(actions.loadNotificationSettingsAsync());
+  load = () => this.dispatch(actions.loadNotificationSettingsAsync());
   private remind = (reminder: Reminder) => this.dispatch(actions.gameReminderSettingAsync(reminder));
 
   /** What is being asked for shows at once; refused, it gives way to what the server holds. */

@@ -55,18 +55,20 @@ export const notification = defineSlice(
     activityFeedSetting: inverting('changeactivityfeedsetting', 'allowActivityFeed'),
     gameResultSetting: inverting('changegameresultsetting', 'allowGameSummary'),
 
-    changePushNotificationSetting: loading(
+    changePushNotificationSetting: operation(
       (value: boolean, onSuccess: OnSuccess<{ returnValue: boolean }>, onFailure: OnFailure) =>
         ApiService.post('/v3/me/changepushnotificationsetting', { value }, onSuccess, onFailure),
       {
+        newestOnly: true,
         args: allowPushNotification => ({ asked: { allowPushNotification } }),
         done: (state: NotificationState, { data }) => change(state, { allowPushNotification: data.returnValue }),
       },
     ),
-    gameReminderSetting: loading(
+    gameReminderSetting: operation(
       (reminder: Reminder, onSuccess: OnSuccess, onFailure: OnFailure) =>
         ApiService.post('/v3/me/changegameremindersetting', { ...reminder }, onSuccess, onFailure),
       {
+        newestOnly: true,
         plain: true,
         args: reminder => ({ asked: reminder }),
         done: (state: NotificationState, { start }) => change(state, start.asked),

@@ -13,6 +13,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Segment, SegmentButton, Text } from '@/ui/kit';
+import { messagesListed } from '../../shared/news';
 import { type AppPushMessage, clearAllMessageSuccess, type MessageTab, messageList, selectTab } from './actions';
 import { MessageRow } from './MessageRow';
 import { openMessage } from './openMessage';
@@ -23,17 +24,21 @@ const { actions } = messageList;
 /** What was pushed to the member: unread on the server, and read on this device. */
 class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   readonly routeName = Routes.app.me.notificationMessageList;
+  /** The dots that stand for unread messages say what the list does. */
+  private tellUnread = (_end: unknown, { unReadMessageList }: typeof messageList.initialState) => {
+    this.dispatch(messagesListed({ unread: unReadMessageList?.length ?? 0 }));
+  };
   actionHandlers = on(messageList, {
-    // The tab's dot follows.
-    removeMessage: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
+    loadScreenView: { done: this.tellUnread },
+    removeMessage: {
+      done: (end, state) => {
+        this.tellUnread(end, state);
+        this.dispatch(SessionActions.loadCountsAsync());
+      },
+    },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
+  load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
 
   private select = (tab: MessageTab) => {
     if (tab === this.props.localState.selectedTab) return;

@@ -3,7 +3,6 @@ import { NotificationHelper } from '@/core/push/NotificationHelper';
 import type { StoredNotificationMessage } from '@/core/push/storedMessages';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
-import { messageRead } from '../../shared/news';
 
 /** A message that was pushed to the member. */
 export type AppPushMessage = StoredNotificationMessage;
@@ -43,7 +42,6 @@ export const messageList = defineSlice(
     removeMessage: operation(removeMessage, {
       about: ({ id }) => String(id),
       args: ({ id }) => ({ id }),
-      news: ({ start }) => messageRead({ id: start.id }),
       done: (state: MessageListState, { start }) => ({
         ...state,
         unReadMessageList: state.unReadMessageList?.filter(({ id }) => id !== start.id) ?? null,

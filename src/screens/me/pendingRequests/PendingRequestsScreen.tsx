@@ -60,10 +60,9 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
-    this.load();
   }
 
-  private load = () => this.dispatch(actions.getPendingRequestsAsync());
+  load = () => this.dispatch(actions.getPendingRequestsAsync());
 
   private confirm = (request: PendingRequest) => {
     if (request.type === FORM_REVIEW_REQUEST) this.dispatch(actions.openFormAsync(request));

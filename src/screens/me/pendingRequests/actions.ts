@@ -76,7 +76,6 @@ function remove(state: State, id: string, type: RequestType): State {
 const answer = (sends: Record<RequestType, Send>) =>
   operation((request: PendingRequest, ...end: [OnSuccess, OnFailure]) => sends[request.type]!(request, ...end), {
     plain: true,
-    changes: () => ['team', 'game'],
     about: ({ id, type }) => `${type}-${id}`,
     args: ({ id, type: requestType }) => ({ id, requestType }),
     done: (state: State, { start }) => remove(state, start.id, start.requestType),
@@ -94,8 +93,8 @@ export const pendingRequests = defineSlice(
     confirmRequest: answer(CONFIRM),
     denyRequest: answer(DENY),
     /** Gives the address that shows the form, which waits until it is answered there. */
-    openForm: operation(answerForm('review'), { plain: true, about: ({ id, type }) => `${type}-${id}` }),
-    updateRequestViewStatus: operation(updateRequestViewStatus, { plain: true }),
+    openForm: operation(answerForm('review'), { plain: true, reads: true, about: ({ id, type }) => `${type}-${id}` }),
+    updateRequestViewStatus: operation(updateRequestViewStatus, { plain: true, reads: true }),
   },
   {
     ...invitationRefused.heard((state: State, { invitationId }) => remove(state, invitationId, TEAM_MEMBER_INVITATION)),

@@ -54,7 +54,7 @@ const told = (text: TextKey) => ({
 class MeSetting extends AuthorizedScreen<typeof meSetting> {
   readonly routeName = Routes.app.me.setting;
 
-  private load = () => this.dispatch(actions.loadMemberInfoAsync());
+  load = () => this.dispatch(actions.loadMemberInfoAsync());
   private signOut = () => {
     // The account is gone, whatever becomes of the device's registration.
     this.dispatch(SessionActions.logoutAsync(() => this.dispatch(SessionActions.logoutSuccess())));
@@ -89,7 +89,6 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
-    this.load();
   }
 
   private askedName?: readonly [firstName: string, lastName: string];

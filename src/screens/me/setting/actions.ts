@@ -51,29 +51,32 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
   }),
 
   // Changes that hold at once.
-  changeBirthday: loading(MeService.requestToChangeBirthday, {
+  changeBirthday: operation(MeService.requestToChangeBirthday, {
+    newestOnly: true,
     plain: true,
     args: birthdate => ({ birthdate }),
     done: record(({ birthdate }) => ({ birthdate })),
   }),
-  changeLanguage: loading(MeService.changeLanguage, {
+  changeLanguage: operation(MeService.changeLanguage, {
+    newestOnly: true,
     plain: true,
     args: language => ({ language }),
     done: record(({ language }) => ({ language })),
   }),
-  changeProfileType: loading(MeService.changeProfileType, {
+  changeProfileType: operation(MeService.changeProfileType, {
+    newestOnly: true,
     plain: true,
     args: profileType => ({ profileType }),
     done: record(({ profileType }) => ({ profileType })),
   }),
-  uploadImageToServer: operation(MeService.postPhotoToServer, { plain: true }),
-  changeMemberPhoto: loading(
+  uploadImageToServer: operation(MeService.postPhotoToServer, { plain: true, reads: true }),
+  changeMemberPhoto: operation(
     (photoUrl: string, _photo: string, ...callbacks: Parameters<typeof MeService.deleteAccount>) =>
       MeService.changeMemberPhoto(photoUrl, ...callbacks),
     {
+      newestOnly: true,
       plain: true,
       args: (_photoUrl, photo) => ({ photo }),
-      changes: () => ['member'],
       news: ({ start }) => memberPhotoChanged({ photo: start.photo }),
       done: record(({ photo }) => ({ photo })),
     },

@@ -35,13 +35,7 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () =>
-    this.dispatch(signWaiver.actions.loadScreenViewAsync(this.navParams.memberId ?? '', ENTITY_TYPE.MEMBER));
+  load = () => this.dispatch(signWaiver.actions.loadScreenViewAsync(this.navParams.memberId ?? '', ENTITY_TYPE.MEMBER));
 
   private renderWaiver = (waiver: WaiverRequest) => {
     const inputs = this.state.inputs[waiver.id] ?? NO_INPUTS;

@@ -41,14 +41,9 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
   private change = (inputs: WaiverInputs) => this.setState(inputs);
 
-  private load = () =>
+  load = () =>
     this.dispatch(signWaiverPrompt.actions.loadScreenViewAsync(this.navParams.memberId ?? '', ENTITY_TYPE.MEMBER));
 
   private sign = ({ waiverRequestId, waiverQuestions }: WaiverViewVo) =>

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
+import { announceReturn } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isoDay } from '@/core/utils/dates';
 import { EventsTab } from './EventsTab';
@@ -36,10 +37,10 @@ beforeEach(async () => {
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
 });
 const press = (text: string | RegExp) => act(async () => fireEvent.press(screen.getByText(text)));
-const open = (navigation?: object) =>
+const open = () =>
   render(
     <Provider store={store}>
-      <EventsTab navigation={navigation} />
+      <EventsTab />
     </Provider>,
   );
 
@@ -55,18 +56,10 @@ test("shows the day's events again after other months were looked at without a c
 });
 
 test('shows the new day to whoever comes back tomorrow', async () => {
-  let comeBack = () => {};
-  const navigation = {
-    isFocused: () => true,
-    addListener: (_event: string, listener: () => void) => {
-      comeBack = listener;
-      return () => {};
-    },
-  };
-  open(navigation);
+  open();
   const tomorrow = today.add(1, 'day');
   jest.useFakeTimers({ now: tomorrow.toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
-  await act(async () => comeBack());
+  await act(async () => announceReturn());
   jest.useRealTimers();
   expect(screen.getByLabelText(tomorrow.format('dddd, MMMM D')).props.accessibilityState.selected).toBe(true);
   expect(screen.queryByText('Yoga')).toBeNull();

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { createRef } from 'react';
-import { AppState as Application, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { RowAds } from '@/ads/RowAds';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { CODES } from '@/core/AppConstants';
@@ -8,8 +8,6 @@ import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
-import { on } from '@/core/store/slice';
 import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
@@ -24,7 +22,7 @@ import { SignInInvitation } from '../../shared/member/SignInInvitation';
 import { type EventSelectorEntry, memberGames, selectEntity } from './actions';
 import { EventRow } from './EventRow';
 import { EventSelector } from './EventSelector';
-import { DAY, firstRange, monthRange, type Range, weekOf, weekRange } from './ranges';
+import { DAY, firstRange, holds, monthRange, type Range, weekOf, weekRange } from './ranges';
 
 const { actions } = memberGames;
 /** The row of a day after which the first ad stands. */
@@ -57,29 +55,11 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
 
   private readonly strip = createRef<WeekStrip>();
   private today = this.state.selected;
-  private stopWatching: ((() => void) | undefined)[] = [];
   private shownWeek = weekOf(this.state.selected);
   /** What was asked for last, to ask again after a failure. */
   private range: Range = firstRange(this.state.selected);
   /** The open dialog has shown other months, which took the place of the week's events. */
   private hasBrowsed = false;
-
-  actionHandlers = on(memberGames, {
-    loadScreenView: { error: ({ error }) => this.displayError(error) },
-  });
-
-  componentDidMount() {
-    super.componentDidMount();
-    const returns = Application.addEventListener('change', this.showNewDay);
-    this.stopWatching = [() => returns.remove(), this.props.navigation?.addListener('focus', this.showNewDay)];
-    this.showNewDay();
-    this.loadAll();
-  }
-
-  componentWillUnmount() {
-    for (const stop of this.stopWatching) stop?.();
-    super.componentWillUnmount();
-  }
 
   /** Whoever comes back on another day finds that day. */
   private showNewDay = () => {
@@ -89,25 +69,22 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
     this.range = firstRange(today);
     this.pickDay(today);
   };
-
-  shows = (): Thing[] => ['game', 'session', 'sportEvent', 'team'];
-  reload = () => this.load();
-
-  private loadAll = () => {
-    if (!this.props.localState.vm) this.dispatch(actions.loadScreenViewAsync(this.props.userId!));
-    this.load();
+  load = () => {
+    this.showNewDay();
+    this.dispatch(actions.loadScreenViewAsync(this.props.userId!));
+    this.loadGames();
   };
 
-  private load = (range = this.range, entity = this.props.localState.currentSelector) => {
+  private loadGames = (range = this.range, entity = this.props.localState.currentSelector) => {
     this.range = range;
     this.dispatch(actions.loadMemberGamesAsync(this.props.userId!, entity, range));
   };
-  private loadShownWeek = (selected: string) => this.load(weekRange(...this.shownWeek, selected));
+  private loadShownWeek = (selected: string) => this.loadGames(weekRange(...this.shownWeek, selected));
 
   private selectEntity = (entity: EventSelectorEntry) => {
     const { startDate, endDate } = this.props.localState;
     this.dispatch(selectEntity(entity));
-    this.load(startDate && endDate ? [startDate, endDate] : this.range, entity);
+    this.loadGames(startDate && endDate ? [startDate, endDate] : this.range, entity);
   };
   private selectDay = (selected: string) => this.setState({ selected });
   private showWeek = (monday: string, sunday: string) => {
@@ -118,10 +95,12 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   private openMonth = () => {
     this.hasBrowsed = false;
     this.setState({ showModal: true });
+    const today = dayjs().format(DAY);
+    if (!holds(this.range, monthRange(today))) this.showMonth(today);
   };
   private showMonth = (firstDay: string) => {
     this.hasBrowsed = true;
-    this.load(monthRange(firstDay));
+    this.loadGames(monthRange(firstDay));
   };
   private closeMonth = () => {
     this.setState({ showModal: false });
@@ -144,7 +123,7 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
       );
     }
     if (!load?.error || load.error.code === CODES.HAVE_NO_JOINED_SCHOOL) return null;
-    return <GamesFailure message={messageOf(load.error)} onRetry={this.loadAll} />;
+    return <GamesFailure message={messageOf(load.error)} onRetry={this.load} />;
   }
 
   private renderDay() {

@@ -59,6 +59,7 @@ export const memberGames = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: operation(MembersService.getEventInfo, {
+      reads: true,
       args: entityId => ({ entityId }),
       done: (state: GamesState, { data: { vm } }) => (vm ? { ...state, vm, selectList: selectorsOf(vm) } : state),
     }),

@@ -1,4 +1,5 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import { isoDay } from '@/core/utils/dates';
 import { FORMAT as DAY, daysOf, mondayOf } from '@/ui/components/week/weeks';
 
 /** Days are "YYYY-MM-DD" in the app and "MM/DD/YYYY" for the server, weeks run from Monday to Sunday. */
@@ -32,3 +33,6 @@ export const monthRange = (day: string): Range => {
   const month = dayjs(day).startOf('month');
   return range(month, month.add(1, 'month'));
 };
+
+export const holds = (one: Range, other: Range) =>
+  isoDay(one[0]) <= isoDay(other[0]) && isoDay(other[1]) <= isoDay(one[1]);

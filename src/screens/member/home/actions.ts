@@ -27,6 +27,7 @@ export const memberDefault = defineSlice(
   { ...emptySlice(), showWelcomeModal: false },
   {
     loadScreenView: operation(MemberDefaultService.loadScreenView, {
+      reads: true,
       args: (entityId, entityType, networkId) => ({ entityId, entityType, networkId }),
     }),
     finishSurvey: operation(reportSurvey),

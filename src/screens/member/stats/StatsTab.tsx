@@ -25,9 +25,8 @@ class Stats extends AuthorizedScreen<typeof memberStats> {
   componentDidMount() {
     super.componentDidMount();
     this.dispatch(actions.loadScreenViewAsync(this.props.userId!, ENTITY_TYPE.MEMBER));
-    this.load();
   }
-  private load = () => this.dispatch(actions.loadGameStatsAsync(this.props.userId!));
+  load = () => this.dispatch(actions.loadGameStatsAsync(this.props.userId!));
 
   render() {
     const { stats } = this.props.localState;

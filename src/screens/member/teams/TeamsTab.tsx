@@ -7,7 +7,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -72,11 +71,12 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
   componentDidMount() {
     super.componentDidMount();
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
-    if (!this.isGuest(this.props.userId)) this.refresh();
   }
-
-  shows = (): Thing[] => ['team', 'game'];
-  reload = () => (this.props.localState.isShowMore ? this.refresh() : this.loadAll());
+  load = () => {
+    if (this.props.visit.state.isShowMore) return this.refresh();
+    this.loadAll();
+    this.refreshInvitations();
+  };
 
   private answer = (teamId: string, { gameId, gameType }: TeamGameSummary, answer: GameAttendanceStatus) =>
     this.dispatch(actions.updateGameAttendanceStatusAsync(teamId, gameId, gameType, answer));

@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { attendanceAnswered, scoreAnswered, teamLeft } from '../../shared/news';
 import { TeamsTab } from './TeamsTab';
@@ -132,7 +132,7 @@ test('takes over a reported score and a left team, and a cancelled request away'
   const score = { gameId: '7', gameType: 0, action: 0, gameResultStr: '' };
   await act(async () => store.dispatch(scoreAnswered(score)));
   expect(screen.getAllByText('Report Score')).toHaveLength(1);
-  await act(async () => announceChanges(['game:0:7']));
+  await act(async () => announceChange());
   expect(waiting.getactiveteams).toHaveLength(1); // the new result is the server's to tell
 
   await press('Cancel');

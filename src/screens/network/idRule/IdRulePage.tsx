@@ -49,13 +49,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     return `screens.network.${this.name}` as const;
   }
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () =>
-    this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
 
   protected change = (change: Partial<Draft>) =>
     this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));

@@ -69,11 +69,10 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.load();
     this.dispatch(joinNetwork.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
   }
 
-  private load = () => this.dispatch(joinNetwork.actions.getVMAsync(this.navParams.networkId));
+  load = () => this.dispatch(joinNetwork.actions.getVMAsync(this.navParams.networkId));
 
   private openJoinedSchool = () => openSchool(this.navParams.networkId);
 

@@ -41,18 +41,13 @@ export abstract class LinksPage extends AuthorizedScreen<LinksSlice> {
   protected abstract readonly title: string;
   protected abstract linksOf(vm: LinksVm): Link[];
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
   componentDidUpdate(before: ScreenProps<LinksSlice>) {
     super.componentDidUpdate(before);
     const { networkId, viewModel } = this.props.localState;
     if (networkId !== before.localState.networkId && !viewModel) this.load();
   }
 
-  private load = () =>
+  load = () =>
     this.dispatch(this.slice.actions.loadScreenViewAsync(this.props.localState.networkId, ENTITY_TYPE.NETWORK));
 
   render() {

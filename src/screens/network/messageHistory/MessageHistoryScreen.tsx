@@ -5,7 +5,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
@@ -18,7 +17,6 @@ import { Body, Button, Footer } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { hasPassed, nextQuarter } from '../sendTime';
 import {
-  forgetOtherTabs,
   type ListTab,
   type MessageHistoryRow,
   type MessageHistoryTab,
@@ -70,25 +68,21 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
     },
     { error: ({ error }) => this.displayError(error) },
   );
-
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
+  get openTab() {
+    return this.state.tab;
   }
-
-  shows = (): Thing[] => ['message'];
-  reload = () => {
-    this.dispatch(forgetOtherTabs(this.state.tab));
-    this.load();
+  load = () => {
+    const { tab } = this.state;
+    const { networkId, viewModels } = this.props.visit.state;
+    const rows = (tab !== 'task' && viewModels[tab]?.messageHistoryList?.length) || 0;
+    // The view itself brings the first page alone.
+    if (rows > PAGE_SIZE) this.dispatch(actions.loadMoreMessageHistoryAsync(networkId, tab as ListTab, 0, rows));
+    else this.dispatch(actions.loadScreenViewAsync(this.navParams.networkId ?? '', tab));
   };
-
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.networkId ?? '', this.state.tab));
 
   private select = (name: string) => {
     const tab = name as MessageHistoryTab;
-    this.setState({ tab, checked: undefined }, () => {
-      if (!this.props.localState.viewModels[tab]) this.load();
-    });
+    this.setState({ tab, checked: undefined }, this.bringUpToDate);
   };
 
   private toggleEditing = () => this.setState(({ checked }) => ({ checked: checked ? undefined : [] }));

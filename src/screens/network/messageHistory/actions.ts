@@ -156,14 +156,7 @@ export const messageHistory = defineSlice(
     }),
   },
   {
-    [`${KEY}.forgetOtherTabs`]: (state, { tab }: { tab: MessageHistoryTab }) => ({
-      ...state,
-      viewModels: { [tab]: state.viewModels[tab] },
-    }),
     // Deleted as a draft, a message that went out would be gone for those who got it.
     ...messagesClosed.heard((state: MessageHistoryState, { ids }) => withoutRows(state, 'draft', ids)),
   },
 );
-
-/** The other tabs load again when they are next selected. */
-export const forgetOtherTabs = (tab: MessageHistoryTab) => ({ type: `${KEY}.forgetOtherTabs`, tab });

@@ -32,12 +32,7 @@ class MessageHistoryDetail extends AuthorizedScreen<typeof messageHistoryDetail,
   readonly routeName = Routes.app.main.network.messageHistoryDetail;
   state: ViewState = { hidesFilters: false, hidesRecipients: false, showsMembers: false };
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { networkId, messageHistoryId } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, messageHistoryId));
   };

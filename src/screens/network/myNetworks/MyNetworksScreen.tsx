@@ -25,11 +25,10 @@ class MyNetworks extends AuthorizedScreen<typeof myNetworks> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.load();
     this.dispatch(myNetworks.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
   }
 
-  private load = () => this.dispatch(myNetworks.actions.loadViewModelAsync());
+  load = () => this.dispatch(myNetworks.actions.loadViewModelAsync());
 
   private open = ({ id, name }: MyNetworkItem) => {
     this.dispatch(chooseNetwork(id, name));

@@ -43,13 +43,7 @@ class NetworkWidget extends PublicScreen<typeof networkWidget, NetworkWidgetProp
   };
   actionHandlers = on(networkWidget, { loadScreenView: { error: this.handleLoadError } });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () =>
-    this.dispatch(networkWidget.actions.loadScreenViewAsync(this.props.networkId, ENTITY_TYPE.NETWORK));
+  load = () => this.dispatch(networkWidget.actions.loadScreenViewAsync(this.props.networkId, ENTITY_TYPE.NETWORK));
 
   private press = (widget: Widget) => openWidget(widget, this.props.networkId, this.props.onNetworkViewSwitched);
 

@@ -27,7 +27,8 @@ export abstract class SchoolDeskPage<
   state: DeskState<Result> = EMPTY_DESK;
 
   protected readonly deskHandlers: Record<string, ActionHandler> = {
-    loadScreenView: { done: ({ data }) => this.handleView?.(data) },
+    // Renewed, the desk goes on with whom it serves.
+    loadScreenView: { done: ({ data, isQuiet }) => isQuiet || this.handleView?.(data) },
     loadCheckinEvents: {
       done: ({ data }) => this.show({ kind: 'events', member: data }),
       error: ({ error, studentId }) => {
@@ -52,7 +53,7 @@ export abstract class SchoolDeskPage<
     return member.name;
   }
 
-  protected load = () => this.dispatch(this.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.NETWORK));
+  load = () => this.dispatch(this.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.NETWORK));
 
   protected serve({ entityId, checkInTypeOption }: Read) {
     const forSid = checkInTypeOption === CheckInTypeOption.StudentId;

@@ -20,12 +20,7 @@ const TEXTS = 'screens.network.viewMcMessage';
 class ViewMcMessage extends AuthorizedScreen<typeof viewMcMessage> {
   readonly routeName = app.main.network.viewMcMessage;
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { networkId, messageHistoryId } = this.navParams;
     this.dispatch(viewMcMessage.actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, messageHistoryId));
   };

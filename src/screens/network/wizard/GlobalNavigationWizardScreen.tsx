@@ -97,11 +97,11 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
   /** A choice leads to the next list, the last one to the question whether the member may go on. */
   private follow(level: Level) {
     const next = this.levels[LEVELS.indexOf(level) + 1];
-    if (next) this.load(next);
+    if (next) this.list(next);
     else this.check();
   }
 
-  private load = (level: Level) => this.dispatch(loadList(level, this.props.visit.state, this.isCreate));
+  private list = (level: Level) => this.dispatch(loadList(level, this.props.visit.state, this.isCreate));
 
   private check = () => {
     if (this.mode) this.dispatch(this.mode.startCheck(this.props.visit.state.choices));
@@ -165,7 +165,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
                 value={localState.choices[level]}
                 onChange={value => this.choose(level, value)}
                 progress={listOf(level, localState)}
-                onRetry={() => this.load(level)}
+                onRetry={() => this.list(level)}
               />
             ))}
             <StepFailure progress={this.mode && answerTo(this.mode.check, localState)} onRetry={this.check} />

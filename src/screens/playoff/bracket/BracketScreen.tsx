@@ -28,13 +28,7 @@ const playoffBracket = defineSlice(
 class Bracket extends AuthorizedScreen<typeof playoffBracket> {
   readonly routeName = Routes.app.playoff.bracket;
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () =>
-    this.dispatch(playoffBracket.actions.loadScreenViewAsync(this.navParams.playoffId, ENTITY_TYPE.PLAYOFF));
+  load = () => this.dispatch(playoffBracket.actions.loadScreenViewAsync(this.navParams.playoffId, ENTITY_TYPE.PLAYOFF));
 
   private renderGame = (game: BracketGame) => {
     const { team1Name, team2Name, facility, surface } = game;

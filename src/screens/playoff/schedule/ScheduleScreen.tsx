@@ -36,12 +36,7 @@ type Rounds = PlayoffBracket['winnerRoundGameList'];
 class Schedule extends AuthorizedScreen<typeof playoffSchedule> {
   readonly routeName = Routes.app.playoff.schedule;
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () =>
+  load = () =>
     this.dispatch(playoffSchedule.actions.loadScreenViewAsync(this.navParams.playoffId, ENTITY_TYPE.PLAYOFF));
 
   private renderRounds(title: string, rounds: Rounds, firstGame?: BracketGame, thirdPlace?: BracketGame[] | null) {

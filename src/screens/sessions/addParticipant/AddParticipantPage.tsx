@@ -60,9 +60,7 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
     },
   });
 
-  protected load() {
-    this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
-  }
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
   protected search(criteria: SearchCriteria, pageIndex: number) {
     const { networkId, sessionId: eventId } = this.params;
     this.dispatch(this.slice.actions.searchMemberAsync({ networkId, eventId }, criteria, pageIndex));

@@ -81,18 +81,15 @@ export function addParticipantSlice(area: SessionArea) {
         ({ networkId, eventId }) => `${pathOf(networkId, 'searchmembers')}?id=${id(eventId)}`,
       ),
       addParticipantToSession: operation(post<AddParticipantVO>('addparticipant'), {
-        changes: (_networkId, { eventId }) => [`session:${eventId}`],
         args: (_networkId, addParticipantVO) => ({ addParticipantVO }),
         done: (state: AddParticipantState, { start }) =>
           changeFound(state, start.addParticipantVO.memberId, { isAdded: true }),
       }),
       updateSID: operation(post<UpdateSidVO>('updatesid'), {
-        changes: (_networkId, { eventId }) => [`session:${eventId}`],
         args: (_networkId, vo) => ({ vo }),
         done: (state: AddParticipantState, { start }) => changeFound(state, start.vo.memberId, { showSid: false }),
       }),
       createNewMember: operation(createNewMember, {
-        changes: (_networkId, { eventId }) => [`session:${eventId}`],
         args: (_networkId, vo) => ({ vo }),
         ...forNewMember,
       }),

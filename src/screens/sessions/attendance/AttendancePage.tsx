@@ -39,12 +39,7 @@ abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
     saveMembersAttendance: { error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () =>
+  load = () =>
     this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.sessionId, ENTITY_TYPE.FITNESSSESSION));
   private refresh = this.refreshBy(this.load);
 

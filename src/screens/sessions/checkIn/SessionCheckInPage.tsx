@@ -46,9 +46,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
     return { eventId: this.params.sessionId, memberId, ...undecided };
   }
 
-  protected load() {
-    this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
-  }
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
   protected send(request: CheckInRequest) {
     this.dispatch(this.slice.actions.checkInPlayerAsync(this.params.networkId, request));
   }

@@ -16,7 +16,7 @@ export function sessionCheckInSlice(area: SessionArea, screen: 'scanCheckIn' | '
         const path = `/${version}/${area}/${encodeURIComponent(networkId)}/session/${endpoint}`;
         ApiService.post(path, { ...inVO }, onSuccess, onFailure);
       },
-      { args: (_networkId, inVO) => ({ inVO }), changes: () => ['session'] },
+      { args: (_networkId, inVO) => ({ inVO }) },
     );
 
   return defineSlice(`screens.${area}.${screen}`, emptySlice<CheckInView>(), {

@@ -5,7 +5,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -47,27 +46,21 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.countView();
-    this.loadTab(this.props.localState.selectedTab);
   }
 
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
-  private loadTab = (tab: string) =>
-    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.classId, tab, PAGE_SIZE));
+  load = () => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    const count = Math.max(viewModels[selectedTab]?.sessionsList?.length ?? 0, PAGE_SIZE);
+    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.classId, selectedTab, count));
+  };
 
   private selectTab = (tab: string) => {
     this.countView();
     this.dispatch(this.slice.switchTab(tab));
-    if (!(tab in this.props.visit.state.viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) {
-      this.loadTab(tab);
-    }
+    this.bringUpToDate();
   };
-  private loadShownTab = () => this.loadTab(this.props.visit.state.selectedTab);
-  private refresh = this.refreshBy(this.loadShownTab);
-  shows = (): Thing[] => ['session'];
-  reload = () => {
-    this.dispatch(this.slice.forgetOtherTabs());
-    this.loadShownTab();
-  };
+  private refresh = this.refreshBy(this.load);
 
   private loadMore = () => {
     const { selectedTab, viewModels } = this.props.visit.state;
@@ -82,7 +75,7 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
     const viewModel = viewModels[selectedTab];
     if (!viewModel) {
       const load = this.progress('loadViewModel', selectedTab);
-      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+      return <TabFailure load={load} onRetry={this.load} />;
     }
     if (SCHEDULES.includes(selectedTab)) {
       return (

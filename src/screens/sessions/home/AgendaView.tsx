@@ -11,7 +11,7 @@ import { Pressed, Text } from '@/ui/kit';
 import type { SessionArea, SessionEvent } from '../records';
 import { openSession } from '../SessionRow';
 import { DAY } from '../schedule/filter';
-import { type Agenda, daysOfMonth, type Range, windowOf } from './agenda';
+import { type Agenda, daysOfMonth, eventsFrom, type Range, windowOf } from './agenda';
 
 interface AgendaViewProps {
   area: SessionArea;
@@ -26,7 +26,11 @@ interface AgendaViewProps {
 
 /** A month, and under it the events from the chosen day on. */
 export function AgendaView({ area, agenda, networkId, onShow, onRetry, loadOf }: AgendaViewProps) {
-  const [selected, select] = useState(() => dayjs().format(DAY));
+  // Today moves on with the calendar.
+  const today = dayjs().format(DAY);
+  const [chosen, choose] = useState<string | null>(null);
+  const selected = chosen ?? today;
+  const select = (day: string) => choose(day === today ? null : day);
   const days = daysOfMonth(selected);
   const range = windowOf(days[0]!);
   const isLoaded = days.every(day => day in agenda);
@@ -34,7 +38,7 @@ export function AgendaView({ area, agenda, networkId, onShow, onRetry, loadOf }:
   useEffect(() => onShow(range, isLoaded), [days[0]]);
   const load = loadOf(range[0]);
 
-  const shown = days.filter(day => day >= selected && agenda[day]?.length);
+  const shown = eventsFrom(agenda, selected);
   return (
     <View>
       <MonthCalendar
@@ -43,10 +47,10 @@ export function AgendaView({ area, agenda, networkId, onShow, onRetry, loadOf }:
         onSelect={select}
         onMonthChange={select}
       />
-      {shown.map(day => (
+      {shown.map(([day, events]) => (
         <View key={day}>
           <ListHeader text={day} />
-          {agenda[day]!.map(event => (
+          {events.map(event => (
             <EventCard key={event.id} event={event} onPress={() => openSession(area, { networkId, id: event.id })} />
           ))}
         </View>

@@ -5,7 +5,6 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType } from '@/core/shownSchool';
-import type { Thing } from '@/core/store/changes';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -18,11 +17,10 @@ import { SearchBy } from '../schedule/filter';
 import { ScheduleControls } from '../schedule/ScheduleControls';
 import { SessionScheduleView } from '../schedule/SessionScheduleView';
 import { AgendaView } from './AgendaView';
-import type { SessionsHomeSlice, SessionsHomeState } from './actions';
+import { PAGE_SIZE, type SessionsHomeSlice, type SessionsHomeState } from './actions';
 import type { Range } from './agenda';
 import { ClassList } from './ClassList';
 
-const PAGE_SIZE = 10;
 const DISABLED = { fitness: CODES.FITNESS_DISABLED, reservation: CODES.RESERVATION_DISABLED };
 const PROGRAMS = { fitness: DisplayViewType.Fitness, reservation: DisplayViewType.Reservation };
 
@@ -64,33 +62,25 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.countView();
-    this.loadTab(this.props.localState.selectedTab);
   }
 
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
-  private loadTab = (tab: string) =>
-    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, tab, 1, PAGE_SIZE));
+  /** The schedule answers its filter again: its first view model would show other sessions than the controls say. */
+  load = () => {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    const rows = Math.max(viewModels.class?.classes?.length ?? 0, PAGE_SIZE);
+    if (viewModels.schedule && selectedTab === 'schedule') this.controls.renew();
+    else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents();
+    else this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, selectedTab, 1, rows));
+  };
+  private refresh = this.refreshBy(this.load);
 
   private selectTab = (name: string) => {
     const { viewModels } = this.props.visit.state;
     const tab = name === 'schedule' && 'calendar' in viewModels ? 'calendar' : name;
     this.countView();
     this.dispatch(this.slice.switchTab(tab));
-    if (!(tab in viewModels) && !this.progress('loadViewModel', tab)?.isExecuting) this.loadTab(tab);
-  };
-
-  /** The schedule answers its filter again: its first view model would show other sessions than the controls say. */
-  private loadShownTab = () => {
-    const { selectedTab, viewModels } = this.props.visit.state;
-    if (viewModels.schedule && selectedTab === 'schedule') this.controls.search();
-    else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents();
-    else this.loadTab(selectedTab);
-  };
-  private refresh = this.refreshBy(this.loadShownTab);
-  shows = (): Thing[] => ['session'];
-  reload = () => {
-    this.dispatch(this.slice.forgetOtherTabs());
-    this.loadShownTab();
+    this.bringUpToDate();
   };
 
   private showHome = (type: DisplayViewType) =>
@@ -119,7 +109,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     const viewModel = viewModels[selectedTab];
     if (!viewModel) {
       const load = this.progress('loadViewModel', selectedTab);
-      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+      return <TabFailure load={load} onRetry={this.load} />;
     }
     if (selectedTab === 'class') {
       return (

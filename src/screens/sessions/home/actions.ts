@@ -50,10 +50,13 @@ export interface SessionsHomeService {
   loadEvents: Load<[schoolId: string, start: string, end: string], SessionEvent[] | null>;
 }
 
+/** How many classes are loaded at a time. */
+export const PAGE_SIZE = 10;
+
 /** Adds what the app itself keeps of a tab to the view model that the server sent. */
 function withOwnFields(view: TabKey, viewModel: any, schoolId: string) {
   if (!viewModel) return viewModel;
-  if (view === 'class') return { ...viewModel, pageIndex: 1 };
+  if (view === 'class') return { ...viewModel, pageIndex: Math.ceil((viewModel.classes?.length || 1) / PAGE_SIZE) };
   if (view !== 'schedule') return viewModel;
   const marks = [...(viewModel.startCalendarIndicators ?? []), ...(viewModel.endCalendarIndicators ?? [])];
   return { ...viewModel, markedDays: marks.map(isoDay), filter: newSessionFilter(schoolId) };

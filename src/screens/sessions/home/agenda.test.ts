@@ -1,4 +1,4 @@
-import { windowOf, withEvents } from './agenda';
+import { eventsFrom, windowOf, withEvents } from './agenda';
 
 test('fills every day of the window that was asked for, and no other', () => {
   const [start, end] = windowOf('2024-02-01');
@@ -13,4 +13,10 @@ test('fills every day of the window that was asked for, and no other', () => {
     undefined,
     kept,
   ]);
+});
+
+test('runs on past the end of a month, up to the first day that has not been loaded', () => {
+  const event = { id: 1, title: '', startDate: '', startTime: '' };
+  const agenda = { '2024-01-30': [event], '2024-01-31': [], '2024-02-01': [event], '2024-02-03': [event] };
+  expect(eventsFrom(agenda, '2024-01-31')).toEqual([['2024-02-01', [event]]]);
 });

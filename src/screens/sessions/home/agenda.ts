@@ -20,6 +20,17 @@ export const daysOfMonth = (day: string): string[] => {
   return Array.from({ length: first.daysInMonth() }, (_, index) => first.add(index, 'day').format(DAY));
 };
 
+/** The events from a day on, as far as the days that follow it have been loaded. */
+export function eventsFrom(agenda: Agenda, first: string): [day: string, events: SessionEvent[]][] {
+  const found: [string, SessionEvent[]][] = [];
+  let day = first;
+  for (let events = agenda[day]; events; events = agenda[day]) {
+    if (events.length) found.push([day, events]);
+    day = dayjs(day).add(1, 'day').format(DAY);
+  }
+  return found;
+}
+
 /** Files the events of the days from `start` up to the one before `end`. */
 export function withEvents(agenda: Agenda, events: SessionEvent[], start: string, end: string): Agenda {
   const next = { ...agenda };

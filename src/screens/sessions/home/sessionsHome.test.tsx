@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
-import { announceChanges } from '@/core/store/changes';
+import { announceChange, announceReturn } from '@/core/store/freshness';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, openPage } from '@/testing/page';
 import { FitnessHome } from '../fitness';
@@ -68,6 +68,22 @@ test('shows one day or a range, and never another search’s sessions under the 
   expect(called('searchscheduledsessions')[3]!.input).toEqual(called('searchscheduledsessions')[2]!.input);
 });
 
+test('shows today’s sessions to whoever comes back after midnight, and a day that was chosen as it was', async () => {
+  await called('default/schedule')[0]!.succeed(first);
+  const comeBackIn = async (days: number) => {
+    jest.useFakeTimers({ now: dayAfter(days).toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
+    await act(async () => announceReturn());
+    jest.useRealTimers();
+    const search = called('searchscheduledsessions').at(-1)!;
+    await search.succeed([sessionOn(1, 'Boxing')]);
+    return search.input.currentDay;
+  };
+  expect(await comeBackIn(1)).toBe(dayAfter(1).format('YYYY-MM-DD'));
+  expect(screen.getByText('Boxing')).toBeOnTheScreen();
+  await choose('Date', 'Date Range');
+  expect(await comeBackIn(2)).toBe(dayAfter(1).format('YYYY-MM-DD'));
+});
+
 test('a school without classes shows its own page; another failure leaves a retry', async () => {
   await called('default/schedule')[0]!.fail(5, 'Out of order');
   await press(screen.getByRole('button', { name: 'Try Again' }));
@@ -83,12 +99,12 @@ test('a refresh loads the shown window of the agenda again, and says when it fai
   await load!.succeed([event]);
   screen.getByText('5:00 PM');
 
-  await act(async () => announceChanges(['session:1']));
+  await act(async () => announceChange());
   expect(called('events')[1]!.input).toEqual(load!.input);
   await called('events')[1]!.fail(5);
   expect(toast).toHaveBeenCalledTimes(1);
   screen.getByText('5:00 PM');
-  await act(async () => announceChanges(['session:1']));
+  await act(async () => announceChange());
   await called('events')[2]!.succeed([]);
   expect(screen.queryByText('5:00 PM')).toBeNull();
 });

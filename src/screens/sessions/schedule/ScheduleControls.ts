@@ -1,5 +1,6 @@
 import type { Slice } from '@/core/store/slice';
 import type { Visit } from '@/core/store/visit';
+import { Today } from '@/core/utils/dates';
 import type { SessionsHomeSlice, SessionsHomeState } from '../home/actions';
 import type { SessionArea, SessionSearchFilter } from '../records';
 import { rangeAround, SearchBy, weeksFrom } from './filter';
@@ -23,6 +24,16 @@ export class ScheduleControls {
     this.change(change);
     this.home.dispatch(this.slice.actions.searchScheduledSessionsAsync(this.filter));
   };
+
+  private readonly today = new Today();
+  /** The last search again. */
+  readonly renew = () => {
+    const { chooseDateType, currentDay } = this.filter;
+    const day = this.today.moveOn(currentDay);
+    if (chooseDateType === SearchBy.Day && day !== currentDay) this.selectDay(day);
+    else this.search();
+  };
+
   private markMonth = (day: string) => {
     const { schoolId, classId } = this.filter;
     this.home.dispatch(this.slice.actions.loadCalendarIndicatorByMonthAsync(schoolId, day, classId));

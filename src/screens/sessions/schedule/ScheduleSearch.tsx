@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { ChoicePicker } from '@/ui/components/dialog/FilterDialog';
@@ -31,10 +32,12 @@ export function ScheduleSearch({ area, viewModel, className, controls }: Schedul
   return (
     <View style={styles.search}>
       <View style={styles.row}>
-        <Picker selectedValue={filter.chooseDateType} onValueChange={controls.setDateType} style={styles.picker}>
-          <Picker.Item value={SearchBy.Day} label={t(`${texts}.date`)} />
-          <Picker.Item value={SearchBy.DateRange} label={t(`${texts}.dateRange`)} />
-        </Picker>
+        <NoteEntry value={noteNothing}>
+          <Picker selectedValue={filter.chooseDateType} onValueChange={controls.setDateType} style={styles.picker}>
+            <Picker.Item value={SearchBy.Day} label={t(`${texts}.date`)} />
+            <Picker.Item value={SearchBy.DateRange} label={t(`${texts}.dateRange`)} />
+          </Picker>
+        </NoteEntry>
         <ChoicePicker
           choices={fitnessClassList ?? []}
           all={t(`${texts}.allClasses`, { class: className })}

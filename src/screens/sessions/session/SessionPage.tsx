@@ -9,7 +9,6 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType } from '@/core/shownSchool';
-import type { Thing } from '@/core/store/changes';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -62,26 +61,30 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   private say = (text: string, position: 'top' | 'center') => {
     ToastHelper.success({ text, position, duration: 5000 });
   };
-  /** Counts, status and lists all follow from who is in the session. */
-  private loadInfo = () => this.loadTab('info');
   private handleChanged = (key: 'moveMemberSuccess' | 'removeMemberSuccess'): ActionHandler => ({
     done: () => {
       this.say(t(`${this.texts}.${key}`), 'top');
-      this.loadInfo();
+      this.load();
     },
     error: ({ error }) => this.displayError(error),
   });
+
+  /** The fee may have been paid elsewhere: the page shows what is still due. */
+  private refusePayment = ({ error }: ExecutedAction) => {
+    displayMessage(error);
+    this.load();
+  };
 
   actionHandlers = on(this.props.visit.slice, {
     loadViewModel: { error: this.handleTabError },
     unregisterSession: {
       done: () => {
         this.say(t(`${this.texts}.unregisterSessionSuccessfully`), 'center');
-        this.loadInfo();
+        this.load();
       },
       error: ({ error }) => displayMessage(error),
     },
-    startMakePayment: { done: ({ data }) => this.openPayment(data), error: ({ error }) => displayMessage(error) },
+    startMakePayment: { done: ({ data }) => this.openPayment(data), error: this.refusePayment },
     moveWaitlistMember: this.handleChanged('moveMemberSuccess'),
     moveSessionMember: this.handleChanged('moveMemberSuccess'),
     removeParticipant: this.handleChanged('removeMemberSuccess'),
@@ -91,30 +94,25 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.countView();
-    this.loadTab(this.props.localState.selectedTab);
     if (this.navParams.sidRequest) this.say(t(`${this.texts}.sidRequestSuccess`), 'center');
   }
 
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
-  private loadTab = (tab: string) =>
-    this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, tab));
+  load = () =>
+    this.dispatch(
+      this.slice.actions.loadViewModelAsync(this.networkId, this.sessionId, this.props.visit.state.selectedTab),
+    );
+  private refresh = this.refreshBy(this.load);
 
   private selectTab = (tab: string) => {
     this.countView();
     this.dispatch(this.slice.switchTab(tab));
-    if (!(tab in this.props.visit.state.viewModels)) this.loadTab(tab);
-  };
-  private loadShownTab = () => this.loadTab(this.props.visit.state.selectedTab);
-  private refresh = this.refreshBy(this.loadShownTab);
-  shows = (): Thing[] => [`session:${this.sessionId}`];
-  reload = () => {
-    this.dispatch(this.slice.forgetOtherTabs());
-    this.loadShownTab();
+    this.bringUpToDate();
   };
 
   private switchSession = (sessionId: string | number) => {
     this.dispatch(this.slice.switchSession(sessionId));
-    this.loadInfo();
+    this.loadAnew();
   };
 
   private leavePage = () => {
@@ -182,7 +180,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     const viewModel = viewModels[selectedTab];
     if (!viewModel) {
       const load = this.progress('loadViewModel', selectedTab);
-      return <TabFailure load={load} onRetry={() => this.loadTab(selectedTab)} />;
+      return <TabFailure load={load} onRetry={this.load} />;
     }
     if (selectedTab === 'connected')
       return <ConnectedSessions area={this.area} sessions={viewModel} onSelect={this.switchSession} />;
@@ -226,9 +224,9 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   }
 
   render() {
-    const { selectedTab, viewModels, sessionInfo } = this.props.localState;
+    const { selectedTab, sessionInfo } = this.props.localState;
     // After a switch the page waits for the other session.
-    const session = viewModels.info ? sessionInfo : null;
+    const session = String(sessionInfo?.id) === String(this.sessionId) ? sessionInfo : null;
     const { texts } = this;
     const labels: Record<string, string> = {
       info: t(`${texts}.info`),

@@ -1,7 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { commonView } from '@/core/commonView';
-import type { Thing } from '@/core/store/changes';
 import { defineSlice, loading, operation } from '@/core/store/slice';
 import {
   emptyTabs,
@@ -53,8 +52,6 @@ export function sessionPageSlice(area: SessionArea) {
     (change: Change) => (networkId: string, body: object, onSuccess: OnSuccess, onFailure: OnFailure) =>
       ApiService.post(`/v3/${area}/${id(networkId)}/session/${change}`, { ...body }, onSuccess, onFailure);
 
-  const ofSessions = { changes: (): Thing[] => ['session'] };
-
   /** Whether an answer is about the session that the page shows by now. */
   const isShown = (state: SessionPageState, sessionId: Id) => !state.sessionId || state.sessionId === sessionId;
 
@@ -73,7 +70,6 @@ export function sessionPageSlice(area: SessionArea) {
       }),
       unregisterSession: operation(unregister, {
         types: `${prefix}.unregisterSesion`,
-        changes: (_networkId, sessionId) => [`session:${sessionId}`],
         args: (_networkId, sessionId) => ({ sessionId }),
         done: (state: SessionPageState, { data, start }) =>
           state.sessionInfo?.id === start.sessionId
@@ -89,9 +85,9 @@ export function sessionPageSlice(area: SessionArea) {
             : state,
       }),
       startMakePayment: loading(getPaymentUrl),
-      moveWaitlistMember: operation(changeMember('movewaitlistmember'), ofSessions),
-      moveSessionMember: operation(changeMember('movesessionmember'), ofSessions),
-      removeParticipant: operation(changeMember('removeparticipant'), ofSessions),
+      moveWaitlistMember: operation(changeMember('movewaitlistmember')),
+      moveSessionMember: operation(changeMember('movesessionmember')),
+      removeParticipant: operation(changeMember('removeparticipant')),
     },
     {
       ...tabHandlers<SessionPageState>(prefix),

@@ -2,7 +2,6 @@ import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -60,16 +59,13 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     sendSidRequest: this.sidRequestHandler,
   });
 
-  shows = (): Thing[] => [`session:${this.navParams.sessionId}`];
-
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, this.area));
-    this.load();
   }
 
-  protected load = () => {
+  load = () => {
     const { networkId, sessionId } = this.navParams;
     this.dispatch(this.slice.actions.getVMAsync(networkId, sessionId));
   };

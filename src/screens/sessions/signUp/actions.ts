@@ -58,7 +58,6 @@ export function registerSessionSlice(area: SessionArea) {
       registerSession: operation(register, {
         types: `${key}.registerSesion`,
         plain: true,
-        changes: (_schoolId, sessionId) => [`session:${sessionId}`],
       }),
       sendSidRequest: sidRequest(),
     },

@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { ToastHelper } from '@/core/ToastHelper';
-import { last, openPage, press } from '@/testing/page';
+import { Covered, last, openPage, press, uncover } from '@/testing/page';
 import { sessionScreen } from '../session/SessionPage';
 import { registerSessionScreen } from './RegisterSessionPage';
 
@@ -36,7 +36,9 @@ beforeEach(async () => {
   const route = { key: 'form', params: { navParams: { networkId: 'n1', sessionId: 7 } } };
   await openPage(
     <>
-      <SessionScreen route={route} />
+      <Covered>
+        <SessionScreen route={route} />
+      </Covered>
       <RegisterSessionScreen route={route} />
     </>,
   );
@@ -60,6 +62,7 @@ test('checks the student ID, sends the form, and the page below knows of the new
   expect(screen.queryByText('Unregister For Session')).toBeNull();
   await last('/register').succeed();
   expect(replace).toHaveBeenCalledWith('form', 'APP_RESERVATION_SESSION', HOME);
+  await uncover();
   await last('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, isSignUp: true } });
   expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
 });

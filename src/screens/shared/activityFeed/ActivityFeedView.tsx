@@ -80,8 +80,9 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
   componentDidMount() {
     super.componentDidMount();
     const { viewModel } = this.props;
-    if (viewModel) this.dispatch(updateViewModel(viewModel));
-    else this.load();
+    if (!viewModel) return this.bringUpToDate();
+    this.dispatch(updateViewModel(viewModel));
+    this.props.visit.freshness.hasRead();
   }
 
   componentWillUnmount() {
@@ -95,7 +96,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     const page = { tagType: entityType, tagId: entityId, moreActivityCount: count, alreadyShowCount };
     this.dispatch(actions.loadMoreActivityAsync(lastActivityDate ? { ...page, lastActivityDate } : page));
   };
-  private load = () => this.loadPage(FIRST_PAGE);
+  load = () => this.loadPage(Math.max(FIRST_PAGE, this.props.visit.state.viewModel?.activityFeedList.length ?? 0));
   private loadMore = () => {
     const { activityFeedList, displayActivityCount } = this.props.localState.viewModel!;
     this.loadPage(displayActivityCount, activityFeedList.length, activityFeedList.at(-1)?.createdTime);

@@ -113,6 +113,7 @@ export const activityFeed = defineSlice(
 
     /** A photo is uploaded as soon as it is picked. One that can't be leaves the post, so that no post lacks it unseen. */
     uploadImage: operation(ActivityFeedService.postPhotoToServer, {
+      reads: true,
       args: photo => ({ tempSrc: photo.uri }),
       started: (state: ActivityFeedState, { runNumber, tempSrc }) =>
         changePhotos(state, photos => [...photos, { id: runNumber, tempSrc, serverPath: null, path: null }]),
@@ -124,6 +125,7 @@ export const activityFeed = defineSlice(
         changePhotos(state, photos => photos.filter(({ id }) => id !== start.runNumber)),
     }),
     deleteUploadFile: operation(ActivityFeedService.deleteFile, {
+      reads: true,
       args: ({ filePath }) => ({ filePath }),
       done: (state: ActivityFeedState, { start }) =>
         changePhotos(state, photos => photos.filter(({ serverPath }) => serverPath !== start.filePath)),

@@ -130,7 +130,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
         title={this.navParams.title}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
-        onRetry={() => this.load()}
+        onRetry={this.load}
         footer={this.footer}
       >
         {viewModel && (

@@ -32,7 +32,7 @@ export abstract class DeskPage<
   /** Who came last to a free desk. */
   private served?: string;
 
-  protected abstract load(): void;
+  abstract load: () => void;
   /** The operations that serve a member. */
   protected abstract readonly services: (keyof PageSlice['types'] & string)[];
   protected abstract serve(read: Read): void;
@@ -62,7 +62,6 @@ export abstract class DeskPage<
     super.componentDidMount();
     const { navigation } = this.props;
     this.stopWatching = [navigation?.addListener('blur', this.stop), navigation?.addListener('focus', this.resume)];
-    if (this.isAdmitted()) this.load();
   }
 
   componentWillUnmount() {

@@ -25,7 +25,7 @@ export abstract class AddMemberPage<
 > extends AuthorizedScreen<PageSlice, object, PageState> {
   protected abstract readonly texts: AddMemberTexts;
   protected abstract readonly title: string;
-  protected abstract load(): void;
+  abstract load: () => void;
   protected abstract search(criteria: SearchCriteria, pageIndex: number): void;
   protected abstract renderAddDialog(member: MemberCandidate): ReactNode;
   /** What can be done with the student ID that stands in the field. */
@@ -65,15 +65,10 @@ export abstract class AddMemberPage<
   };
 
   protected readonly handleLoad: ActionHandler = {
-    done: () => {
-      if (this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
+    done: ({ isQuiet }) => {
+      if (this.searchedSid && !isQuiet) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
     },
   };
-
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
 
   protected leaveSearch = () => this.dispatch(showWelcomeScreen(this.props.visit.slice.key));
 
@@ -114,7 +109,7 @@ export abstract class AddMemberPage<
         title={this.title}
         onBack={this.goBack}
         loading={this.progress('loadScreenView')}
-        onRetry={() => this.load()}
+        onRetry={this.load}
         footer={<AdsUnit />}
       >
         {viewModel && (

@@ -6,7 +6,6 @@ import type { PaymentNavObj } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
-import { announceChanges } from '@/core/store/changes';
 import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
 
@@ -14,7 +13,7 @@ import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
 export abstract class SignUpPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends AuthorizedScreen<PageSlice> {
-  protected abstract load: () => void;
+  abstract load: () => void;
   protected abstract readonly schoolId: string;
   protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
   /** Opens the page of what the form is about, in place of the form. */
@@ -27,10 +26,10 @@ export abstract class SignUpPage<
   /** How a refusal is told that the page has no other answer to. */
   protected readonly tellRefusal: (error: ApiError | null) => void = displayMessage;
 
-  protected readonly handleRefusal = ({ error, changes = [] }: ExecutedAction) => {
+  protected readonly handleRefusal = ({ error }: ExecutedAction) => {
     if (error?.code === CODES.REQUIRE_PAYMENT) {
       // What waits for its fee has been entered all the same.
-      announceChanges(changes, this);
+      this.props.visit.freshness.hasSaved();
       const { routeName, routeParam } = this.feePage?.(error.data) ?? {};
       if (routeName) NavigationService.replacePage(this.props.route?.key, routeName, routeParam);
       this.openPayment(error.data);
@@ -49,9 +48,6 @@ export abstract class SignUpPage<
     const sending = this.progress(operation);
     return !!sending && (sending.isExecuting || sending.isDone);
   }
-
-  /** Another page has changed what the form is for. */
-  reload = () => this.load();
 
   private openPayment(url: string): void {
     openPayment({

@@ -70,13 +70,13 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     super.componentWillUnmount();
   }
 
-  reload = () => {
+  load = () => {
     const { id } = this.props.localState.selectNetworkItem;
     const schoolId = AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : id;
     this.dispatch(login.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER, schoolId));
   };
   private loadSchoolIn(delay: number) {
-    this.timer = setTimeout(() => this.outdate(), delay);
+    this.timer = setTimeout(() => this.loadAnew(), delay);
   }
 
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);

@@ -4,6 +4,7 @@ import { CALL_UP_APP_TYPE, USER_GUEST } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { InSight } from '@/core/screens/inSight';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { openExternal } from '@/platform/openExternal';
@@ -36,24 +37,26 @@ beforeEach(() => {
   store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
 });
 
-let isSeen = true;
-
 async function open(navParams = {}) {
   const navigation = {
-    isFocused: () => isSeen,
+    isFocused: () => true,
     addListener: (_event: string, listener: () => void) => {
       queueMicrotask(listener);
       return () => {};
     },
   };
   const Screen = LoginScreen as any;
-  render(
+  const page = (isInSight: boolean) => (
     <Provider store={store}>
-      <Screen navigation={navigation} route={{ params: { navParams } }} />
-    </Provider>,
+      <InSight value={isInSight}>
+        <Screen navigation={navigation} route={{ params: { navParams } }} />
+      </InSight>
+    </Provider>
   );
+  const { rerender } = render(page(true));
   // The page asks for the school once its form is drawn.
   await act(() => new Promise(resolve => setTimeout(resolve, 60)));
+  return { cover: () => rerender(page(false)) };
 }
 
 async function signIn() {
@@ -108,13 +111,12 @@ test.each([
   ['unreachable', { code: 1, message: 'No connection', isUnreachable: true }, true, 2],
   ['unreachable under another page', { code: 1, message: 'No connection', isUnreachable: true }, false, 1],
 ])('a school that is %s is asked for again only where that can help', async (_how, error, staysSeen, times) => {
-  await open();
+  const { cover } = await open();
   jest.useFakeTimers();
-  isSeen = staysSeen;
+  if (!staysSeen) cover();
   await refuse('views/mobile/members/login', error);
   await act(async () => jest.advanceTimersByTime(5000));
   jest.useRealTimers();
-  isSeen = true;
   expect(waiting.filter(({ path }) => path.includes('views/mobile/members/login'))).toHaveLength(times);
 });
 

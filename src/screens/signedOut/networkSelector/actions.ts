@@ -49,6 +49,7 @@ export const networkSelector = defineSlice('screens.network.networkSelector', IN
     done: (state, { data }) => ({ ...state, networkList: data.networkList, ...pageOf(data) }),
   }),
   getNetworkNextPage: operation(NetworkSelectorService.getNetworkList, {
+    reads: true,
     plain: true,
     args,
     done: (state: State, { data, start }) =>

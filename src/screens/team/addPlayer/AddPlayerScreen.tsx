@@ -89,9 +89,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     updateSID: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),
   });
 
-  protected load() {
-    this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
-  }
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
   protected search(criteria: SearchCriteria, pageIndex: number) {
     const { teamId, networkId } = this.params;
     this.dispatch(actions.searchMemberAsync({ teamId, networkId }, criteria, pageIndex));

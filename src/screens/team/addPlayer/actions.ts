@@ -95,18 +95,15 @@ export const addPlayer = defineSlice(
       ({ teamId }) => `/v3/teams/${id(teamId)}/searchmembers`,
     ),
     addToTeam: operation(addToTeam, {
-      changes: ({ teamId }) => [`team:${teamId}`],
       args: vo => ({ vo }),
       done: (state: State, { data, start }) =>
         isTakenIn(data) ? changeFound(state, start.vo.players[0].memberId, { isAdded: true }) : state,
     }),
     createMember: operation(createMember, {
-      changes: ({ teamId }) => [`team:${teamId}`],
       args: vo => ({ vo }),
       ...forNewMember,
     }),
     updateSID: operation(updateSID, {
-      changes: teamId => [`team:${teamId}`],
       types: `${KEY}.updateSid`,
       args: (_teamId, memberId) => ({ memberId }),
       done: (state: State, { start }) => changeFound(state, start.memberId, { showSid: false }),

@@ -85,12 +85,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { memberId, teamId } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(memberId, ENTITY_TYPE.MEMBER, teamId));
   };

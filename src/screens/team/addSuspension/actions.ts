@@ -69,9 +69,7 @@ export const addSuspension = defineSlice(prefix, INITIAL_STATE, {
   getFitnessClassList: options('getFitnessClassList', 'schoolId'),
   getMemberTeamList: options('getMemberTeamList', 'memberId'),
 
-  suspendMember: operation(
-    (request: SuspensionRequest, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      ApiService.post('/v3/teams/suspendTeamMember', { ...request }, onSuccess, onFailure),
-    { changes: () => ['team'] },
+  suspendMember: operation((request: SuspensionRequest, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    ApiService.post('/v3/teams/suspendTeamMember', { ...request }, onSuccess, onFailure),
   ),
 });

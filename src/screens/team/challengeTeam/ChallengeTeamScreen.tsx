@@ -44,11 +44,6 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
     handleChallengeRequest: this.leaveWith(`${TEXTS}.operateSuccessful`),
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
   private get isNew() {
     return !(this.navParams.challengeId > 0);
   }
@@ -57,7 +52,7 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   }
 
   /** The page is about the other team. */
-  private load = () => {
+  load = () => {
     const { challengeId, initiatorTeamId, acceptorTeamId } = this.navParams;
     const { TEAM } = ENTITY_TYPE;
     if (this.isNew) {

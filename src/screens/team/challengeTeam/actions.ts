@@ -63,7 +63,6 @@ export const challengeTeam = defineSlice(
         ApiService.post('/v3/teams/handlechallengerequest', { ...vo }, onSuccess, onFailure),
       {
         args: vo => ({ vo }),
-        changes: ({ teamId }) => [`team:${teamId}`],
         news: ({ start }) => challengeAnswered(start.vo),
       },
     ),
@@ -73,7 +72,6 @@ export const challengeTeam = defineSlice(
       {
         args: vo => ({ vo }),
         news: ({ data: challengeId, start }) => challengeSent({ challengeId, acceptorTeamId: start.vo.acceptorTeamId }),
-        changes: ({ initiatorTeamId, acceptorTeamId }) => [`team:${initiatorTeamId}`, `team:${acceptorTeamId}`],
       },
     ),
   },

@@ -61,10 +61,9 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync(this.params.leagueId, ENTITY_TYPE.LEAGUE));
-    this.load();
   }
 
-  protected load = () => this.dispatch(actions.getVMAsync(this.params));
+  load = () => this.dispatch(actions.getVMAsync(this.params));
 
   /** The payment's address names the team, and tells whether the captain is asked for its times next. */
   private createdTeam = (url: string) => new URLSearchParams(decodeURL(url).split('?').slice(1).join('?'));

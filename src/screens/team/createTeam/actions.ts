@@ -60,7 +60,7 @@ export const createTeam = defineSlice(
   {
     loadScreenView: commonView(),
     getVM: loading(getCreateTeamVM, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
-    createTeam: operation(sendCreateTeam, { plain: true, changes: () => ['team'] }),
+    createTeam: operation(sendCreateTeam, { plain: true }),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

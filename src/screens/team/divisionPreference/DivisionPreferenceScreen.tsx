@@ -35,10 +35,9 @@ class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
-    this.load();
   }
 
-  private load = () => this.dispatch(actions.getDivisionPreferenceAsync(this.teamId));
+  load = () => this.dispatch(actions.getDivisionPreferenceAsync(this.teamId));
   private change = (ranked: DivisionOption[]) => void this.dispatch(changeDivisionPreferenceList(ranked));
   private update = () => {
     const ids = this.props.visit.state.divisionPreferenceList.map(({ id }) => id);

@@ -65,10 +65,9 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync(this.navParams.teamId, ENTITY_TYPE.TEAM));
-    this.load();
   }
 
-  private load = () => this.dispatch(actions.getVMAsync(this.navParams.teamId));
+  load = () => this.dispatch(actions.getVMAsync(this.navParams.teamId));
 
   private add = (invitee: Invitee) => this.setState(({ invitees }) => ({ invitees: [...invitees, invitee] }));
   private remove = (email: string) =>

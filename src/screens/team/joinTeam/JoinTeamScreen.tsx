@@ -1,9 +1,10 @@
 import { View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { Thing } from '@/core/store/changes';
+import { displayMessage } from '@/core/screens/errors';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -47,6 +48,12 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
   }
   protected feePage = this.paymentTarget;
 
+  /** An invitation may have been answered or taken back elsewhere: the page shows what is left to do. */
+  protected tellRefusal = (error: ApiError | null) => {
+    displayMessage(error);
+    this.load();
+  };
+
   /** Who has asked already, or belongs to the team, has nothing to do here. */
   private handleLoaded = ({ data }: { data: JoinTeamView }) => {
     const { joinStatus, teamName } = data;
@@ -65,16 +72,13 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     sendSidRequest: this.sidRequestHandler,
   });
 
-  shows = (): Thing[] => [`team:${this.params.teamId}`];
-
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
-    this.load();
   }
 
-  protected load = () => this.dispatch(actions.getVMAsync(this.params));
+  load = () => this.dispatch(actions.getVMAsync(this.params));
 
   private send = (view: JoinTeamView, inputs: JoinTeamInputs, isNomad = false) =>
     this.dispatch(actions.joinTeamAsync(view, joinTeamRequest(view.joinTeamVm, inputs, this.params, isNomad)));

@@ -57,11 +57,10 @@ export const joinTeam = defineSlice(
   {
     loadScreenView: commonView(),
     getVM: loading(getJoinTeamVM, { done: (state, { data }) => ({ ...state, viewModel: data }) }),
-    joinTeam: operation(sendJoinTeam, { changes: () => ['team'] }),
+    joinTeam: operation(sendJoinTeam),
     rejectInvitation: operation(MembersService.rejectTeamInvitation, {
       plain: true,
       args: invitationId => ({ invitationId }),
-      changes: () => ['team'],
       news: ({ start }) => invitationRefused({ invitationId: start.invitationId }),
     }),
     sendSidRequest: sidRequest(),

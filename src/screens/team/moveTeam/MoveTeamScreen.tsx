@@ -30,12 +30,7 @@ class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
     },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => {
+  load = () => {
     const { entityId, entityType } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(entityId, entityType));
   };

@@ -91,10 +91,8 @@ export const moveTeam = defineSlice(
       done: (state: MoveTeamState, { data, start }) =>
         state.selectLeagueId === start.leagueId ? { ...state, divisionList: data } : state,
     }),
-    changeDivision: operation(
-      (teamId: string, targetDivisionId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-        ApiService.post(`/v3/teams/${id(teamId)}/changedivision`, { targetDivisionId }, onSuccess, onFailure),
-      { changes: teamId => [`team:${teamId}`] },
+    changeDivision: operation((teamId: string, targetDivisionId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      ApiService.post(`/v3/teams/${id(teamId)}/changedivision`, { targetDivisionId }, onSuccess, onFailure),
     ),
   },
   {

@@ -57,12 +57,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     changePhoto: { error: this.showError },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
 
   private chooseLogo = () =>
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));

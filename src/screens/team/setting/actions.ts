@@ -70,7 +70,6 @@ const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field
       post(path, { teamId, [field]: value }, onSuccess, onFailure),
     {
       newestOnly: true,
-      changes: teamId => [`team:${teamId}`],
       args: (_teamId, value) => ({ value }),
       done: (state: TeamSettingState, { start }) => change(state, { [field]: start.value }),
     },
@@ -89,7 +88,6 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
       post('changename', { teamId, teamName }, onSuccess, onFailure),
     {
-      changes: teamId => [`team:${teamId}`],
       news: ({ data, start }) => teamChanged({ teamId: start.teamId, teamName: data.teamName }),
       args: teamId => ({ teamId }),
       done: (state: TeamSettingState, { data: { teamName, hasChangeNameRequest, newNameOfChangeRequest } }) =>
@@ -112,13 +110,13 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
   uploadImageToServer: operation(
     (form: FormData, width: number, height: number, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) =>
       ApiService.postFileToServer(form, width, height, onSuccess, onFailure),
+    { reads: true },
   ),
   changePhoto: operation(
     (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       post('changelogo', { teamId, logo }, onSuccess, onFailure),
     {
       newestOnly: true,
-      changes: teamId => [`team:${teamId}`],
       news: ({ start }) => teamChanged({ teamId: start.teamId, teamLogo: start.photo }),
       args: (teamId, _logo, photo) => ({ teamId, photo }),
       done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),

@@ -44,12 +44,7 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
     },
   };
 
-  componentDidMount() {
-    super.componentDidMount();
-    if (this.isAdmitted()) this.load();
-  }
-
-  private load = () => void this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
+  load = () => void this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
 
   private ask = (message: TextKey, onYes: () => void) =>
     showAlert(t(`${TEXTS}.AreYouSure`), t(message), [

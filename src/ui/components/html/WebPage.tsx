@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { announceChange } from '@/core/store/freshness';
 import { LoadingIndicator } from '../progress/LoadingIndicator';
 import { AutoHeightWebView } from './AutoHeightWebView';
 import type { AutoHeightWebViewProps } from './page';
@@ -12,6 +13,8 @@ interface WebPageProps extends Pick<AutoHeightWebViewProps, 'ref' | 'onNavigatio
 export function WebPage({ uri, ...view }: WebPageProps) {
   const [height, setHeight] = useState(0);
   const [isLoading, setLoading] = useState(true);
+  // On the site itself the visitor may have paid, answered or filled in something.
+  useEffect(() => () => announceChange(), []);
   return (
     <View
       style={{ flex: 1, overflow: 'hidden' }}

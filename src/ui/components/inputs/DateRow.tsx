@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
+import { useEntry } from '@/core/screens/noteEntry';
 import { t } from '@/i18n';
 import { DateDialog, type DateDialogProps } from '@/ui/components/dates/DateDialog';
 import { PROMPT_COLOR } from '@/ui/components/picker/Picker';
@@ -16,6 +17,7 @@ interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'st
 /** A line of a form that asks for a day. */
 export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRowProps) {
   const [isOpen, setOpen] = useState(false);
+  const enter = useEntry(onChange);
   const shown = value ? dayjs(value).format('MM-DD-YYYY') : t('screens.registerDetail.pleaseSelect');
   return (
     <Row label={label} isMissing={isMissing}>
@@ -35,7 +37,7 @@ export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRo
         onCancel={() => setOpen(false)}
         onConfirm={date => {
           setOpen(false);
-          onChange(date);
+          enter(date);
         }}
       />
     </Row>

@@ -1,3 +1,4 @@
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { Input, Item } from '@/ui/kit';
 
 export interface SearchFieldProps {
@@ -10,16 +11,18 @@ export interface SearchFieldProps {
 
 export const SearchField = ({ text, onText, onSubmit, ...field }: SearchFieldProps) => (
   <Item regular style={{ flex: 1, height: 38, minHeight: 38, alignSelf: 'center', backgroundColor: '#fff' }}>
-    <Input
-      {...field}
-      value={text}
-      onChangeText={onText}
-      onSubmitEditing={onSubmit}
-      returnKeyType="search"
-      autoCapitalize="none"
-      autoCorrect={false}
-      // The box itself shows where one types.
-      style={{ minHeight: 34, boxShadow: 'none' }}
-    />
+    <NoteEntry value={noteNothing}>
+      <Input
+        {...field}
+        value={text}
+        onChangeText={onText}
+        onSubmitEditing={onSubmit}
+        returnKeyType="search"
+        autoCapitalize="none"
+        autoCorrect={false}
+        // The box itself shows where one types.
+        style={{ minHeight: 34, boxShadow: 'none' }}
+      />
+    </NoteEntry>
   </Item>
 );

@@ -1,5 +1,6 @@
 import { Children, isValidElement, type ReactElement, type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { useEntry } from '@/core/screens/noteEntry';
 import { t } from '@/i18n';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import { type Option, OptionPage } from './OptionPage';
@@ -36,9 +37,10 @@ export function Picker({
   );
   const chosen = options.find(({ value }) => value === selectedValue);
   const shown = chosen?.label ?? prompt;
+  const enter = useEntry(onValueChange);
   const choose = (value: any, index: number) => {
     setOpen(false);
-    onValueChange?.(value, index);
+    enter(value, index);
   };
 
   return (

@@ -1,6 +1,6 @@
 import { type ReactNode, useContext, useEffect, useRef } from 'react';
 import { Animated, Easing } from 'react-native';
-import { InSight } from '@/ui/kit/inSight';
+import { InSight } from '@/core/screens/inSight';
 
 const TURN = 1000;
 const slowAtTheEnds = Easing.inOut(Easing.ease);

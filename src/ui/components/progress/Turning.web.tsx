@@ -1,6 +1,6 @@
 import { useContext } from 'react';
 import { Easing, StyleSheet, View, type ViewStyle } from 'react-native';
-import { InSight } from '@/ui/kit/inSight';
+import { InSight } from '@/core/screens/inSight';
 import type { TurningProps } from './Turning';
 
 /** The browser turns it by itself, so that it goes on while the app is at work. */

@@ -63,8 +63,6 @@ export function changeTabView<State extends TabsState, ViewModel = any>(
 /** The plain actions that every tabbed home takes, by the prefix of its action types. */
 export const tabActions = (prefix: string) => ({
   switchTab: (selectedTab: TabKey) => ({ type: `${prefix}.switchTab`, selectedTab }),
-  /** Other pages have changed what the tabs show: those out of sight load again when they are next opened. */
-  forgetOtherTabs: () => ({ type: `${prefix}.forgetOtherTabs` }),
   handleSectionLayoutUpdated: (tab: TabKey, sections: StickySection[]) => ({
     type: `${prefix}.handleSectionLayoutUpdated`,
     tab,
@@ -77,10 +75,6 @@ export const tabHandlers = <State extends TabsState>(
   prefix: string,
 ): Record<string, (state: State, action: any) => State> => ({
   [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab, error: null }),
-  [`${prefix}.forgetOtherTabs`]: state => {
-    const { selectedTab, viewModels } = state;
-    return { ...state, viewModels: selectedTab in viewModels ? { [selectedTab]: viewModels[selectedTab] } : {} };
-  },
   [`${prefix}.handleSectionLayoutUpdated`]: (state, { tab, sections }) => ({
     ...state,
     sectionsForViews: { ...state.sectionsForViews, [tab]: sections },

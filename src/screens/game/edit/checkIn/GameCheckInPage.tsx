@@ -47,9 +47,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
     return { ...this.game, playerId: this.reader === 'scan' ? entityId : undefined, teamId: null };
   }
 
-  protected load() {
-    this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.gameId, this.params.gameType));
-  }
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.gameId, this.params.gameType));
   protected send(request: CheckInRequest) {
     this.dispatch(this.slice.actions.checkInPlayerAsync({ ...request, ...this.game }));
   }

@@ -26,7 +26,7 @@ class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected
     updateTeamMembersAttendance: { error: ({ error }) => this.displayError(error) },
   });
 
-  protected load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private save(side: Side, changed: { memberId: GameMember['memberId']; isPlayed: boolean }[]) {
     this.dispatch(

@@ -68,7 +68,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
     },
   });
 
-  protected load = () => {
+  load = () => {
     const { networkId, gameId, gameType } = this.navParams;
     this.dispatch(actions.getViewModelAsync(networkId, gameId, gameType));
   };

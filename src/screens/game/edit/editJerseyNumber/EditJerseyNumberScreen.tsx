@@ -45,7 +45,7 @@ class EditJerseyNumber extends GameEditor<typeof editJerseyNumber, object, State
   private refused: ActionHandler = { error: ({ error }) => this.displayError(error) };
   actionHandlers = on(editJerseyNumber, { updateJerseyNumber: this.refused, resetJerseyNumbers: this.refused });
 
-  protected load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private choose = (member: GameMember, value: string) =>
     value === TYPED ? this.setState({ choosing: undefined, typing: member }) : this.save(member, value);

@@ -29,7 +29,7 @@ const editStats = defineSlice(
 class EditStats extends GameEditor<typeof editStats> {
   readonly routeName = game.editStats;
 
-  protected load = () => this.dispatch(editStats.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(editStats.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private renderMember = (member: GameMember) => {
     const { gameId, gameType } = this.navParams;

@@ -26,8 +26,7 @@ const manageRosters = defineSlice(
 class ManageRosters extends GameEditor<typeof manageRosters> {
   readonly routeName = game.manageRosters;
 
-  protected load = () =>
-    this.dispatch(manageRosters.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
+  load = () => this.dispatch(manageRosters.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   render() {
     const { viewModel } = this.props.localState;

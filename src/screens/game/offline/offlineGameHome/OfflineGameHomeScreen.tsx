@@ -26,10 +26,9 @@ class OfflineGameHome extends AuthorizedScreen<typeof offlineGameHome, { isConne
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     if (this.props.isConnected) this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
-    this.load();
   }
 
-  private load = () => {
+  load = () => {
     const { gameId, gameType } = this.navParams;
     this.dispatch(actions.loadOfflineGameAsync(gameId, gameType));
   };

@@ -1,0 +1,148 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import type { ApiError } from '@/core/api/ApiError';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { announceReturn, renewPages } from '@/core/store/freshness';
+import { defineSlice, emptySlice, loading, operation, type ServiceCall, type SliceState } from '@/core/store/slice';
+import { Covered, openPage, uncover } from '@/testing/page';
+import { Input } from '@/ui/kit';
+
+interface TeamState extends SliceState {
+  selectedTab: string;
+  names: Record<string, string>;
+}
+
+/** What the server was asked for, and how it answers. */
+const asked: { tab: string; answer: (name: string) => Promise<void>; fail: (error: ApiError) => Promise<void> }[] = [];
+const tabs = () => asked.map(({ tab }) => tab);
+const loadTab: ServiceCall<[tab: string], string> = (tab, done, failed) =>
+  void asked.push({ tab, answer: name => act(async () => done(name)), fail: error => act(async () => failed(error)) });
+const save: ServiceCall<[], null> = done => done(null);
+
+const team = defineSlice(
+  'team',
+  { ...emptySlice(), selectedTab: 'info', names: {} } as TeamState,
+  {
+    load: loading(loadTab, {
+      about: tab => tab,
+      done: (state: TeamState, { start, data }) => ({ ...state, names: { ...state.names, [start.about!]: data } }),
+    }),
+  },
+  { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
+);
+const editor = defineSlice('editor', emptySlice(), { save: operation(save), look: loading(save) });
+
+class TeamPage extends AuthorizedScreen<typeof team> {
+  routeName = 'APP_TEAM';
+  load = () => this.dispatch(team.actions.loadAsync(this.openTab));
+  open = (selectedTab: string) => {
+    this.dispatch({ type: 'open', selectedTab });
+    this.bringUpToDate();
+  };
+  render() {
+    const { selectedTab, names } = this.props.localState;
+    const isBusy = this.progress('load', selectedTab)?.isExecuting;
+    return (
+      <>
+        <Text>{`${names[selectedTab]}${isBusy ? ' …' : ''}`}</Text>
+        <Text onPress={() => this.open('info')}>info</Text>
+        <Text onPress={() => this.open('roster')}>roster</Text>
+        <Input placeholder="note" />
+      </>
+    );
+  }
+}
+let page: EditorPage;
+class EditorPage extends AuthorizedScreen<typeof editor> {
+  routeName = 'APP_EDITOR';
+  render() {
+    page = this;
+    return null;
+  }
+}
+const Team = connectScreen(team, TeamPage);
+const Editor = connectScreen(editor, EditorPage);
+
+const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
+const saveSomething = () => act(async () => page.dispatch(editor.actions.saveAsync()));
+const cover = () => uncover(false);
+
+beforeEach(async () => {
+  asked.length = 0;
+  await openPage(
+    <>
+      <Covered>
+        <Team />
+      </Covered>
+      <Editor />
+    </>,
+  );
+  await asked[0]!.answer('Owls');
+  await uncover();
+});
+
+test('whatever was saved elsewhere, a page asks again when it is next seen, and each tab when it is next opened', async () => {
+  await press('roster');
+  await asked[1]!.answer('Ann');
+  await press('info');
+  await act(async () => page.dispatch(editor.actions.lookAsync()));
+  await cover();
+  await uncover();
+  expect(tabs()).toEqual(['info', 'roster']);
+
+  await cover();
+  await saveSomething();
+  expect(tabs()).toHaveLength(2);
+  await uncover();
+  await cover();
+  await uncover();
+  expect(tabs().slice(2)).toEqual(['info']);
+  screen.getByText('Owls'); // and no sign that it loads
+  await asked[2]!.answer('Eagles');
+  screen.getByText('Eagles');
+
+  await press('roster');
+  screen.getByText('Ann');
+  await asked[3]!.answer('Bob');
+  screen.getByText('Bob');
+  await press('info');
+  expect(tabs().slice(2)).toEqual(['info', 'roster']);
+});
+
+test('what is typed on a page stays until it is saved', async () => {
+  fireEvent.changeText(screen.getByPlaceholderText('note'), 'We need a goalkeeper');
+  await cover();
+  await saveSomething();
+  await uncover();
+  expect(tabs()).toEqual(['info']);
+  await press('roster');
+  expect(tabs()).toEqual(['info', 'roster']);
+});
+
+test('a reply that was asked for before the visitor typed is dropped', async () => {
+  await cover();
+  await saveSomething();
+  await uncover();
+  fireEvent.changeText(screen.getByPlaceholderText('note'), 'We need a goalkeeper');
+  await asked[1]!.answer('Eagles');
+  screen.getByText('Owls');
+  expect(tabs()).toHaveLength(2);
+});
+
+test('whoever comes back from somewhere else sees what holds now, without asking twice', async () => {
+  const comeBack = () => act(async () => announceReturn());
+  await comeBack();
+  expect(tabs()).toEqual(['info']); // only just asked
+
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
+  await comeBack();
+  await comeBack();
+  expect(tabs()).toEqual(['info', 'info']);
+  await asked[1]!.fail({ message: 'No connection', code: 1, isUnreachable: true });
+  screen.getByText('Owls');
+  await act(async () => renewPages());
+  await asked[2]!.answer('Eagles');
+  screen.getByText('Eagles');
+  now.mockRestore();
+});

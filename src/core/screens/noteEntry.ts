@@ -1,0 +1,16 @@
+import { createContext, useContext } from 'react';
+
+/** Tells the page around that the visitor enters something: it is not loaded again until that is saved. */
+export const NoteEntry = createContext(() => {});
+
+/** For fields whose content no load touches, such as a filter's or a window's: their `NoteEntry` notes nothing. */
+export const noteNothing = () => {};
+
+/** What a field calls with its new value. */
+export function useEntry<Args extends unknown[]>(onChange?: ((...args: Args) => void) | null) {
+  const note = useContext(NoteEntry);
+  return (...args: Args) => {
+    note();
+    onChange?.(...args);
+  };
+}

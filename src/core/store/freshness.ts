@@ -1,0 +1,123 @@
+import type { Visit } from './visit';
+
+/** How long what was asked for counts as just asked. */
+const JUST_NOW = 2000;
+const pages = new Set<Freshness>();
+
+const dayOf = (time: number) => new Date(time).toDateString();
+
+/**
+ * Keeps an open page up to date. Whatever is saved anywhere in the app, and whatever may have happened while the app
+ * was away, makes what the page shows old: it loads again when it is next seen.
+ */
+export class Freshness {
+  /** Whether what was loaded is old by now, by tab; a page without tabs is one itself. */
+  private readonly isOld = new Map<string, boolean>();
+  private askedAt = 0;
+  isInSight?: boolean;
+  /** The visitor has entered something that is not saved yet: the page is left alone. */
+  private isTypedInto = false;
+  /** Counts what the visitor has entered and the page has saved: a reply that was asked for before knows nothing of it. */
+  changes = 0;
+
+  constructor(private readonly visit: Visit) {}
+
+  private get tab(): string {
+    return this.visit.listener?.openTab ?? '';
+  }
+
+  /** Loads what is in sight, unless it is up to date. */
+  bring(): void {
+    const { tab, visit, askedAt } = this;
+    const { listener } = visit;
+    if (!listener?.load || listener.isAdmitted?.() === false) return;
+    if (dayOf(askedAt) !== dayOf(Date.now())) this.growOld();
+    const isOld = this.isOld.get(tab);
+    if (isOld === false || (isOld && this.isTypedInto)) return;
+    this.isOld.set(tab, false);
+    this.askedAt = Date.now();
+    if (isOld) visit.renew(listener.load);
+    else listener.load();
+  }
+
+  /** Tells whether the page is in sight, at first when it has just opened and loaded. */
+  see(isInSight: boolean): void {
+    const hasOpened = this.isInSight !== undefined;
+    this.isInSight = isInSight;
+    if (hasOpened) this.renew();
+  }
+
+  renew(): void {
+    if (this.isInSight) this.bring();
+  }
+
+  /** All that was loaded is old, but for what the page knows to be true: the tab in sight. */
+  growOld(isTabKnown = false): void {
+    for (const tab of this.isOld.keys()) {
+      if (!isTabKnown || tab !== this.tab) this.isOld.set(tab, true);
+    }
+  }
+
+  /** Others may have changed what is shown, unless it was asked for just now. */
+  suspect(): void {
+    this.growOld(this.wasJustAsked);
+    this.renew();
+  }
+
+  /** The page is about something else now: all that it shows is yet to load. */
+  forget(): void {
+    this.isOld.clear();
+  }
+
+  readonly noteEntry = (): void => {
+    this.isTypedInto = true;
+    this.changes++;
+  };
+
+  /** What was loaded of one tab is old; without such a tab it is that in sight. */
+  markOld(about = ''): void {
+    this.isOld.set(this.isOld.has(about) ? about : this.tab, true);
+  }
+
+  hasRead(): void {
+    // The reply may have opened another tab than was asked for.
+    if (!this.isOld.has(this.tab)) this.isOld.set(this.tab, false);
+  }
+
+  hasSaved(): void {
+    this.isTypedInto = false;
+    this.changes++;
+    announceChange(this);
+  }
+
+  follow(): () => void {
+    pages.add(this);
+    return () => {
+      this.isInSight = undefined;
+      pages.delete(this);
+    };
+  }
+
+  get wasJustAsked(): boolean {
+    return this.visit.isReading || Date.now() - this.askedAt < JUST_NOW;
+  }
+}
+
+/** Loads again what is in sight and old, such as after a time without a connection. */
+export function renewPages(): void {
+  for (const page of pages) page.renew();
+}
+
+/**
+ * Something has been saved. The page that did it knows, and those that it covers are seen later; a page that is seen by
+ * then, as the other one has closed, asks at once.
+ */
+export function announceChange(by?: Freshness): void {
+  for (const page of pages) page.growOld(page === by);
+  if (!by?.isInSight) renewPages();
+}
+
+/** The visitor comes back from somewhere else: a payment, a form on the web, or half an hour in a pocket. */
+export function announceReturn(): void {
+  for (const page of pages) page.suspect();
+}
