@@ -78,3 +78,31 @@ test('what is entered in two windows without a connection is sent by the one tha
   await expect.poll(() => new Set(sent).size).toBe(2);
   expect(sent).toHaveLength(2);
 });
+
+test('points that are counted in two windows at once all arrive', async ({ page, context }) => {
+  test.slow();
+  const TAPS = 40;
+  const sent = new Set<string>();
+  context.on('requestfinished', request => {
+    if (request.url().includes('/live/teams/stats')) sent.add(request.postDataJSON().actionGuid);
+  });
+  await signIn(page);
+  const other = await context.newPage();
+  await other.goto('/');
+  for (const window of [page, other]) {
+    await openTools(window);
+    await window.getByText('Live Scoresheet', { exact: true }).click();
+    await window.getByRole('button', { name: /^Midnight Herons PTS/ }).click();
+  }
+  const count = async (window: Page) => {
+    const points = await window.getByRole('button', { name: /^PTS \d+$/ }).elementHandle();
+    await points!.evaluate(async (element, taps) => {
+      for (let tap = 0; tap < taps; tap++) {
+        (element as HTMLElement).click();
+        await new Promise(done => setTimeout(done, 20));
+      }
+    }, TAPS);
+  };
+  await Promise.all([page, other].map(count));
+  await expect.poll(() => sent.size, { timeout: 30_000 }).toBe(2 * TAPS);
+});

@@ -130,8 +130,7 @@ test('a captain hands the team over and leaves it', async ({ page, browser }) =>
   await choose(page, 'Select One', 'Robin Hale');
   await page.getByRole('dialog').getByRole('button', { name: 'Leave Team' }).click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await page.goto('/');
-  await openHome(page);
+  await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).click();
   await expect(team).toHaveCount(0);
 
   const successor = await browser.newPage();

@@ -36,7 +36,7 @@ const subjectOf = (conversation: Conversation, member: Member) =>
 export function dayOf({ id, senderId, text, sentOn }: Message, viewer: Member) {
   const sender = school.members.get(senderId);
   const block = {
-    createdOn: { dateTime: asDateTime(sentOn) },
+    createdOn: { dateTime: `${asDateTime(sentOn)}.${String(sentOn.getMilliseconds()).padStart(3, '0')}` },
     creatorId: senderId,
     creatorLink: `/spa/member/${senderId}`,
     creatorName: nameOf(sender),
@@ -92,14 +92,16 @@ function listOf(member: Member, text: unknown, top: unknown) {
   };
 }
 
-function addMessage({ id }: Conversation, sender: Member, text: unknown): Message {
+/** No two messages of a conversation have the same time: it is what puts them in order. */
+function addMessage(conversation: Conversation, sender: Member, text: unknown): Message {
   if (!String(text ?? '').trim()) throw new ApiProblem(1, 'The message is empty.');
+  const latest = messagesIn(conversation).at(-1)?.sentOn.getTime() ?? 0;
   return school.messages.add({
     id: school.messages.nextNumber(),
-    conversationId: id,
+    conversationId: conversation.id,
     senderId: sender.id,
     text: String(text),
-    sentOn: new Date(),
+    sentOn: new Date(Math.max(Date.now(), latest + 1)),
   });
 }
 

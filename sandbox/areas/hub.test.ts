@@ -73,3 +73,28 @@ test('two phones hear of each other, and of nothing that has not happened', asyn
   expect(member.heard).toEqual([]);
   for (const { connection } of [member, captain]) connection.stop();
 });
+
+test("a member's other device hears what the first one does, and again what got lost on the way", async () => {
+  const authorization = await client.bearerOf('member@demo.test');
+  const token = (await client.call('GET', '/v3/me/generatesignalraccesstoken', authorization)).body.data;
+  const device = async () => {
+    const ask = async (method: 'GET' | 'POST', action: string, fields: object = {}) => {
+      const query = new URLSearchParams({ ...token, ...fields });
+      return (await client.call(method, `/signalr/${action}?${query}`)).body;
+    };
+    const connectionToken = (await ask('GET', 'negotiate')).ConnectionToken;
+    return (action: string, fields: object) => ask('POST', action, { connectionToken, ...fields });
+  };
+  const [first, second] = [await device(), await device()];
+  const message = { conversationId: 'c1', messageText: 'From here' };
+  const { body } = await client.call('POST', '/v3/conversation/addnewmessage', authorization, message);
+  const { messageId } = body.data.conversationList[0].messagesList[0];
+  const call = { M: 'NotifyConversationMessageAdded', A: ['c1', messageId], I: 0 };
+  await first('send', { data: JSON.stringify(call) });
+
+  const heard = await second('poll', { messageId: '0' });
+  expect(JSON.parse(heard.M[0].A[0])).toMatchObject({ messageId, isFromOthers: false });
+  expect(await second('reconnect', { messageId: '0' })).toEqual(heard);
+  expect((await second('reconnect', { messageId: heard.C })).M).toEqual([]);
+  expect((await first('reconnect', { messageId: '0' })).M).toEqual([]);
+});

@@ -11,18 +11,18 @@ interface Connection {
   member: Member;
   /** The address by which the device knows the server. */
   origin: string;
-  /** What the next poll takes along. */
-  waiting: object[];
+  /** What the device has not confirmed yet: a poll whose answer gets lost brings it again. */
+  waiting: { id: number; call: object }[];
   /** Ends the poll that is under way. */
   answer: () => void;
   closing?: NodeJS.Timeout;
 }
 
 const POLL = 25_000;
-/** How long a connection may stay without a poll. */
+/** How long a connection may stay without one. */
 const ABSENCE = 30_000;
 const connections = new Map<string, Connection>();
-let cursor = 0;
+let lastId = 0;
 
 const refused = rawJson({ message: 'Unknown connection.' }, 403);
 
@@ -39,25 +39,40 @@ function connectionOf(context: Context): Connection {
   return connection;
 }
 
-/** Calls an event of the hub on every device of the conversation's other members. */
-function tellOthers(conversationId: string, sender: Member, event: string, payload: object) {
-  const { memberIds } = conversationOf(sender, conversationId);
+/** A device that asks on names the last call that it has received. */
+function connectionAfterCall(context: Context): Connection {
+  const connection = connectionOf(context);
+  const { messageId, connectionToken } = context.input;
+  connection.waiting = connection.waiting.filter(({ id }) => id > Number(messageId));
+  clearTimeout(connection.closing);
+  connection.closing = setTimeout(() => connections.delete(String(connectionToken)), POLL + ABSENCE).unref();
+  return connection;
+}
+
+const callsFor = ({ waiting }: Connection, { input }: Context) =>
+  rawJson({ C: `${waiting.at(-1)?.id ?? input.messageId}`, M: waiting.map(({ call }) => call) });
+
+/** Calls an event of the hub on every other device of the conversation's members. */
+function tellOthers(from: Connection, conversationId: string, event: string, payload: object) {
+  const { memberIds } = conversationOf(from.member, conversationId);
   for (const connection of connections.values()) {
-    if (connection.member === sender || !memberIds.includes(connection.member.id)) continue;
-    const text = toJson({ conversationId, ...payload }, connection.origin);
-    connection.waiting.push({ H: 'ConversationHub', M: event, A: [text] });
+    if (connection === from || !memberIds.includes(connection.member.id)) continue;
+    const isFromOthers = connection.member !== from.member;
+    const text = toJson({ conversationId, isFromOthers, ...payload }, connection.origin);
+    connection.waiting.push({ id: ++lastId, call: { H: 'ConversationHub', M: event, A: [text] } });
     connection.answer();
   }
 }
 
 /** What the app calls on the hub. Only what the sender has really done is passed on. */
-const METHODS: Record<string, (sender: Member, conversationId: string, messageId?: string) => void> = {
-  NotifyConversationMessageAdded(sender, conversationId, messageId) {
+const METHODS: Record<string, (from: Connection, conversationId: string, messageId?: string) => void> = {
+  NotifyConversationMessageAdded(from, conversationId, messageId) {
+    const sender = from.member;
     const message = school.messages.find(messageId);
     if (message?.senderId !== sender.id || message.conversationId !== conversationId) return;
     const { dateStr, conversationList } = dayOf(message, sender);
     const { createdOn, creatorLink, creatorIcon } = conversationList[0]!;
-    tellOthers(conversationId, sender, 'addCoversationMessageToPage', {
+    tellOthers(from, conversationId, 'addCoversationMessageToPage', {
       messageId: String(message.id),
       message: message.text,
       dateStr,
@@ -66,15 +81,14 @@ const METHODS: Record<string, (sender: Member, conversationId: string, messageId
       fromUserId: sender.id,
       fromUserName: nameOf(sender),
       fromUserIcon: creatorIcon,
-      isFromOthers: true,
     });
   },
-  NotifyConversationMessageRemoved(sender, conversationId, messageId) {
+  NotifyConversationMessageRemoved(from, conversationId, messageId) {
     if (school.messages.find(messageId)) return;
-    tellOthers(conversationId, sender, 'removeCoversationMessageFromPage', { messageId, isFromOthers: true });
+    tellOthers(from, conversationId, 'removeCoversationMessageFromPage', { messageId });
   },
-  NotifyConversationMessageTyping: (sender, conversationId) =>
-    tellOthers(conversationId, sender, 'coversationMessageTypingIndicatorPage', { fromUserName: nameOf(sender) }),
+  NotifyConversationMessageTyping: (from, conversationId) =>
+    tellOthers(from, conversationId, 'coversationMessageTypingIndicatorPage', { fromUserName: nameOf(from.member) }),
 };
 
 export const hub = [
@@ -98,7 +112,7 @@ export const hub = [
   page('/signalr/connect', () => new RawReply('', undefined, 204)),
   pageForm('/signalr/connect', context => {
     connectionOf(context);
-    return rawJson({ C: `${++cursor}`, S: 1, M: [] });
+    return rawJson({ C: '0', S: 1, M: [] });
   }),
   page('/signalr/start', context => {
     connectionOf(context);
@@ -106,23 +120,20 @@ export const hub = [
   }),
   page('/signalr/ping', () => rawJson({ Response: 'pong' })),
   /** After a short drop the connection goes on where it was, at once. */
-  pageForm('/signalr/reconnect', context => rawJson({ C: `${++cursor}`, M: connectionOf(context).waiting.splice(0) })),
+  pageForm('/signalr/reconnect', context => callsFor(connectionAfterCall(context), context)),
   pageForm('/signalr/poll', async context => {
-    const connection = connectionOf(context);
-    const token = String(context.input.connectionToken);
-    clearTimeout(connection.closing);
+    const connection = connectionAfterCall(context);
     if (!connection.waiting.length) {
       await new Promise<void>(resolve => {
         connection.answer = resolve;
         setTimeout(resolve, POLL).unref();
       });
     }
-    connection.closing = setTimeout(() => connections.delete(token), ABSENCE).unref();
-    return rawJson({ C: `${++cursor}`, M: connection.waiting.splice(0) });
+    return callsFor(connection, context);
   }),
   pageForm('/signalr/send', context => {
     const { M, A, I } = JSON.parse(String(context.input.data));
-    METHODS[M]?.(connectionOf(context).member, ...(A as [string, string?]));
+    METHODS[M]?.(connectionOf(context), ...(A as [string, string?]));
     return rawJson({ I: String(I) });
   }),
   pageForm('/signalr/abort', context => {

@@ -86,6 +86,18 @@ function openId(networkId: string, id: string): string {
   return id;
 }
 
+/** A message that is sent again as it was, since the answer was lost or a finger was quick, goes out once. */
+function isSent(networkId: string, { messagehistoryId, subject, messageBody, recipientsList }: Record<string, any>) {
+  const sent = school.staffMessages.find(messagehistoryId);
+  return (
+    sent?.networkId === networkId &&
+    !sent.isDraft &&
+    sent.subject === subject &&
+    sent.body === messageBody &&
+    JSON.stringify(sent.recipients) === JSON.stringify(recipientsList)
+  );
+}
+
 function listOf(networkId: string, { distrListId }: Record<string, any>): DistributionList {
   const list = school.distributionLists.get(distrListId);
   if (list.networkId !== networkId) throw new ApiProblem(1, 'This list does not exist.');
@@ -178,16 +190,18 @@ export const messageCenter = [
       .map(memberItem),
   ),
   /** Addresses that belong to an account become its member. */
-  staff(`${PATH}/emailtab/addtolist`, (networkId, { emails }) =>
-    String(emails)
+  staff(`${PATH}/emailtab/addtolist`, (networkId, { emails }) => {
+    const addresses = String(emails)
       .split(/[\s,;]+/)
-      .filter(address => address.includes('@'))
-      .map(address => {
-        const member = school.members.where(isMemberOf(networkId)).find(({ email }) => email === address.toLowerCase());
-        if (member) return recipientOf(member);
-        return { desc: address, type: 2, idOrSql: address, count: 1, email: address, cellPhone: '' };
-      }),
-  ),
+      .filter(Boolean);
+    const wrong = addresses.filter(address => !/^[^@]+@[^@]+$/.test(address));
+    if (wrong.length) throw new ApiProblem(1, `This is no e-mail address: ${wrong.join(', ')}`);
+    return addresses.map(address => {
+      const member = school.members.where(isMemberOf(networkId)).find(({ email }) => email === address.toLowerCase());
+      if (member) return recipientOf(member);
+      return { desc: address, type: 2, idOrSql: address, count: 1, email: address, cellPhone: '' };
+    });
+  }),
 
   staff(`${PATH}/distributionlist/save`, (networkId, { distributionListVo }) => {
     const { name, distrList, excludedMembers } = distributionListVo;
@@ -215,6 +229,7 @@ export const messageCenter = [
     keep(networkId, body, member!, { isDraft: true });
   }),
   staff(`${PATH}/send`, (networkId, body, { member }) => {
+    if (isSent(networkId, body)) return;
     if (!body.recipientsList?.length) throw new ApiProblem(1, 'Please add a recipient.');
     if (!String(body.subject ?? '').trim()) throw new ApiProblem(1, 'Please enter a subject.');
     if (!['sendEmail', 'sendText', 'sendTwitter', 'sendPushNotification'].some(channel => body[channel])) {

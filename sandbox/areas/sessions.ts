@@ -162,6 +162,9 @@ const connectedTo = (session: ClassSession) =>
 
 export const paidItem = (session: ClassSession) => `session-${session.id}`;
 
+const owesFor = (session: ClassSession, { id }: Member) =>
+  classOf(session).fee > 0 && !paymentsOf(id).some(({ item }) => item === paidItem(session));
+
 export function mayJoin(session: ClassSession, member: Member | null) {
   if (!member) return { returnValue: false, message: '<p>Please sign in first.</p>' };
   const status = statusOf(session);
@@ -179,7 +182,7 @@ export function sessionInfo(context: Context, session: ClassSession) {
   const { member } = context;
   const isStaff = context.isStaff(fitnessClass.networkId);
   const isInWaitlist = has(session.waitlistIds, member);
-  const owes = fitnessClass.fee && member && !paymentsOf(member.id).some(({ item }) => item === paidItem(session));
+  const owes = member && owesFor(session, member);
   const { classRbgMainColor, backgroundImg, backgroundBanner } = classLook(fitnessClass);
   return {
     id: session.id,
@@ -406,6 +409,7 @@ export const sessionRoutes = (kind: Kind) => [
   get(`/v3/views/mobile/${kind}/:schoolId/sessions/:id/paymenturl`, context => {
     const session = shownSession(context, kind, context.params.id);
     const { name, fee } = classOf(session);
+    if (!owesFor(session, context.requireMember())) throw new ApiProblem(1, 'You owe nothing for this session.');
     return order(context, paidItem(session), name, fee);
   }),
   post(`/v3/${kind}/:schoolId/session/movewaitlistmember`, move(kind, 'memberIds')),

@@ -3,6 +3,7 @@ import { ApiProblem } from '../ApiProblem';
 /** The records of one kind, in the order they were added. */
 export class Table<T extends { id: string | number }> {
   private readonly records = new Map<string, T>();
+  private lastNumber = 0;
 
   constructor(
     private readonly kind: string,
@@ -38,8 +39,9 @@ export class Table<T extends { id: string | number }> {
     this.records.delete(String(id));
   }
 
-  /** A number for a new record of a kind that has numbers for ids. */
+  /** A number for a new record of a kind that has numbers for ids. That of a removed record never comes again. */
   nextNumber(): number {
-    return Math.max(0, ...this.all.map(record => Number(record.id) || 0)) + 1;
+    this.lastNumber = Math.max(this.lastNumber, ...this.all.map(record => Number(record.id) || 0)) + 1;
+    return this.lastNumber;
   }
 }

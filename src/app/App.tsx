@@ -24,7 +24,6 @@ import { announceReturn, renewPages } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { startScreenTracking } from '@/core/store/screenTracking';
 import { isChinese, t } from '@/i18n';
-import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { startMetrics } from '@/platform/device';
 import { reachability } from '@/platform/reachability';
 import { updateOnReturn } from '@/platform/updates';
@@ -56,14 +55,12 @@ export class App extends Component {
     SplashImage.hideAsync().catch(() => {});
     // A screen reader takes its voice from it, and the browser the shape of Chinese characters.
     if (Platform.OS === 'web') document.documentElement.lang = isChinese() ? 'zh' : 'en';
-    BackgroundTaskService.startProcessing();
     store.dispatch(SessionActions.valuesChanged({ isDarkModeEnabled: Appearance.getColorScheme() === 'dark' }));
   }
 
   componentWillUnmount() {
     for (const stop of this.stopListening) stop();
     VoruDeVuzHelper.uninitialize();
-    BackgroundTaskService.stopProcessing();
   }
 
   /** Before this first check has answered, reports of a lost connection raise no alert. */

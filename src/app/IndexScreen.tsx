@@ -9,13 +9,12 @@ import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
 import { AlertHost } from '@/ui/components/dialog/AlertHost';
 import { Boundary } from '@/ui/components/frame/Boundary';
-import { Toast } from '@/ui/kit';
+import { BetweenBars, Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper } from '@/ui/styles';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 import { AppNavigation } from './AppNavigation';
-import { BetweenBars } from './BetweenBars';
 import { StickyAd } from './StickyAd';
 import { loadPages } from './screenOf';
 

@@ -125,6 +125,8 @@ import { TimePreferenceScreen } from '@/screens/team/timePreference/TimePreferen
 import { MainTabs } from './MainTabs';
 import type { LaterRoute } from './screenOf';
 
+export { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+
 const { app } = Routes;
 const { network } = app.main;
 

@@ -5,7 +5,7 @@
 export interface ToastOptions {
   text?: string;
   type?: 'success' | 'warning' | 'danger';
-  position?: 'top' | 'center';
+  position?: 'top' | 'center' | 'bottom';
   duration?: number;
   buttonText?: string;
 }

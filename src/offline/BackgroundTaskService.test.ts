@@ -96,6 +96,7 @@ test('of many refused calls each pass tries another one again, and the others go
     tried.push(...(await pass()));
   }
   expect(tried.sort()).toEqual(['/1', '/1', '/2', '/2']);
+  expect((await pass()).sort()).toEqual(['/1', '/1 too', '/2']);
 });
 
 test('pages show what came of a game’s edits once the server has heard of the last one', async () => {
@@ -128,6 +129,80 @@ test('everybody’s calls go out under their own name', async () => {
   // The score of the staff is older than the one that the server has by now.
   signIn('staff');
   expect(await pass()).toEqual(['/staff']);
+});
+
+const attended = (...team1PlayersAttendance: [memberId: string, isPlayed: boolean][]) => ({
+  team1PlayersAttendance: team1PlayersAttendance.map(([memberId, isPlayed]) => ({ memberId, isPlayed })),
+  team2PlayersAttendance: [],
+});
+const typed = (memberId: string, values: Record<string, string>) => ({
+  memberId,
+  stats: Object.entries(values).map(([statId, statValue]) => ({ statId, statValue })),
+});
+const step = (teamId: number, addedPoints: number, memberId = 'ben') => ({
+  ...{ teamId, memberId },
+  stats: [{ statId: 'points', statType: 2, addedPoints, deltaValue: 1 }],
+});
+const GAME = { gameId: 1, gameType: 0 };
+const SCORE = 'v3/me/games/savescore';
+const STEP = 'v3/me/networks/s/games/live/players/stats';
+const STATS = '/v3/games/savememberstats';
+const ATTENDANCE = '/v3/games/saveplayersattendance';
+const JERSEY = '/v3/teams/updatejerseynumber';
+
+test.each<[what: string, staff: [string, object], official: [string, object], left: object | null]>([
+  ['a score', [SCORE, { team1Score: '65' }], [SCORE, { team1Score: '60', team2Score: '62' }], null],
+  [
+    'a score beside a comment',
+    [SCORE, { team1Score: '65', isResultFound: true, comments: 'Rain' }],
+    [SCORE, { team1Score: '60', isResultFound: false, gameResult: 4 }],
+    { comments: 'Rain', isResultFound: false },
+  ],
+  [
+    'what is not in a later comment',
+    [SCORE, { team1Score: '65', periodScores: { '0:1': { team1Score: '30' } } }],
+    [SCORE, { comments: 'Rain', periodScores: { '0:1': { team2Score: '12' } } }],
+    { team1Score: '65', periodScores: { '0:1': { team1Score: '30' } } },
+  ],
+  ['points before a score', [STEP, step(1, 1)], [SCORE, { team1Score: '60' }], null],
+  ['a foul before a score', [STEP, step(1, 0)], [SCORE, { team1Score: '60' }], step(1, 0)],
+  ['points of the other team', [STEP, step(2, 1)], [SCORE, { team1Score: '60' }], step(2, 1)],
+  [
+    'points of a player beside the score',
+    [STEP, step(1, 1, 'ann')],
+    [STATS, typed('ann', { points: '4' })],
+    step(1, 1, ''),
+  ],
+  ['a foul of a player', [STEP, step(1, 0, 'ann')], [STATS, typed('ann', { points: '4' })], null],
+  ['stats', [STATS, typed('ann', { points: '5' })], [STATS, typed('ann', { points: '4', fouls: '1' })], null],
+  [
+    'other stats and players',
+    [STATS, typed('ann', { points: '5', fouls: '2' })],
+    [STATS, typed('ann', { points: '4' })],
+    typed('ann', { fouls: '2' }),
+  ],
+  [
+    'attendance, player by player',
+    [ATTENDANCE, attended(['ann', true], ['ben', true])],
+    [ATTENDANCE, attended(['ann', false])],
+    attended(['ben', true]),
+  ],
+  ['a number', [JERSEY, { teamMemberId: 1 }], [JERSEY, { teamMemberId: 1 }], null],
+  ['a number of another player', [JERSEY, { teamMemberId: 1 }], [JERSEY, { teamMemberId: 2 }], { teamMemberId: 1 }],
+])('an edit that waits longer undoes nothing of a later one: %s', async (_what, staff, official, expected) => {
+  const edit = ([apiUrl, request]: [string, object], userId: string) => ({
+    ...task(apiUrl, { key: 'GAME|1@0', userId }),
+    data: {
+      replayData: { apiMethod: 'post', apiUrl, jsonData: { ...GAME, ...request } },
+      ...(apiUrl === SCORE && { edits: { ...GAME, ...request } }),
+    },
+  });
+  replay.mockResolvedValue({ ...GAME, team1Id: 1, team2Id: 2 } as any);
+  signIn('official');
+  await start(edit(staff, 'staff'), edit(official, 'official'));
+  expect((await pass()).at(-1)).toBe(official[0]);
+  const left = (await stored()).map(({ data }) => data.edits ?? data.replayData.jsonData);
+  expect(left).toEqual(expected ? [{ ...GAME, ...expected }] : []);
 });
 
 test('an older version’s list is sent; what can’t be read is put aside', async () => {

@@ -9,6 +9,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
 import { randomId } from '@/platform/randomId';
 import { windows } from '@/platform/windows';
+import { leftOf } from './edits/outdated';
 import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 import { waitingCallsChanged } from './news';
@@ -53,14 +54,18 @@ const INTERVAL = 5000;
 
 const waitingTasks = () => Object.values(calls.entries);
 /** The oldest first. */
-const inOrder = (): Waiting[] => Object.entries(calls.entries).sort(([one], [other]) => (one < other ? -1 : 1));
+const inOrder = (isMeant: (task: BackgroundTask) => boolean = () => true): Waiting[] =>
+  Object.entries(calls.entries)
+    .filter(([, task]) => isMeant(task))
+    .sort(([one], [other]) => (one < other ? -1 : 1));
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */
 const isGameGone = (failure: any) => [failure?.code, failure?.data?.code].includes(CODES.GAME_NOT_EXIST);
 /** Whether nobody has answered. */
 const isUnreachable = (failure: any) => failure?.status === null;
-
-const isFinalScore = ({ data }: BackgroundTask) => !!data?.replayData?.apiUrl.endsWith('games/savescore');
+/** Whether the server has something against the call itself. A sign-in is renewed, and a fault of its own ends. */
+const isRefused = (failure: any) =>
+  !!failure && !isUnreachable(failure) && failure.status !== 403 && !(failure.status >= 500);
 
 /** The calls that the server is owed. They outlive the app and are sent in the background, oldest first. */
 class TaskReplay {
@@ -94,7 +99,7 @@ class TaskReplay {
   isTaskQueueRunning = (key: string): boolean => this.getCurrentExecutingData()[key]?.isProcessing ?? false;
   getCurrentTaskCount = (): number => waitingTasks().length;
 
-  getCurrentExecutingData(): Queues {
+  getCurrentExecutingData = (): Queues => {
     const queues: Queues = {};
     const { isReplaying: isProcessing, lastStartRunTime } = this;
     for (const [, { queueKey, ...task }] of inOrder()) {
@@ -103,12 +108,12 @@ class TaskReplay {
       queues[key].queueList.push(copy(task));
     }
     return queues;
-  }
+  };
 
   /** The calls of a game that wait, the oldest first. */
   callsOfGame(gameId: GameId, gameType: GameType): BackgroundTask[] {
     const key = taskKey(gameId, gameType);
-    return inOrder().flatMap(([, task]) => (task.key === key ? task : []));
+    return inOrder(task => task.key === key).map(([, task]) => task);
   }
 
   countOfGame = (gameId: GameId, gameType: GameType): number => this.callsOfGame(gameId, gameType).length;
@@ -123,19 +128,34 @@ class TaskReplay {
   isOfAnother = ({ userId }: { userId?: string }): boolean =>
     userId !== undefined && String(userId) !== String(SessionValues.get('userId'));
 
+  /** What somebody else has entered is given up by administrators only. */
+  mayGiveUp = (task: BackgroundTask): boolean => !this.isOfAnother(task) || !!SessionValues.get('isAdminInAnyNetwork');
+
+  /** The edit of a game that the server refuses, and why. Later ones wait behind it. */
+  refusedOfGame(gameId: GameId, gameType: GameType): { task: BackgroundTask; reason: string } | undefined {
+    const task = this.callsOfGame(gameId, gameType).find(one => !this.isOfAnother(one) && isRefused(one.error));
+    return task && { task, reason: task.error.message ?? task.error.data?.message ?? '' };
+  }
+
+  giveUpCall(task: BackgroundTask): void {
+    this.giveUp(waiting => this.compareTask(waiting, task));
+  }
+
   /** Gives up the call that is shown at a place, unless another one stands there by now. */
   removeTaskByIndex(key: string, index: number, task: BackgroundTask): void {
     if (this.compareTask(this.getPendingTaskByQueueType(key)[index], task)) {
-      this.giveUp(waiting => this.compareTask(waiting, task));
+      this.giveUpCall(task);
     }
   }
 
-  removeAllTaskOfOneGame(gameId: GameId, gameType: GameType): void {
-    this.giveUp(task => isSameGame(task, { gameId, gameType }));
+  /** Whether nothing had to stay. */
+  removeAllTaskOfOneGame(gameId: GameId, gameType: GameType): boolean {
+    return this.giveUp(task => isSameGame(task, { gameId, gameType }));
   }
 
-  clearAllTask(): void {
-    this.giveUp(() => true);
+  /** Whether nothing had to stay. */
+  clearAllTask(): boolean {
+    return this.giveUp(() => true);
   }
 
   compareTask(one?: BackgroundTask, other?: BackgroundTask): boolean {
@@ -152,10 +172,12 @@ class TaskReplay {
   }
 
   /** The games still show what is given up here, until they have been loaded again. */
-  private giveUp(isMeant: (task: BackgroundTask) => boolean): void {
-    const given = inOrder().filter(([, task]) => isMeant(task));
+  private giveUp(isMeant: (task: BackgroundTask) => boolean): boolean {
+    const meant = inOrder(isMeant);
+    const given = meant.filter(([, task]) => this.mayGiveUp(task));
     for (const [, task] of given) this.noteInGame(task, { needsReload: true });
     this.remove(given.map(([key]) => key));
+    return given.length === meant.length;
   }
 
   private noteInGame({ gameId, gameType }: BackgroundTask, fields: Partial<OfflineGameRecord>): void {
@@ -189,19 +211,31 @@ class TaskReplay {
   };
 
   /**
-   * A refused call holds back the others of its game. Of the refused ones each pass tries another one again, so that
-   * the server isn't asked the same things over and over.
+   * A refused call holds back the others of its game. Each pass tries another one again, and goes on with the next where
+   * that has helped: the server isn't asked for all of them over and over.
    */
   private replay = async (): Promise<void> => {
-    let due = await this.findDue();
-    if (!due.length) return;
-    this.lastStartRunTime = now();
-    const refused = due.filter(([, { error }]) => error && !isUnreachable(error));
-    const again = refused[this.passes++ % refused.length];
-    const held = new Set(refused.filter(call => call !== again).map(([, { key }]) => key));
-    const findNext = () => due.find(([, { key }]) => !held.has(key));
-    for (let next = findNext(); next && (await this.send(next, held)); next = findNext()) due = await this.findDue();
+    const refused = (await this.findDue()).filter(([, { error }]) => error && !isUnreachable(error));
+    const held = new Set(refused.map(([, { key }]) => key));
+    const turn = this.passes++ % held.size;
+    const again = [...held].slice(turn).concat([...held].slice(0, turn));
+    let key: string | undefined;
+    do {
+      key = again.shift();
+      held.delete(key!);
+      if (!(await this.sendAll(held))) return;
+    } while (again.length && !held.has(key!));
   };
+
+  /** Sends the calls of all games but those that are held back; whether the server can be reached. */
+  private async sendAll(held: Set<string>): Promise<boolean> {
+    for (;;) {
+      const next = (await this.findDue()).find(([, { key }]) => !held.has(key));
+      if (!next) return true;
+      this.lastStartRunTime = now();
+      if (!(await this.send(next, held))) return false;
+    }
+  }
 
   /** The calls of whoever is signed in. */
   private async findDue(): Promise<Waiting[]> {
@@ -209,7 +243,7 @@ class TaskReplay {
     await upToDate();
     this.tellCounts();
     if (!SessionValues.get('authorization') || !isLoggedIn(SessionValues.get('userId'))) return [];
-    return inOrder().filter(([, task]) => !this.isOfAnother(task));
+    return inOrder(task => !this.isOfAnother(task));
   }
 
   /** Whether it makes sense to go on with other games. */
@@ -222,6 +256,7 @@ class TaskReplay {
       if (!isGameGone(error)) {
         calls.change(key, waiting => waiting && { ...waiting, error, retryCount: (waiting.retryCount ?? 0) + 1 });
         held.add(task.key);
+        StoreManager.getStore().dispatch(waitingCallsChanged(task));
         // The sign-in has expired while there was no connection: the call goes out again with a new one.
         if (error?.status === 403) return ApiService.renewSignIn();
         return !isUnreachable(error);
@@ -231,15 +266,14 @@ class TaskReplay {
     }
     // What the server was asked before now knows nothing of it.
     this.noteInGame(task, { fetchFromServerTime: now() });
-    // A final score tells everything anew: an older one of somebody else, sent later, would undo it.
-    const isOutdated = ([otherKey, other]: Waiting) =>
-      isFinalScore(task) && isFinalScore(other) && other.key === task.key && otherKey < key;
-    this.remove([
-      key,
-      ...inOrder()
-        .filter(isOutdated)
-        .map(([otherKey]) => otherKey),
-    ]);
+    this.remove([key]);
+    // What somebody else has entered before, and sends later, undoes nothing of it.
+    for (const [olderKey, older] of inOrder(waiting => waiting.key === task.key)) {
+      if (olderKey >= key) break;
+      const left = leftOf(older, task, game);
+      if (left !== older) calls.change(olderKey, waiting => waiting && left);
+    }
+    this.tellCounts();
     if (game) OfflineStorageService.takeGame(game);
     return true;
   }

@@ -106,8 +106,12 @@ class GameStorage {
     return true;
   }
 
+  /** Games stay whose waiting edits may not be given up. */
   clearGameData(): void {
-    for (const key of Object.keys(games.entries)) games.change(key, () => undefined);
+    for (const [key, { data }] of Object.entries(games.entries)) {
+      const edits = BackgroundTaskService.callsOfGame(data.gameId, data.gameType);
+      if (edits.every(BackgroundTaskService.mayGiveUp)) games.change(key, () => undefined);
+    }
   }
 
   /** Sends the game as it stands here and every waiting call to those who can find out why they don't get through. */

@@ -30,7 +30,7 @@ export class StoredMap<Entry> {
     return Object.keys(this.unsaved);
   }
 
-  /** What `change` throws leaves the entry as it was; what it returns takes its place, and nothing removes it. */
+  /** What `change` returns takes the entry's place; undefined removes it. What it throws leaves the entry as it was. */
   change(key: string, change: Change<Entry>): void {
     this.set(key, change(this.entries[key]));
     this.unsaved[key] = [...(this.unsaved[key] ?? []), change];
@@ -81,10 +81,10 @@ export class StoredMap<Entry> {
     this.keep(key, text);
     const rest = this.unsaved[key]?.slice(count);
     if (rest?.length) this.unsaved[key] = rest;
-    else this.leaveUnsaved(key);
+    else delete this.unsaved[key];
   }
 
-  /** The entry counts as long as the app is open. */
+  /** Gives up storing an entry: it counts as long as the app is open. */
   leaveUnsaved(key: string): void {
     delete this.unsaved[key];
   }

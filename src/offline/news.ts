@@ -2,7 +2,7 @@ import { news } from '@/core/store/news';
 import type { NamedGame } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 
-/** More or fewer calls of a game wait on this device than before. */
+/** More or fewer calls of a game wait on this device than before, or one was refused. */
 export const waitingCallsChanged = news<NamedGame>('waitingCallsChanged');
 
 /** Other games are on this device now. */

@@ -26,11 +26,8 @@ function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask
   const calls = Array.isArray(stored)
     ? stored
         .filter(call => call?.isGameRelated && call.gameId !== undefined && call.gameType !== undefined)
-        .map(call => ({
-          ...call,
-          key: taskKey(call.gameId, call.gameType),
-          queueKey: taskKey(call.gameId, call.gameType),
-        }))
+        .map(call => ({ ...call, key: taskKey(call.gameId, call.gameType) }))
+        .map(call => ({ ...call, queueKey: call.key }))
     : Object.entries(stored).flatMap(([queueKey, queue]) =>
         (queue?.queueList ?? []).map(call => ({ ...call, queueKey })),
       );
@@ -84,7 +81,8 @@ interface Unsaved {
   isOwed: boolean;
 }
 
-const isOwed = (key: string) => Object.values(calls.entries).some(call => call.key === `GAME|${key}`);
+const isOwed = (key: string) =>
+  Object.values(calls.entries).some(({ gameId, gameType }) => gameKey(gameId, gameType) === key);
 
 /** The calls come first: an edit that is stored without its call would never reach the server. */
 function findUnsaved(failed: Set<string>): Unsaved | undefined {

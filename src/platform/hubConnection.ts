@@ -3,7 +3,8 @@ import { loadHubClient } from './hubClient';
 /** What the app uses of the client of the server's hubs, which speaks the classic SignalR protocol. */
 export interface HubProxy {
   on(event: string, handler: (text: string) => void): void;
-  invoke(method: string, ...args: unknown[]): void;
+  /** `done`: the server has run the method; `fail`: it refuses, or can't be reached. */
+  invoke(method: string, ...args: unknown[]): { done(handler: () => void): { fail(handler: () => void): void } };
 }
 export interface HubConnection {
   createHubProxy(hub: string): HubProxy;

@@ -92,12 +92,13 @@ test.each([
   expect(askToSignIn).toHaveBeenCalledTimes(prompts);
 });
 
-test('whoever is signed out while a page is shown gets to the sign-in', async () => {
+test('whoever is signed out while a page is shown gets to the sign-in, with nothing to go back to', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation();
   await setUser('m1');
   show(School);
-  expect(open).not.toHaveBeenCalled();
+  expect(navigate).not.toHaveBeenCalled();
   await setUser();
-  expect(open).toHaveBeenCalledWith(app.self);
+  expect(navigate).toHaveBeenCalledWith('reset', app.self);
 });
 
 describe('what a reply demands of the member', () => {

@@ -10,8 +10,8 @@ const errorText = (error: ApiError): string =>
   error.code || error.code === 0 ? `${messageOf(error)} (code: ${error.code})` : error.message;
 
 /** The message alone, where its code would tell the reader nothing. */
-export function displayMessage(error?: ApiError | null): void {
-  if (error) show(error.message);
+export function displayMessage(error?: ApiError | null, position?: ToastOptions['position']): void {
+  if (error) show(error.message, position);
 }
 
 export function displayError(error?: ApiError | null, position?: ToastOptions['position']): void {

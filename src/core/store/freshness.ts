@@ -58,6 +58,12 @@ export class Freshness {
     }
   }
 
+  /** Others may have changed what is shown, unless it was asked for just now. */
+  suspect(): void {
+    this.growOld(this.wasJustAsked);
+    this.renew();
+  }
+
   /** The page is about something else now: all that it shows is yet to load. */
   forget(): void {
     this.isOld.clear();
@@ -113,6 +119,5 @@ export function announceChange(by?: Freshness): void {
 
 /** The visitor comes back from somewhere else: a payment, a form on the web, or half an hour in a pocket. */
 export function announceReturn(): void {
-  for (const page of pages) page.growOld(page.wasJustAsked);
-  renewPages();
+  for (const page of pages) page.suspect();
 }

@@ -10,6 +10,7 @@ export const components = {
     taskError: 'Task Error',
     noError: 'No Error',
     waitsForMember: 'It will be sent when the member who made this change signs in again.',
+    onlyAdministrators: 'Only administrators can delete changes of other members that have yet to be sent.',
     retryCount: 'Retry Count',
     gameTask: 'Game Task',
     isRunning: 'Running',

@@ -255,6 +255,12 @@ export const game = {
     deviceIsFull:
       'This device has no room left to store your changes. Please keep the app open until they have been sent.',
   },
+  'screens.game.refusedEdit': {
+    notice: 'What you entered at {{time}} was refused: {{reason}}',
+    othersWait: 'Everything that you have entered since waits until this is accepted or dropped.',
+    keep: 'Keep Trying',
+    drop: 'Drop It',
+  },
   'screens.game.scanCheckIn': scanCheckIn,
   'screens.game.swipeCardCheckIn': {
     ...checkIn,

@@ -9,6 +9,7 @@ export const components = {
     apiUrl: 'API 网址',
     taskError: '任务错误',
     waitsForMember: '做出此更改的成员再次登录后才会发送。',
+    onlyAdministrators: '其他成员尚未发送的更改只有管理员可以删除。',
     noError: '无错误',
     retryCount: '重试次数',
     gameTask: '比赛任务队列',

@@ -249,6 +249,12 @@ export const game = {
     initRosterOrderFirst: '你应该先填写名册!',
     deviceIsFull: '此设备的存储空间已满，无法保存您的更改。请保持应用打开，直到更改发送完成。',
   },
+  'screens.game.refusedEdit': {
+    notice: '您在 {{time}} 输入的内容被拒绝：{{reason}}',
+    othersWait: '在此项被接受或放弃之前，您之后输入的所有内容都会等待。',
+    keep: '继续尝试',
+    drop: '放弃此项',
+  },
   'screens.game.scanCheckIn': scanCheckIn,
   'screens.game.swipeCardCheckIn': {
     ...checkIn,

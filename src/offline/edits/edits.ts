@@ -33,7 +33,7 @@ const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
   savememberstats: stats.memberStatsOf,
 };
 
-const nameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '');
+export const nameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '');
 
 /** What an edit's call says about a game that stands so. */
 export const requestOver = <Request extends object>(path: string, game: GameEditScoreVm, request: Request): Request =>

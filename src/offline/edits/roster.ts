@@ -6,7 +6,7 @@ const SIDES = [1, 2] as const;
 
 type Ids = GameMember['memberId'];
 
-interface Attendance {
+export interface Attendance {
   memberId: Ids;
   isPlayed: boolean;
 }

@@ -10,7 +10,15 @@ jest.mock('@/platform/hubConnection');
 
 /** Every connection that was made, with what the test can make happen on it. */
 const connections: { started?: () => void; lost?: () => void; stop: jest.Mock; tell: (text: string) => void }[] = [];
-const invoke = jest.fn();
+/** Ends the newest call of the hub. */
+let answer = (_isTold: boolean): void => {};
+const invoke = jest.fn((..._call: string[]) => ({
+  done: (done: () => void) => ({
+    fail: (fail: () => void) => {
+      answer = isTold => (isTold ? done : fail)();
+    },
+  }),
+}));
 jest.mocked(hubConnection).mockImplementation(async () => {
   const connection: (typeof connections)[number] = { stop: jest.fn(), tell: () => {} };
   const keep = (name: 'started' | 'lost' | 'tell') => (handler: any) => {
@@ -54,6 +62,7 @@ test('a lost connection is opened again a few times in a row, and anew when the 
   expect(connections).toHaveLength(7);
   await loseAll();
   expect(connections).toHaveLength(12);
+  expect(invoke).toHaveBeenCalledTimes(1);
 
   const store = StoreManager.getStore();
   const dispatch = jest.spyOn(store, 'dispatch');
@@ -61,9 +70,34 @@ test('a lost connection is opened again a few times in a row, and anew when the 
   await settle();
   expect(connections).toHaveLength(13);
   connections[12]!.started!();
-  // what was missed meanwhile is fetched
+  // what was missed meanwhile is fetched, and what others missed is told
   expect(dispatch).toHaveBeenLastCalledWith(reconnected());
   dispatch.mockRestore();
+  expect(invoke.mock.lastCall).toEqual(['NotifyConversationMessageAdded', 'c1', '41', 'Hi']);
+  answer(true);
+});
+
+test('others hear of everything, in order, also once the pages are closed', async () => {
+  const told = () => invoke.mock.calls.map(([, , id]) => id);
+  invoke.mockClear();
+  SignalrHelper.notify('Added', 'c1', '42', 'Hi');
+  SignalrHelper.notify('Removed', 'c1', '42');
+  answer(false);
+  await settle();
+  SignalrHelper.attemptStop();
+  expect(connections.at(-1)!.stop).not.toHaveBeenCalled();
+  answer(true);
+  answer(true);
+  expect(told()).toEqual(['42', '42', '42']);
+  expect(connections.at(-1)!.stop).toHaveBeenCalled();
+
+  SignalrHelper.notify('Added', 'c1', '43', 'Late reply');
+  await settle();
+  connections.at(-1)!.started!();
+  expect(told().at(-1)).toBe('43');
+  SignalrHelper.initialize();
+  answer(true);
+  expect(connections.at(-1)!.stop).not.toHaveBeenCalled();
 });
 
 test('nothing of it outlives the stop, not even a token that comes too late', async () => {

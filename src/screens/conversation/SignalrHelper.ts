@@ -8,14 +8,16 @@ import { HUB_NOTICES, reconnected } from './hubNotices';
 /** How often in a row a failed connection is opened anew, each time after a longer pause. */
 const RESTARTS = 5;
 const PAUSE = 1000;
+/** How often others are told of something, a pause after each failure, before it is given up. */
+const TRIES = 30;
 
 /** The member's live connection: tells the chat what others do, and others what happens in the chat. */
 class ConversationHub {
   /** How many open pages want the connection. */
   private users = 0;
   private state: 'idle' | 'opening' | 'started' = 'idle';
-  /** Others may have written since the connection was lost. */
-  private hasMissed = false;
+  /** What others have yet to hear of, the oldest first. */
+  private notices: { method: string; details: string[]; tries: number }[] = [];
   private connection?: HubConnection;
   private hub?: HubProxy;
   private failures = 0;
@@ -30,23 +32,60 @@ class ConversationHub {
 
   attemptStop(): void {
     this.users = Math.max(this.users - 1, 0);
-    if (this.users) return;
-    this.close();
-    this.hasMissed = false;
+    this.closeUnneeded();
+  }
+
+  /** Nobody is told in the name of a member who has signed out. */
+  forget(): void {
+    this.notices = [];
+    this.closeUnneeded();
+  }
+
+  private get isNeeded(): boolean {
+    return this.users > 0 || this.notices.length > 0;
+  }
+  private closeUnneeded(): void {
+    if (!this.isNeeded) this.close();
   }
 
   /** Begins anew where the connection was given up or waits for its next try; otherwise it stands, or is on its way. */
   revive(): void {
-    if (!this.users || this.state !== 'idle') return;
+    if (!this.isNeeded || this.state !== 'idle') return;
     this.failures = 0;
     this.open();
   }
 
-  /** Without a connection nobody is told; the server has got the message or the removal all the same. */
+  /** Tells the others in a conversation, as soon as the connection stands. That somebody types is of the moment. */
   notify(event: 'Added' | 'Removed' | 'Typing', ...details: string[]): void {
-    if (this.state === 'started') this.hub?.invoke(`NotifyConversationMessage${event}`, ...details);
-    // The server has just answered: it can be reached.
-    else if (event !== 'Typing') this.revive();
+    const method = `NotifyConversationMessage${event}`;
+    if (event === 'Typing') {
+      if (this.state === 'started') this.hub?.invoke(method, ...details);
+      return;
+    }
+    this.notices.push({ method, details, tries: 0 });
+    if (this.state !== 'started') this.revive();
+    else if (this.notices.length === 1) this.tellNext();
+  }
+
+  /** One after the other, so that nobody hears of a removal before the message. */
+  private tellNext(): void {
+    const [notice] = this.notices;
+    const { connection } = this;
+    if (!notice) {
+      this.closeUnneeded();
+      return;
+    }
+    /** Another connection begins by itself with what is left. */
+    const stands = () => connection === this.connection && this.state === 'started';
+    const goOn = (isTold: boolean) => {
+      if (!stands()) return;
+      if (isTold || ++notice.tries === TRIES) this.notices = this.notices.filter(one => one !== notice);
+      if (isTold) this.tellNext();
+      else setTimeout(() => stands() && this.tellNext(), PAUSE);
+    };
+    this.hub!.invoke(notice.method, ...notice.details)
+      .done(() => goOn(true))
+      .fail(() => goOn(false));
   }
 
   private open(): void {
@@ -88,14 +127,14 @@ class ConversationHub {
       if (!isCurrent()) return;
       this.state = 'started';
       this.failures = 0;
-      if (this.hasMissed) StoreManager.getStore().dispatch(reconnected());
-      this.hasMissed = false;
+      // Whatever was loaded before is of a moment from which on nobody listened.
+      StoreManager.getStore().dispatch(reconnected());
+      this.tellNext();
     });
   }
 
   private openLater(): void {
     this.state = 'idle';
-    this.hasMissed = true;
     this.failures++;
     if (this.failures <= RESTARTS) this.restart = setTimeout(() => this.open(), PAUSE * 2 ** this.failures);
   }
@@ -111,8 +150,9 @@ function parse(text: string) {
 
 export const SignalrHelper = new ConversationHub();
 
-/** The device has reception again, or its owner looks at the app again. */
-afterAction(({ type, isConnected }) => {
+afterAction(({ type, isConnected }, store, before) => {
+  if (store.getState().session.number !== before.session.number) SignalrHelper.forget();
+  // The device has reception again, or its owner looks at the app again.
   const isBack = type === SessionActionTypes.CONNECTION_CHANGED && isConnected;
   if (isBack || type === SessionActionTypes.APP_BECOME_ACTIVE) SignalrHelper.revive();
 });

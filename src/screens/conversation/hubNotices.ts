@@ -24,7 +24,7 @@ export const messageAdded = news<HubMessageVO>('messageAdded', `${CHAT}.updateRe
 export const messageRemoved = news<HubMessageVO>('messageRemoved', `${CHAT}.updateReceiveRemoveMessageSuccess`);
 export const typing = news<HubTypingNotice>('typing', `${CHAT}.updateReceiveTypingIndicatorSuccess`);
 
-/** The connection is back after a while in which messages may have been missed. */
+/** From here on everything is heard; what was loaded before may lack something. */
 export const reconnected = news<void>('reconnected', `${CHAT}.reconnected`);
 
 /** The news that each event of the hub brings. So are the events spelt by the server. */

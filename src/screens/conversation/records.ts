@@ -8,6 +8,7 @@ interface MessageVO {
 
 /** Messages of one sender at one time. */
 interface MessageBlockVO {
+  isFromOther?: boolean;
   createdOn: { dateTime: string };
   creatorId: string;
   creatorName?: string;
@@ -21,12 +22,15 @@ export interface MessageDayVO {
 }
 
 export interface ConversationVm {
-  id: string;
   subject: string;
   creatorId: string;
   isConversationMember: boolean;
   participantsList: ConversationParticipant[];
-  /** On the server, of which the latest ones are loaded. */
+}
+
+/** A conversation with its latest messages. */
+export interface LoadedConversation extends ConversationVm {
+  /** On the server. */
   totalMessagesCount: number;
   /** By day, the oldest first. */
   messagesDic: MessageDayVO[];

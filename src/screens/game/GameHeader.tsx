@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type TextKey, t } from '@/i18n';
 import { Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
+import { SidedName } from '../shared/SidedName';
 import { GameScore } from './GameScore';
 import type { GameInfo, GameTeam } from './records';
 
@@ -35,9 +36,7 @@ export function GameHeader({ info, children }: { info: GameInfo; children?: Reac
 const Team = ({ team, side }: { team: GameTeam; side: string }) => (
   <View style={styles.team}>
     <Thumbnail source={team.logo} style={AppStyles.mediumAvatarBorder} />
-    <Text white xs center numberOfLines={2}>
-      {`${team.name} ${side}`}
-    </Text>
+    <SidedName white xs center numberOfLines={2} name={team.name} side={side} />
   </View>
 );
 
@@ -46,13 +45,13 @@ const BUTTON = 44;
 /** The same in one line, once the header has collapsed, beside the page's buttons. */
 export const GameLine = ({ info, buttons }: { info: GameInfo; buttons: number }) => (
   <View style={[styles.line, { paddingRight: BUTTON * buttons }]}>
-    <Text white xs numberOfLines={2} style={styles.name}>
-      {`${info.teamHome.name} ${t(`${TEXTS}.home`)}`}
-    </Text>
+    <View style={styles.name}>
+      <SidedName white xs numberOfLines={2} name={info.teamHome.name} side={t(`${TEXTS}.home`)} />
+    </View>
     <GameScore info={info} size={16} />
-    <Text white xs rightAlign numberOfLines={2} style={styles.name}>
-      {`${info.teamAway.name} ${t(`${TEXTS}.away`)}`}
-    </Text>
+    <View style={[styles.name, { alignItems: 'flex-end' }]}>
+      <SidedName white xs rightAlign numberOfLines={2} name={info.teamAway.name} side={t(`${TEXTS}.away`)} />
+    </View>
   </View>
 );
 

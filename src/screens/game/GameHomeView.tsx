@@ -101,6 +101,7 @@ const TeamRow = ({ id, logo = '', name }: { id: string; logo?: string; name: str
   <LinkRow
     picture={logo}
     text={name}
+    numberOfLines={2}
     right={id ? undefined : <View />}
     disabled={!id}
     onPress={() => NavigationService.navigateToPage(app.team.self, { id })}

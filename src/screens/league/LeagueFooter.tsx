@@ -20,6 +20,7 @@ export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: League
   const freeAgentFee = feeOf(league.freeagentFeeAmount);
   const signUp = teamFee ? t(`${TEXTS}.signUpWithFee`, teamFee) : t(`${TEXTS}.SignUp`);
   const createTeam = teamFee ? t(`${TEXTS}.createTeamWithFee`, teamFee) : t(`${TEXTS}.CreateTeam`);
+  const { secondary } = AppColors.brand;
   return (
     <Footer withPadding>
       <Body>
@@ -29,7 +30,7 @@ export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: League
         {league.allowFreeAgent && (
           <Button
             full
-            style={[styles.button, { backgroundColor: AppColors.brand.secondary }]}
+            style={[styles.button, { backgroundColor: secondary, borderColor: secondary }]}
             onPress={onJoinAsFreeAgent}
           >
             <ButtonText

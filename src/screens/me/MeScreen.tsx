@@ -41,7 +41,6 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
     if (data) this.displayError(error);
   };
   actionHandlers = on(meDefault, {
-    loadScreenView: { error: ({ error }) => this.displayError(error) },
     loadMemberInfo: {
       // Messages come in and are read on other pages: what the dots say is asked for whenever they are seen.
       done: () => this.props.visit.freshness.markOld(),

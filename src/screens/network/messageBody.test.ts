@@ -6,5 +6,8 @@ test.each([
     '<div><p>a\nb</p><div><img alt="" src="/1.png" ></div></div>',
     '<div><p>a<br>b</p><div><img alt="" src="/1.png" ></div></div>',
   ],
+  ['Coach <coach@demo.test>\n\nA<B', 'Coach &lt;coach@demo.test><br><br>A&lt;B'],
+  ['<b>Hi</b> if A<B & C>D <Enter>', '<b>Hi</b> if A&lt;B & C>D &lt;Enter>'],
+  ['<html><body class="a"><p>From<o:p></o:p>', '<html><body class="a"><p>From<o:p></o:p>'],
   ['<p>From\nelsewhere</p>', '<p>From\nelsewhere</p>'],
 ])('typed text keeps its lines: %j', (body, html) => expect(bodyHtml(body)).toBe(html));

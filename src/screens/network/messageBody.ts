@@ -1,3 +1,5 @@
+import { showTypedSigns } from '@/ui/components/html/cleanHtml';
+
 /** The body of a staff message: its text, with images as markup that has them below it. */
 export function writeBody(text: string, images: string[]): string {
   if (!images.length) return text;
@@ -11,5 +13,8 @@ export function readBody(written?: string | null): { text: string; images: strin
 }
 
 /** The body as a page: typed text keeps its lines, while markup has its own. */
-export const bodyHtml = (body?: string | null): string =>
-  (/<[a-z]/i.test(readBody(body).text) ? body : body?.replaceAll('\n', '<br>')) ?? '';
+export function bodyHtml(body?: string | null): string {
+  const { text, images } = readBody(body);
+  const html = showTypedSigns(text);
+  return writeBody(html.includes('<') ? html : html.replaceAll('\n', '<br>'), images);
+}

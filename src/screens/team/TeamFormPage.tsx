@@ -12,6 +12,7 @@ export abstract class TeamFormPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends SignUpPage<PageSlice> {
   protected abstract readonly table: 'screens.league.createTeam' | 'screens.team.joinTeam';
+
   protected openTeam(id: string, news?: { sidRequest: true }) {
     const params = { id, needReset: true, ...news };
     NavigationService.passTeamPageGate(() =>
@@ -23,12 +24,11 @@ export abstract class TeamFormPage<
     return this.progress('getVM')?.error?.code === CODES.NEED_PASS_QUIZ;
   }
 
-  /** Once passed, the quiz opens the form again with its result; until then nobody has a use for the form. */
+  /** Once passed, the quiz opens the form again with its result; before, it leads back to where the form was opened. */
   private openQuiz = () => {
     const { quizResultId, skipQuiz, needReset, ...redirectParam } = this.navParams;
     const { leagueId = '', teamId = '' } = redirectParam;
-    const target = { targetRouterName: this.routeName, redirectParam };
-    const params = { leagueId, teamId, ...target, needReset: true };
+    const params = { leagueId, teamId, targetRouterName: this.routeName, redirectParam, needReset };
     NavigationService.replacePage(this.props.route?.key, Routes.app.takeQuiz, params);
   };
 

@@ -72,11 +72,16 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     this.ask({ kind: 'successor' });
     this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
   };
+  /** The fee may have been paid elsewhere: the page shows what is still due. */
+  private refusePayment = ({ error }: ExecutedAction) => {
+    displayMessage(error);
+    this.load();
+  };
   actionHandlers = on(teamDefault, {
     loadViewModel: { done: this.handleTab, error: displayTabError },
     startMakePayment: {
       done: ({ data }) => this.openPayment(data),
-      error: ({ error }) => displayMessage(error),
+      error: this.refusePayment,
     },
     leaveTeam: { done: this.handleChanged(), error: this.handleNotLeft },
     getCaptainLeaveTeamVM: { error: this.refuseLeaving },

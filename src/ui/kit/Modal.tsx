@@ -1,8 +1,12 @@
-import { createContext, useContext, useEffect, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { type ModalProps, Platform, Modal as Window } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { PageKey } from '@/core/navigation/wayBack';
 import { InSight } from '@/core/screens/inSight';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { UserStyle } from '@/core/UserStyle';
+import { startMetrics } from '@/platform/device';
+import { BetweenBars } from './BetweenBars';
 import { Toast } from './Toast';
 
 /** How long a closed window is still in the way of the next one. */
@@ -31,6 +35,18 @@ class Queue {
 
 const Below = createContext(new Queue());
 
+const DIMMED = { color: 'rgba(0,0,0,.5)', below: 'rgba(0,0,0,.5)' };
+
+/** Android's windows are drawn under its own bars and its keyboard too, and know nothing of the room that the app left. */
+const Room = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
+  Platform.OS === 'android' ? (
+    <SafeAreaProvider initialMetrics={startMetrics}>
+      <BetweenBars {...(transparent ? DIMMED : { color: UserStyle.primary })}>{children}</BetweenBars>
+    </SafeAreaProvider>
+  ) : (
+    children
+  );
+
 /**
  * A window over the page. Phones draw it above all else, so it shows the app's messages itself. iOS never opens one
  * that is asked for while another is open beside it or still closing, so there each waits for its turn.
@@ -52,8 +68,12 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
     <Window {...props} visible={visible && isOpen}>
       <PageKey.Provider value={undefined}>
         <Below.Provider value={above}>
-          <NoteEntry value={noteNothing}>{children}</NoteEntry>
-          <Toast />
+          <NoteEntry value={noteNothing}>
+            <Room transparent={props.transparent}>
+              {children}
+              <Toast />
+            </Room>
+          </NoteEntry>
         </Below.Provider>
       </PageKey.Provider>
     </Window>

@@ -4,17 +4,10 @@ import { PageKey } from '@/core/navigation/wayBack';
 import { InSight } from '@/core/screens/inSight';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { onBackKey } from '@/platform/backKey';
+import { catchTaps } from './catchTaps';
 
-/** As long as the slowest window needs to fade out. */
+/** As long as the slowest window needs to fade out; the browser lets taps through it. */
 const LEAVING = 300;
-
-/** The browser lets taps through a window that is closing: until it has gone they end here, above the page. */
-function catchTaps() {
-  const pane = document.createElement('div');
-  pane.style.cssText = 'position:fixed;inset:0;z-index:9999';
-  document.body.append(pane);
-  setTimeout(() => pane.remove(), LEAVING);
-}
 
 /** A window over the page, which Back and Escape ask to close. */
 export function Modal({ visible: isWanted = true, onRequestClose, children, ...props }: ModalProps) {
@@ -32,7 +25,7 @@ export function Modal({ visible: isWanted = true, onRequestClose, children, ...p
     });
     return () => {
       leave();
-      catchTaps();
+      catchTaps(LEAVING);
     };
   }, [visible]);
   if (!wasOpened) return null;

@@ -9,7 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { isMeant, wordsIn } from './isMeant';
+import { isMeant } from './isMeant';
 
 export interface PressedProps extends Omit<PressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>;
@@ -23,9 +23,8 @@ export function Pressed({ style, onFocus, onBlur, children, holdsButtons, ...pro
   const [hasFocus, setFocus] = useState(false);
   const id = useId();
   const { onPress } = props;
-  /** A button that says something else is another one: "Resume" stands where "Pause" was. */
   const press = (event: GestureResponderEvent) =>
-    isMeant(event, `${id} ${wordsIn(props['aria-label'] ?? children)}`) && onPress?.(event);
+    isMeant(event, id, props['aria-label'] ?? children) && onPress?.(event);
   return (
     <Pressable
       {...(holdsButtons ? { role: 'group', accessible: false } : { role: 'button' })}

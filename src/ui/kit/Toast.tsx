@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { mountHost, type ToastOptions } from '@/core/prompts';
 import { t } from '@/i18n';
 import { AppStyles, IPhoneXHelper } from '../styles';
@@ -52,9 +52,10 @@ export function Toast() {
   if (!toast) return null;
   const backgroundColor = toast.type ? COLORS[toast.type] : v.brandDark;
   const marginTop = v.isIos ? IPhoneXHelper.calcPaddingForHeader(0) : 0;
+  const { position = 'top' } = toast;
   return (
     <OnTop>
-      <View pointerEvents="box-none" style={[styles.layer, toast.position === 'center' && styles.center]}>
+      <View pointerEvents="box-none" style={[styles.layer, PLACES[position]]}>
         <View
           role="alert"
           pointerEvents="box-none"
@@ -75,9 +76,13 @@ export function Toast() {
   );
 }
 
+const PLACES: Record<NonNullable<ToastOptions['position']>, ViewStyle> = {
+  top: {},
+  center: { justifyContent: 'center' },
+  bottom: { justifyContent: 'flex-end', paddingBottom: IPhoneXHelper.getHeightForFooter },
+};
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 10000, paddingTop: 4 },
-  center: { justifyContent: 'center' },
   toast: { borderRadius: 8, alignSelf: 'center', width: '94%', maxWidth: 560, paddingHorizontal: 14 },
   close: { marginLeft: 10 },
 });

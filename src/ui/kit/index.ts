@@ -1,3 +1,4 @@
+export { BetweenBars } from './BetweenBars';
 export { Button, type ButtonProps, labelOf } from './Button';
 export { CheckBox, Radio, Switch } from './choices';
 export { Header, type HeaderProps } from './Header';

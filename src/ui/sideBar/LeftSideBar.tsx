@@ -157,7 +157,7 @@ function Profile({ photo, userName, onPress }: ProfileProps) {
       </View>
       {userName ? (
         <>
-          <Pressed onPress={onPress}>
+          <Pressed onPress={onPress} style={{ maxWidth: '100%' }}>
             <Text lg white center numberOfLines={1}>
               {userName}
             </Text>

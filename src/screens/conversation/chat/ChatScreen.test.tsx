@@ -19,17 +19,19 @@ interface Call {
   path: string;
   input: any;
   reply: (data: unknown) => Promise<void>;
-  fail: () => Promise<void>;
+  fail: (isUnreachable?: true) => Promise<void>;
 }
 let calls: Call[];
 const last = (part: string) => calls.filter(({ path }) => path.includes(part)).at(-1)!;
 
+const timeOf = (id: string) => ({ dateTime: `2026-05-04T10:00:${id}` });
 const day = (id: string, message = `Text ${id}`, creatorId = 'm2') => ({
   dateStr: 'Today',
   conversationList: [
     {
-      createdOn: { dateTime: '2026-05-04T10:00:00' },
+      createdOn: timeOf(id),
       creatorId,
+      isFromOther: creatorId !== 'm1',
       creatorIcon: { memberName: 'Ada' },
       messagesList: [{ messageId: id, message }],
     },
@@ -52,7 +54,8 @@ beforeEach(async () => {
   for (const method of ['get', 'post'] as const) {
     jest.spyOn(ApiService, method).mockImplementation((...[path, input, onSuccess, onFailure]) => {
       const reply = (data: unknown) => act(async () => onSuccess?.(data));
-      calls.push({ path, input, reply, fail: () => act(async () => onFailure?.({ code: 1, message: 'No' })) });
+      const fail = (isUnreachable?: true) => act(async () => onFailure?.({ code: 1, message: 'No', isUnreachable }));
+      calls.push({ path, input, reply, fail });
     });
   }
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
@@ -96,9 +99,46 @@ test('what was typed stays until the server has it, also when the page closes me
   await send();
   second.unmount();
   await last('addnewmessage').reply(day('42', 'and', 'm1'));
+  expect(notify.mock.lastCall).toEqual(['Added', 'c1', '42', 'and']);
   await open({ conversationId: 'c1' });
   await last('detail').reply(conversation());
   expect(field().props.value).toBe('');
+});
+
+test('a conversation that loads slowly loses nothing of what happens meanwhile, and keeps the order of the server', async () => {
+  const hearOf = (id: string) =>
+    hear(messageAdded({ conversationId: 'c1', messageId: id, message: `Text ${id}`, createdOn: timeOf(id) } as any));
+  const shown = () => screen.getAllByText(/^Text/).map(({ props }) => [props.children].flat().join(''));
+  await open({ conversationId: 'c1', isConversationMember: true });
+  await type('Mine');
+  await send();
+  await hearOf('30');
+  await hear(messageRemoved({ conversationId: 'c1', messageId: '25' } as HubMessageVO));
+  await last('addnewmessage').reply(day('29', 'Text 29', 'm1'));
+  await last('detail').reply(conversation({ messagesDic: [day('25'), day('26'), day('28')] }));
+  await hearOf('27');
+  await hearOf('28');
+  expect(shown()).toEqual(['Text 30', 'Text 29', 'Text 28', 'Text 27', 'Text 26']);
+});
+
+test('a message whose answer was lost is not sent again when it has arrived', async () => {
+  const countSent = () => calls.filter(({ path }) => path.includes('addnewmessage')).length;
+  await open({ conversationId: 'c1' });
+  await last('detail').reply(conversation({ messagesDic: [day('26', 'Yes', 'm1')] }));
+  await type('Yes');
+  await send();
+  await last('addnewmessage').fail(true);
+  await last('detail').fail(true);
+  expect(field().props.value).toBe('Yes');
+  await send();
+  await last('detail').reply(conversation({ messagesDic: [day('26', 'Yes', 'm1')] }));
+  expect(countSent()).toBe(2); // it has not
+  await last('addnewmessage').fail(true);
+  await last('detail').reply(conversation({ messagesDic: [day('26', 'Yes', 'm1'), day('27', 'Yes', 'm1')] }));
+  expect(countSent()).toBe(2);
+  expect(field().props.value).toBe('');
+  expect(screen.getAllByText('Yes')).toHaveLength(2);
+  expect(notify.mock.lastCall).toEqual(['Added', 'c1', '27', 'Yes']);
 });
 
 test('the first message begins the conversation', async () => {

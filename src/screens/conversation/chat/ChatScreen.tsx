@@ -4,7 +4,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { showAlert } from '@/core/prompts';
+import { askHost, showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
@@ -20,13 +20,14 @@ import { IPhoneXHelper } from '@/ui/styles';
 import { EmojiHelper } from '../emoji/EmojiHelper';
 import { NO_SUBJECT, subjectOf } from '../records';
 import { SignalrHelper } from '../SignalrHelper';
-import { chat, chatWith, stopTyping } from './actions';
+import { chat, stopTyping } from './actions';
 import { ChatInput } from './ChatInput';
 import { drafts, withoutSent } from './drafts';
 import type { ChatEntry } from './entries';
 import { MessageList } from './MessageList';
 import { plainText } from './messageHtml';
-import type { ChatMember } from './service';
+import { forgetUnanswered } from './sending';
+import { type ChatMember, chatWith } from './service';
 
 const { app } = Routes;
 const TEXTS = 'screens.conversation.chat';
@@ -57,11 +58,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     // The conversation counts as read now.
     loadViewModel: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
     sendNewMessage: {
-      done: ({ conversationId, text, data }) => {
-        this.clearSent(text);
-        const sent = data?.conversationList?.[0]?.messagesList?.[0];
-        if (sent) SignalrHelper.notify('Added', conversationId, sent.messageId, sent.message);
-      },
+      done: ({ text }) => this.clearSent(text),
       error: ({ error }) => displayMessage(error),
     },
     createNewConversation: {
@@ -72,10 +69,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
       },
       error: ({ error }) => displayMessage(error),
     },
-    removeMessage: {
-      done: ({ messageId }) => SignalrHelper.notify('Removed', this.conversationId, messageId),
-      error: ({ error }) => displayMessage(error),
-    },
+    removeMessage: { error: ({ error }) => displayMessage(error) },
   });
 
   componentDidMount() {
@@ -88,8 +82,8 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   componentDidUpdate(before: Readonly<typeof this.props>) {
     super.componentDidUpdate(before);
-    const { typing, isOutdated } = this.props.localState;
-    if (isOutdated && !before.localState.isOutdated) this.load();
+    const { typing, outdated } = this.props.localState;
+    if (outdated > before.localState.outdated) this.load();
     if (!typing || typing === before.localState.typing) return;
     clearTimeout(this.typingTimer);
     this.typingTimer = setTimeout(() => this.dispatch(stopTyping()), TYPING);
@@ -106,18 +100,21 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   }
 
   load = () => {
-    if (this.conversationId) this.dispatch(actions.loadViewModelAsync(this.conversationId, historyTop));
+    const { heard } = this.props.visit.state;
+    if (this.conversationId) this.dispatch(actions.loadViewModelAsync(this.conversationId, historyTop, heard.length));
   };
 
   private loadOlder = () => {
-    const [oldest] = this.props.localState.viewModel?.messagesDic[0]?.conversationList[0]?.messagesList ?? [];
+    const [oldest] = this.props.localState.messages;
     if (!oldest) return;
     // After a failure the same step is tried again.
     if (!this.progress('loadHistoricalMessages')?.error) historyTop += STEP;
-    this.dispatch(actions.loadHistoricalMessagesAsync(this.conversationId, historyTop, oldest.messageId));
+    this.dispatch(actions.loadHistoricalMessagesAsync(this.conversationId, historyTop, oldest.id));
   };
 
   private setText = (text: string) => {
+    forgetUnanswered(this.draftName);
+    if (text) askHost('toast', toast => toast.hide(t(`${TEXTS}.noMessageBodyAlert`)));
     this.setState({ text });
     drafts.save(this.draftName, text);
   };
@@ -136,7 +133,8 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     if (!text.trim()) {
       ToastHelper.danger({ text: t(`${TEXTS}.noMessageBodyAlert`), position: 'center', duration: 5000 });
     } else if (this.conversationId) {
-      this.dispatch(actions.sendNewMessageAsync(this.conversationId, text));
+      const { viewModel, messages } = this.props.localState;
+      this.dispatch(actions.sendNewMessageAsync(this.conversationId, text, viewModel ? messages : undefined));
     } else {
       const { subject = NO_SUBJECT } = this.navParams;
       this.dispatch(actions.createNewConversationAsync({ subject, members: this.members }, text));
@@ -148,7 +146,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     const remove = {
       text: t(`${TEXTS}.delete`),
       style: 'destructive',
-      onPress: () => this.dispatch(actions.removeMessageAsync(id)),
+      onPress: () => this.dispatch(actions.removeMessageAsync(this.conversationId, id)),
     } as const;
     const cancel = { text: t(`${TEXTS}.cancel`), style: 'cancel' } as const;
     showAlert(t(`${TEXTS}.option`), '', userId === this.props.userId ? [copy, remove, cancel] : [copy, cancel], true);
@@ -189,7 +187,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   render() {
     const { text, showEmojiPicker } = this.state;
-    const { viewModel, typing } = this.props.localState;
+    const { viewModel, messages, olderCount, typing } = this.props.localState;
     const isGroup = (viewModel?.participantsList.length ?? 0) > 1;
     const isSending = this.isRunning('sendNewMessage', 'createNewConversation');
     return (
@@ -206,7 +204,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
               />
             )
           }
-          loading={this.progress('loadViewModel')}
+          loading={!viewModel && this.progress('loadViewModel')}
           onRetry={this.load}
           footer={
             <View style={IPhoneXHelper.fitForFooter}>
@@ -228,7 +226,8 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
         >
           {viewModel && (
             <MessageList
-              viewModel={viewModel}
+              messages={messages}
+              hasOlder={olderCount > 0}
               userId={this.props.userId}
               typingText={typing ? `${typing.fromUserName} ${t(`${TEXTS}.isTyping`)}` : undefined}
               loadingMore={this.progress('loadHistoricalMessages')}

@@ -3,12 +3,14 @@ import { FlatList } from 'react-native';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { canLoadMore, LoadMore } from '@/ui/components/lists/LoadMore';
 import { Text } from '@/ui/kit';
-import type { ConversationVm } from '../records';
-import { type ChatEntry, entriesOf } from './entries';
+import type { ChatEntry } from './entries';
 import { MessageRow } from './MessageRow';
 
 interface MessageListProps {
-  viewModel: ConversationVm;
+  /** The oldest first. */
+  messages: ChatEntry[];
+  /** Whether the server has older ones. */
+  hasOlder: boolean;
   userId?: string;
   /** Says who is writing. */
   typingText?: string;
@@ -20,9 +22,15 @@ interface MessageListProps {
 }
 
 /** The messages, the newest at the bottom. Typing a new one draws none of them again. */
-export const MessageList = memo(function MessageList({ viewModel, userId, typingText, ...props }: MessageListProps) {
-  const entries = entriesOf(viewModel);
-  const more = { progress: props.loadingMore, hasMore: entries.length < viewModel.totalMessagesCount };
+export const MessageList = memo(function MessageList({
+  messages,
+  hasOlder,
+  userId,
+  typingText,
+  ...props
+}: MessageListProps) {
+  const entries = [...messages].reverse();
+  const more = { progress: props.loadingMore, hasMore: hasOlder };
   return (
     <FlatList
       inverted

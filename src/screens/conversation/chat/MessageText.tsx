@@ -1,25 +1,35 @@
 import { Image, Text as Part, StyleSheet } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
 import { openExternal } from '@/platform/openExternal';
 import { pictureAddress } from '@/platform/pictureAddress';
 import { Text } from '@/ui/kit';
 import { EmojiHelper } from '../emoji/EmojiHelper';
-import { piecesOf } from './messageHtml';
+import { shownPiecesOf } from './messageHtml';
 
 interface MessageTextProps {
   html: string;
   isOwn: boolean;
 }
 
+/** Only pictures of the platform's own: any other host would learn who reads the message, and when. */
+function ownPicture(src: string) {
+  const { SITE_BASE, APP_SERVICE_BASE } = AppConfig;
+  const address = /^\/(?![/\\])/.test(src) ? SITE_BASE + src : src;
+  const isOwn = [SITE_BASE, APP_SERVICE_BASE].some(base => base && address.startsWith(`${base}/`));
+  return isOwn ? { uri: pictureAddress(address) } : undefined;
+}
+
 /** A message with its emoji, links and images in line. */
 export const MessageText = ({ html, isOwn }: MessageTextProps) => (
   <Text style={[styles.text, isOwn && { color: '#fff' }]}>
-    {piecesOf(html).map(({ text, src, href, isBold, isItalic }, index) => {
-      if (src !== undefined) {
-        const emoji = EmojiHelper.getImageFromSrc(src);
+    {shownPiecesOf(html).map(({ text, src = '', href, isBold, isItalic }, index) => {
+      const emoji = EmojiHelper.getImageFromSrc(src);
+      const picture = emoji ?? ownPicture(src);
+      if (picture) {
         return (
           <Image
             key={index}
-            source={emoji ?? { uri: pictureAddress(src) }}
+            source={picture}
             alt={text}
             resizeMode="contain"
             style={emoji ? styles.emoji : styles.image}
@@ -29,7 +39,7 @@ export const MessageText = ({ html, isOwn }: MessageTextProps) => (
       const look = [isBold && styles.bold, isItalic && styles.italic, href && styles.link];
       return (
         <Part key={index} allowFontScaling={false} style={look} onPress={href ? () => openExternal(href) : undefined}>
-          {text}
+          {text || src}
         </Part>
       );
     })}

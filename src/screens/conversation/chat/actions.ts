@@ -1,66 +1,96 @@
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { type ConversationParticipant, participantAdded } from '../../shared/news';
 import { type HubTypingNotice, messageAdded, messageRemoved, reconnected, typing } from '../hubNotices';
-import { messageDeleted, messageSent, participantRemoved, subjectChanged } from '../news';
-import { type ConversationVm, type MessageDayVO, subjectOf, withMember, withoutMember } from '../records';
+import { messageSent, participantRemoved, subjectChanged } from '../news';
+import {
+  type ConversationVm,
+  type LoadedConversation,
+  type MessageDayVO,
+  subjectOf,
+  withMember,
+  withoutMember,
+} from '../records';
+import { SignalrHelper } from '../SignalrHelper';
 import { drafts } from './drafts';
-import { type ChatMember, ChatService } from './service';
+import { type ChatEntry, entriesOf, entryOf, follow, type Heard } from './entries';
+import { beginConversation, sendMessage } from './sending';
+import { ChatService, chatWith } from './service';
 
 export interface ChatState extends SliceState<ConversationVm> {
+  conversationId: string;
+  /** The oldest first. */
+  messages: ChatEntry[];
+  /** How many older ones the server has. */
+  olderCount: number;
+  /** What has happened since the page opened, in order. */
+  heard: Heard[];
   /** Who is writing at the moment: a record of its own for each notice. */
   typing: HubTypingNotice | null;
-  /** Messages may be missing: the conversation has to be loaded again. */
-  isOutdated: boolean;
+  /** Counts how often messages may have been missed: the conversation has to be loaded again. */
+  outdated: number;
 }
 
-/** Names a conversation that has not begun by whom it will be with. */
-export const chatWith = (members: ChatMember[]) => members.map(({ id }) => id).join();
+const EMPTY: ChatState = {
+  ...emptySlice<ConversationVm>(),
+  conversationId: '',
+  messages: [],
+  olderCount: 0,
+  heard: [],
+  typing: null,
+  outdated: 0,
+};
 
 export const stopTyping = () => ({ type: 'screens.conversation.chat.stopTyping' });
-
-/** Changes the conversation, once there is one. */
-const change = (state: ChatState, next: (vm: ConversationVm) => Partial<ConversationVm>): ChatState =>
-  state.viewModel ? { ...state, viewModel: { ...state.viewModel, ...next(state.viewModel) } } : state;
-
-const messageIds = (days: MessageDayVO[]) =>
-  days.flatMap(day => day.conversationList.flatMap(block => block.messagesList.map(({ messageId }) => messageId)));
 
 /** What is heard of another conversation leaves this one as it is. */
 const ofThisOne =
   <Heard extends { conversationId: string }>(take: (state: ChatState, heard: Heard) => ChatState) =>
   (state: ChatState, heard: Heard) =>
-    heard.conversationId === state.viewModel?.id ? take(state, heard) : state;
+    heard.conversationId === state.conversationId ? take(state, heard) : state;
 
-/** A message can come twice: from the hub and with a load of the conversation. */
-const addDay = (state: ChatState, day: MessageDayVO) =>
-  change(state, ({ messagesDic, totalMessagesCount }) => {
-    const known = new Set(messageIds(messagesDic));
-    if (messageIds([day]).every(id => known.has(id))) return {};
-    return { messagesDic: [...messagesDic, day], totalMessagesCount: totalMessagesCount + 1 };
-  });
+const loadViewModel = (
+  id: string,
+  top: number,
+  _heardCount: number,
+  onSuccess: OnSuccess<LoadedConversation>,
+  onFailure: OnFailure,
+) => ChatService.loadViewModel(id, top, onSuccess, onFailure);
 
-const removeMessage = (state: ChatState, messageId: string) =>
-  change(state, ({ messagesDic, totalMessagesCount }) => {
-    if (!messageIds(messagesDic).includes(messageId)) return {};
-    const days = messagesDic.map(day => ({
-      ...day,
-      conversationList: day.conversationList
-        .map(block => ({ ...block, messagesList: block.messagesList.filter(one => one.messageId !== messageId) }))
-        .filter(block => block.messagesList.length),
-    }));
-    return { messagesDic: days.filter(day => day.conversationList.length), totalMessagesCount: totalMessagesCount - 1 };
-  });
+const hear = (state: ChatState, heard: Heard): ChatState => ({
+  ...state,
+  messages: follow(state.messages, heard),
+  heard: [...state.heard, heard],
+});
+
+/** The reply is a picture of an earlier moment: what was heard after the first `heardCount` things is laid over it. */
+function receive(state: ChatState, reply: LoadedConversation, heardCount: number): ChatState {
+  const { messagesDic, totalMessagesCount, ...viewModel } = reply;
+  const loaded = entriesOf(messagesDic ?? []);
+  // What was shown before them stays, as long as there is no gap in between.
+  const firstLoaded = state.messages.findIndex(({ id }) => id === loaded[0]?.id);
+  const older = firstLoaded > 0 ? state.messages.slice(0, firstLoaded) : [];
+  return {
+    ...state,
+    viewModel: { ...viewModel, participantsList: viewModel.participantsList ?? [] },
+    messages: state.heard.slice(heardCount).reduce(follow, [...older, ...loaded]),
+    olderCount: totalMessagesCount - loaded.length - older.length,
+  };
+}
 
 const changeParticipants = (
   state: ChatState,
   next: (participants: ConversationParticipant[]) => ConversationParticipant[],
-) =>
-  change(state, ({ subject, participantsList }) => {
-    const participants = next(participantsList);
-    const names = participants.map(({ memberName }) => memberName);
-    return { participantsList: participants, subject: subjectOf(subject, names) };
-  });
+): ChatState => {
+  if (!state.viewModel) return state;
+  const participantsList = next(state.viewModel.participantsList);
+  const names = participantsList.map(({ memberName }) => memberName);
+  return {
+    ...state,
+    viewModel: { ...state.viewModel, participantsList, subject: subjectOf(state.viewModel.subject, names) },
+  };
+};
 
 const told = (conversationId: string, day: MessageDayVO) => {
   const block = day.conversationList[0]!;
@@ -69,67 +99,60 @@ const told = (conversationId: string, day: MessageDayVO) => {
 
 export const chat = defineSlice(
   'conversation.chat',
-  { ...emptySlice<ConversationVm>(), typing: null, isOutdated: false } as ChatState,
+  EMPTY,
   {
     loadScreenView: commonView(),
-    loadViewModel: loading(ChatService.loadViewModel, {
-      started: (state: ChatState) => ({ ...state, isOutdated: false }),
-      done: (state: ChatState, { data }) => {
-        const { messagesDic, participantsList } = data;
+    loadViewModel: loading(loadViewModel, {
+      args: (conversationId, _top, heardCount) => ({ conversationId, heardCount }),
+      started: (state: ChatState, { conversationId }) => ({ ...state, conversationId }),
+      done: (state: ChatState, { data, start }) => receive(state, data, start.heardCount),
+    }),
+    loadHistoricalMessages: loading(ChatService.loadHistoricalMessages, {
+      args: (_conversationId, _top, lastMessageId) => ({ lastMessageId }),
+      done: (state: ChatState, { data, start }) => {
+        if (start.lastMessageId !== state.messages[0]?.id) return state;
+        const older = entriesOf(data);
+        const removed = new Set(state.heard.filter(({ entry }) => !entry).map(({ id }) => id));
         return {
           ...state,
-          viewModel: { ...data, messagesDic: messagesDic ?? [], participantsList: participantsList ?? [] },
+          messages: [...older.filter(({ id }) => !removed.has(id)), ...state.messages],
+          olderCount: older.length ? state.olderCount - older.length : 0,
         };
       },
     }),
-    loadHistoricalMessages: loading(ChatService.loadHistoricalMessages, {
-      args: (_id, top) => ({ top }),
-      done: (state: ChatState, { data }) =>
-        change(state, ({ messagesDic, totalMessagesCount }) => ({
-          messagesDic: [...data, ...messagesDic],
-          // Nothing older came: what is missing was removed meanwhile.
-          totalMessagesCount: data.length ? totalMessagesCount : messageIds(messagesDic).length,
-        })),
-    }),
-    sendNewMessage: operation(ChatService.sendMessage, {
+    sendNewMessage: operation(sendMessage, {
       args: (conversationId, text) => ({ conversationId, text }),
-      received: (_day, _dispatch, conversationId, text) => drafts.dropSent(conversationId, text),
-      done: (state: ChatState, { data }) => addDay(state, data),
+      received: (day, _dispatch, conversationId, text) => {
+        drafts.dropSent(conversationId, text);
+        const [sent] = entriesOf([day]);
+        if (sent) SignalrHelper.notify('Added', conversationId, sent.id, sent.html);
+      },
+      done: (state: ChatState, { data }) =>
+        entriesOf([data]).reduce((next, entry) => hear(next, { id: entry.id, entry }), state),
       news: ({ data, start }) => told(start.conversationId, data),
     }),
-    createNewConversation: operation(ChatService.createNewConversation, {
+    createNewConversation: operation(beginConversation, {
       args: ({ subject, members }, text) => ({ subject, members, text }),
       received: (_created, _dispatch, { members }, text) => drafts.dropSent(chatWith(members), text),
-      done: (state: ChatState) => ({ ...state, viewModel: null }),
       news: ({ data }) => told(data.conversationId, data.messageVo),
     }),
     removeMessage: operation(ChatService.removeMessage, {
-      args: messageId => ({ messageId }),
-      done: (state: ChatState, { start }) => removeMessage(state, start.messageId),
-      news: () => messageDeleted(),
+      args: (_conversationId, messageId) => ({ messageId }),
+      received: (_done, _dispatch, conversationId, messageId) =>
+        SignalrHelper.notify('Removed', conversationId, messageId),
+      done: (state: ChatState, { start }) => hear(state, { id: start.messageId }),
     }),
   },
   {
     ...messageAdded.heard(
-      ofThisOne((state, { dateStr, createdOn, fromUserId, fromUserName, fromUserIcon, messageId, message }) => {
-        const block = {
-          createdOn,
-          creatorId: fromUserId,
-          creatorName: fromUserName,
-          creatorIcon: fromUserIcon,
-          messagesList: [{ messageId, message }],
-        };
-        const isStillTyping = state.typing?.fromUserName !== fromUserName;
-        return addDay(
-          { ...state, typing: isStillTyping ? state.typing : null },
-          { dateStr, conversationList: [block] },
-        );
+      ofThisOne((state, notice) => {
+        const isStillTyping = state.typing?.fromUserName !== notice.fromUserName;
+        const entry = entryOf(notice);
+        return hear({ ...state, typing: isStillTyping ? state.typing : null }, { id: entry.id, entry });
       }),
     ),
-    ...messageRemoved.heard(
-      ofThisOne((state, { isFromOthers, messageId }) => (isFromOthers ? removeMessage(state, messageId) : state)),
-    ),
-    ...reconnected.heard((state: ChatState) => ({ ...state, isOutdated: true })),
+    ...messageRemoved.heard(ofThisOne((state, { messageId }) => hear(state, { id: messageId }))),
+    ...reconnected.heard((state: ChatState) => ({ ...state, outdated: state.outdated + 1 })),
     ...typing.heard(ofThisOne((state, notice) => ({ ...state, typing: notice.fromUserName ? notice : null }))),
     [stopTyping().type]: (state: ChatState) => ({ ...state, typing: null }),
     ...participantAdded.heard(
@@ -142,7 +165,11 @@ export const chat = defineSlice(
         changeParticipants(state, participants => withoutMember(participants, memberId)),
       ),
     ),
-    ...subjectChanged.heard(ofThisOne((state, { newSubject }) => change(state, () => ({ subject: newSubject })))),
+    ...subjectChanged.heard(
+      ofThisOne((state, { newSubject }) =>
+        state.viewModel ? { ...state, viewModel: { ...state.viewModel, subject: newSubject } } : state,
+      ),
+    ),
   },
   { prefix: 'screens.conversation.chat' },
 );

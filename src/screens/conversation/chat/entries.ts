@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
-import type { ConversationVm } from '../records';
+import type { HubMessageVO } from '../hubNotices';
+import type { MessageDayVO } from '../records';
 
 /** One message as the chat shows it. */
 export interface ChatEntry {
@@ -11,9 +12,9 @@ export interface ChatEntry {
   userPicture?: string;
 }
 
-/** The newest message first. */
-export const entriesOf = (viewModel: ConversationVm): ChatEntry[] =>
-  viewModel.messagesDic
+/** The oldest message first, as the server has them. */
+export const entriesOf = (days: MessageDayVO[]): ChatEntry[] =>
+  days
     .flatMap(day => day.conversationList)
     .flatMap(({ createdOn, creatorId, creatorName = '', creatorIcon, messagesList }) =>
       messagesList.map(({ messageId, message }) => ({
@@ -24,8 +25,32 @@ export const entriesOf = (viewModel: ConversationVm): ChatEntry[] =>
         userName: creatorIcon?.memberName || creatorName,
         userPicture: creatorIcon?.memberLogo,
       })),
-    )
-    .reverse();
+    );
+
+export const entryOf = ({ messageId, message, createdOn, fromUserId, ...from }: HubMessageVO): ChatEntry => ({
+  id: messageId,
+  html: message,
+  createdOn: createdOn.dateTime,
+  userId: fromUserId,
+  userName: from.fromUserIcon?.memberName || from.fromUserName,
+  userPicture: from.fromUserIcon?.memberLogo,
+});
+
+const isLater = (entry: ChatEntry, other: ChatEntry) => dayjs(entry.createdOn).isAfter(other.createdOn);
+
+/** What is heard of a message: that it is there, or without an entry that it was removed. */
+export interface Heard {
+  id: string;
+  entry?: ChatEntry;
+}
+
+/** A message goes where the server's time has it. It stands there once, however often it is heard of. */
+export function follow(entries: ChatEntry[], { id, entry }: Heard): ChatEntry[] {
+  if (!entry) return entries.filter(one => one.id !== id);
+  if (entries.some(one => one.id === id)) return entries;
+  const end = entries.findLastIndex(other => !isLater(other, entry)) + 1;
+  return [...entries.slice(0, end), entry, ...entries.slice(end)];
+}
 
 const PAUSE = 10 * 60 * 1000;
 
@@ -38,4 +63,4 @@ export function hasTime(entry: ChatEntry, older?: ChatEntry): boolean {
 
 /** Whether a message follows on one of the same member and day: the name and the picture stand at the first one. */
 export const continuesRun = (entry: ChatEntry, older?: ChatEntry): boolean =>
-  entry.userId === older?.userId && dayjs(entry.createdOn).isSame(older.createdOn, 'day');
+  !!older && entry.userId === older.userId && dayjs(entry.createdOn).isSame(older.createdOn, 'day');

@@ -1,5 +1,5 @@
 import { EmojiHelper } from '../emoji/EmojiHelper';
-import { piecesOf, plainText } from './messageHtml';
+import { piecesOf, plainText, shownPiecesOf } from './messageHtml';
 
 test.each([
   ['Game tonight?\n\nCourt 1', 'Game tonight?\n\nCourt 1'],
@@ -18,4 +18,16 @@ test('keeps links, looks and images', () => {
     { text: 'this', isBold: true, href: 'https://demo.test/?a=1&b=2' },
     { text: '', src: '/p.png', isBold: false, href: undefined },
   ]);
+});
+
+test.each([
+  ['https://evil.test/x', '<b>school</b>.edu', 'https://evil.test/x'],
+  ['https://school.edu@evil.test', 'https://school.edu', 'https://school.edu@evil.test'],
+  ['https://school.edu/out?to=evil', 'school.edu/schedule', 'https://school.edu/out?to=evil'],
+  ['https://www.school.edu/', 'School.edu', 'School.edu'],
+  ['https://evil.test', 'at 7.30 p.m.', 'at 7.30 p.m.'],
+])('a link to %s with the text %s reads %s', (href, text, shown) => {
+  const pieces = shownPiecesOf(`See <a href="${href}">${text}</a>`);
+  expect(pieces.map(piece => piece.text).join('')).toBe(`See ${shown}`);
+  expect(pieces.at(-1)!.href).toBe(href);
 });

@@ -58,6 +58,31 @@ export function piecesOf(markup?: string | null): Piece[] {
   return pieces;
 }
 
+/** "school.edu", also as "https://www.school.edu/". */
+const plainAddress = (address: string) =>
+  address
+    .trim()
+    .toLowerCase()
+    .replace(/^(https?:\/\/(www\.)?|www\.|mailto:)/, '')
+    .replace(/\/$/, '');
+const readsAsAddress = (text: string) => /\S\.[^\s\d.]{2}/.test(text.normalize('NFKC'));
+
+/** The pieces as they are shown: a link whose text reads as another address says where it really leads. */
+export function shownPiecesOf(markup: string): Piece[] {
+  const shown: Piece[] = [];
+  const pieces = piecesOf(markup);
+  for (let at = 0; at < pieces.length; ) {
+    const { href } = pieces[at]!;
+    const next = pieces.findIndex((piece, index) => index > at && piece.href !== href);
+    const link = pieces.slice(at, next < 0 ? undefined : next);
+    const text = link.map(piece => piece.text).join('');
+    const isDisguised = href && readsAsAddress(text) && plainAddress(text) !== plainAddress(href);
+    shown.push(...(isDisguised ? [{ text: href, href }] : link));
+    at += link.length;
+  }
+  return shown;
+}
+
 /** A message as text alone, emoji as characters. */
 export const plainText = (html?: string | null): string =>
   piecesOf(html)

@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { EmojiHelper } from '../emoji/EmojiHelper';
-import type { ConversationVm, MessageDayVO } from '../records';
+import type { LoadedConversation, MessageDayVO } from '../records';
 
 const { convertMessageToSendServerFormat } = EmojiHelper;
 
@@ -11,7 +11,10 @@ export interface ChatMember {
   image?: string | null;
 }
 
-interface NewConversation {
+/** Names a conversation that has not begun by whom it will be with. */
+export const chatWith = (members: ChatMember[]) => members.map(({ id }) => id).join();
+
+export interface NewConversation {
   subject: string;
   members: ChatMember[];
 }
@@ -26,7 +29,7 @@ const pathOf = (conversationId: string, action: string) =>
   `/v3/conversation/${encodeURIComponent(conversationId)}/${action}`;
 
 export const ChatService = {
-  loadViewModel(conversationId: string, top: number, onSuccess: OnSuccess<ConversationVm>, onFailure: OnFailure) {
+  loadViewModel(conversationId: string, top: number, onSuccess: OnSuccess<LoadedConversation>, onFailure: OnFailure) {
     ApiService.get(pathOf(conversationId, 'detail'), { top }, onSuccess, onFailure);
   },
 
@@ -57,7 +60,7 @@ export const ChatService = {
     ApiService.post('/v3/conversation/createconversation', { ConversationBasicVO }, onSuccess, onFailure);
   },
 
-  removeMessage(messageId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+  removeMessage(_conversationId: string, messageId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
     const path = `/v3/conversation/removemessage?messageId=${encodeURIComponent(messageId)}`;
     ApiService.post(path, {}, onSuccess, onFailure);
   },

@@ -15,8 +15,9 @@ interface EmojiPickerProps {
 const HEIGHT = 300;
 const PER_PAGE = 23;
 const SLIDE = 300;
-/** How wide a category's tab is. */
+/** How wide a category's tab is, and a page's dot with the room for a finger. */
 const TAB = 60;
+const DOT = 44;
 
 /** The pages of all categories, one after the other: a swipe on a category's last page leads to the next one. */
 const PAGES = emojiOneData.flatMap(({ emoji }, category) =>
@@ -34,6 +35,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   const [offset] = useState(() => new Animated.Value(HEIGHT));
   const pages = useRef<ScrollView>(null);
   const tabs = useRef<ScrollView>(null);
+  const dots = useRef<ScrollView>(null);
   useEffect(() => {
     if (show) Animated.timing(offset, { toValue: 0, duration: SLIDE, useNativeDriver: false }).start();
     else offset.setValue(HEIGHT);
@@ -42,6 +44,9 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   const showTab = () => tabs.current?.scrollTo({ x: (category + 0.5) * TAB - width / 2, animated: false });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a category's tab comes into sight with it
   useEffect(showTab, [category]);
+  const showDot = () => dots.current?.scrollTo({ x: (shown - firstPageOf(category) + 0.5) * DOT - width / 2 });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: so does a page's dot
+  useEffect(showDot, [shown]);
   if (!show) return null;
 
   const goTo = (page: number) => {
@@ -82,7 +87,15 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
             </View>
           ))}
         </ScrollView>
-        <View style={styles.dots}>
+        <ScrollView
+          ref={dots}
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          onContentSizeChange={showDot}
+          keyboardShouldPersistTaps="always"
+          style={styles.dots}
+          contentContainerStyle={styles.dotRow}
+        >
           {PAGES.map((page, index) =>
             page.category === category ? (
               <Pressed
@@ -95,7 +108,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
               </Pressed>
             ) : null,
           )}
-        </View>
+        </ScrollView>
         <View style={styles.bar}>
           <ScrollView
             ref={tabs}
@@ -138,8 +151,9 @@ const styles = StyleSheet.create({
   page: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', paddingHorizontal: 15, paddingTop: 15 },
   key: { width: `${100 / 6}%`, height: 50, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 32, height: 32 },
-  dots: { height: 40, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  dotArea: { width: 20, height: 40, alignItems: 'center', justifyContent: 'center' },
+  dots: { height: DOT, flexGrow: 0 },
+  dotRow: { flexGrow: 1, justifyContent: 'center' },
+  dotArea: { width: DOT, height: DOT, alignItems: 'center', justifyContent: 'center' },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#e3e5e7' },
   shownDot: { backgroundColor: '#8a9096' },
   bar: { height: 41, borderTopWidth: 1, borderTopColor: line },

@@ -6,7 +6,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { reconnected } from '../hubNotices';
-import { messageDeleted, messageSent, participantRemoved, subjectChanged } from '../news';
+import { messageSent, participantRemoved, subjectChanged } from '../news';
 import { SignalrHelper } from '../SignalrHelper';
 import { ConversationListScreen } from './ConversationListScreen';
 
@@ -68,11 +68,7 @@ test('asks for more as long as there are more, and follows what happens on other
   expect(list().data).toHaveLength(24);
 
   // what the list can't know by itself is loaded
-  for (const notice of [
-    messageSent({ conversationId: 'just begun', message: 'Hi', createdOn }),
-    messageDeleted(),
-    reconnected(),
-  ]) {
+  for (const notice of [messageSent({ conversationId: 'just begun', message: 'Hi', createdOn }), reconnected()]) {
     const count = lists().length;
     await tell(notice);
     expect(lists()).toHaveLength(count + 1);

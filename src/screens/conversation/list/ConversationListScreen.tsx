@@ -52,13 +52,19 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     SignalrHelper.initialize();
-    // A connection that was given up is tried again whenever the tab is opened.
-    this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.revive());
+    // Nobody tells of a conversation that somebody else begins, nor of a connection that can be had again.
+    this.stopWatching = this.props.navigation?.addListener('focus', () => {
+      this.props.visit.freshness.suspect();
+      SignalrHelper.revive();
+    });
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {
     super.componentDidUpdate(before);
-    if (before.localState.outdated < this.props.localState.outdated && !this.searched) this.load();
+    const { localState, visit } = this.props;
+    if (before.localState.outdated === localState.outdated) return;
+    visit.freshness.markOld();
+    visit.freshness.renew();
   }
 
   componentWillUnmount() {

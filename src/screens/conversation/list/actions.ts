@@ -4,7 +4,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { messageAdded, messageRemoved, reconnected } from '../hubNotices';
-import { messageDeleted, messageSent, participantRemoved, subjectChanged } from '../news';
+import { messageSent, participantRemoved, subjectChanged } from '../news';
 
 export interface ConversationRowVO {
   conversationId: string;
@@ -18,7 +18,7 @@ export interface ConversationRowVO {
   lastestMessage?: string | null;
 }
 
-interface ConversationListVm {
+export interface ConversationListVm {
   conversationsList: ConversationRowVO[];
   /** How many there are on the server. */
   conversationsCount: number;
@@ -32,7 +32,12 @@ interface State extends SliceState<ConversationListVm> {
 }
 
 /** The first `top` conversations, or those that a text is found in. */
-function loadViewModel(text: string, top: number, onSuccess: OnSuccess<ConversationListVm>, onFailure: OnFailure) {
+export function loadConversations(
+  text: string,
+  top: number,
+  onSuccess: OnSuccess<ConversationListVm>,
+  onFailure: OnFailure,
+) {
   if (text) return ApiService.get('/v3/conversation/search', { text, top }, onSuccess, onFailure);
   const request = { EntityId: '', EntityType: ENTITY_TYPE.CONVERSATION, Top: top };
   ApiService.post('/v3/conversation/list', request, ({ listVm }) => onSuccess(listVm), onFailure);
@@ -66,7 +71,7 @@ export const conversationList = defineSlice(
   'conversation.list',
   { ...emptySlice<ConversationListVm>(), outdated: 0 },
   {
-    loadViewModel: loading(loadViewModel, {
+    loadViewModel: loading(loadConversations, {
       args: (text, top) => ({ text, top }),
       done: (state: State, { data, start: { top } }) => ({ ...state, viewModel: { ...data, top } }),
     }),
@@ -78,7 +83,6 @@ export const conversationList = defineSlice(
   {
     ...messageSent.heard(withMessage),
     ...messageAdded.heard(withMessage),
-    ...messageDeleted.heard(outdated),
     ...messageRemoved.heard(outdated),
     ...reconnected.heard(outdated),
     ...participantRemoved.heard((state: State, { conversationId, isCurUser }) =>

@@ -2,9 +2,9 @@ import { View } from 'react-native';
 import { messageOf } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { openSchool } from '@/core/navigation/openSchool';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { chooseNetwork, DisplayViewType } from '@/core/shownSchool';
 import { loading } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
@@ -31,12 +31,6 @@ class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
 
   load = () => this.dispatch(searchNetwork.actions.getMyNetworksAsync());
 
-  private openHome(networkId: string) {
-    this.dispatch(chooseNetwork(networkId));
-    // The home is named too: a school's own app would show its own school otherwise.
-    NavigationService.resetToMainTab(app.main.network.self, { networkId, displayViewType: DisplayViewType.Unknown });
-  }
-
   protected renderBar() {
     const { error } = this.progress('getMyNetworks') ?? {};
     if (!error || this.progress('search')?.error) return null;
@@ -50,7 +44,7 @@ class SearchNetwork extends SearchPage<object, typeof searchNetwork> {
   protected renderRow({ key: networkId, value, image = null, description }: QuickSearchItem) {
     const row = { text: value, note: description, picture: image };
     const mine: { id: string }[] = this.progress('getMyNetworks')?.data ?? [];
-    if (mine.some(({ id }) => id === networkId)) return <LinkRow {...row} onPress={() => this.openHome(networkId)} />;
+    if (mine.some(({ id }) => id === networkId)) return <LinkRow {...row} onPress={() => openSchool(networkId)} />;
     const join = () => NavigationService.navigateToPage(app.joinNetwork, { networkId });
     const button = (
       <Button primary small onPress={join} style={{ alignSelf: 'center' }}>

@@ -10,6 +10,7 @@ import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Container, Header } from '@/ui/kit';
 import { StyleHelper } from '@/ui/styles';
+import { RefusedEdit } from './RefusedEdit';
 import { ScoreBoard } from './ScoreBoard';
 import { type ScoredGame, ScoreLine } from './ScoreLine';
 
@@ -59,6 +60,7 @@ export const GameEditPage = ({ game, loading, footer = <AdsUnit />, children, ..
       </SmartView>
       {loading?.isExecuting && <LoadingIndicator />}
     </View>
+    {game && <RefusedEdit game={game} />}
     {footer}
   </Container>
 );

@@ -4,7 +4,10 @@ import { Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
 /** What is shown of a game above its editors. */
-export type ScoredGame = Pick<GameEditScoreVm, 'gameResult' | `team${Side}${'Name' | 'Logo' | 'Score'}`>;
+export type ScoredGame = Pick<
+  GameEditScoreVm,
+  'gameId' | 'gameType' | 'gameResult' | `team${Side}${'Name' | 'Logo' | 'Score'}`
+>;
 
 /** A winner's score stands out. */
 export const scoreColor = ({ gameResult }: ScoredGame, side: Side) =>

@@ -11,6 +11,7 @@ import { AppColors } from '@/ui/styles';
 import { GameEditAttendanceScreen } from './editAttendance/GameEditAttendanceScreen';
 import { EditGameScoreScreen } from './editGameScore/EditGameScoreScreen';
 import { EditJerseyNumberScreen } from './editJerseyNumber/EditJerseyNumberScreen';
+import { EditMemberStatsScreen } from './editMemberStats/EditMemberStatsScreen';
 
 const toasts: string[] = [];
 mountHost('toast', { show: ({ text }) => void toasts.push(text!), hide: () => {} });
@@ -28,7 +29,7 @@ const GAME = {
   team1GameMembers: [player('m1', 'Ada'), player('m2', 'Ben')],
   team2GameMembers: [player('m3', 'Cleo', 't2')],
 };
-const PARAMS = { gameId: 5, gameType: 0, networkId: 's' };
+const PARAMS = { gameId: 5, gameType: 0, networkId: 's', teamMemberId: 'm1' };
 
 async function open(Page: (props: any) => ReactElement | any, own = {}) {
   BackgroundTaskService.clearAllTask();
@@ -98,6 +99,26 @@ test('what others have entered stays, but for what is typed here', async () => {
     ...{ comments: 'Rain', team1Score: '61', team2Score: '58', gameResult: 1 },
     periodDetails: [half('30', '28')],
   });
+});
+
+test('a player’s counts go out whole, with what others have entered of them', async () => {
+  const counts = (points: number, fouls: number) => [
+    { statId: 'points', statAcronym: 'PTS', statValue: points },
+    { statId: 'fouls', statAcronym: 'FLS', statValue: fouls },
+  ];
+  const ada = (points: number, fouls: number) => ({
+    team1GameMembers: [{ ...player('m1', 'Ada'), stats: counts(points, fouls) }],
+  });
+  await open(EditMemberStatsScreen, ada(1, 1));
+  fireEvent.changeText(screen.getByPlaceholderText('Input FLS'), '3');
+  await last('editgamescore').succeed({ ...GAME, ...ada(12, 1) });
+  await press('Save');
+  expect(sent()[0]!.jsonData!.stats).toEqual([
+    { statId: 'points', statValue: '12' },
+    { statId: 'fouls', statValue: '3' },
+  ]);
+  const [task] = BackgroundTaskService.callsOfGame(5, 0);
+  expect(task!.data.edits!.stats).toEqual([{ statId: 'fouls', statValue: '3' }]);
 });
 
 test('ticks are saved at once, and stay when players come in from the server', async () => {

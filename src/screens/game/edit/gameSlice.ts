@@ -1,8 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { loading, operation, type SliceState } from '@/core/store/slice';
-import { type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
+import { type GameId, type GameType, isSameGame, type NamedGame } from '@/offline/gameKeys';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import { gameArrived } from '@/offline/news';
+import { gameArrived, waitingCallsChanged } from '@/offline/news';
 
 /** Every page that edits a game shows the whole game as it stands on this device. */
 export type GameState = SliceState<GameEditScoreVm>;
@@ -25,8 +25,13 @@ export const gameEdit = <Request>(
     done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
   });
 
-/** What others have made of the game meanwhile. */
-export const gameNews = (shown = (game: GameEditScoreVm) => game) =>
-  gameArrived.heard((state: GameState, game) =>
-    state.viewModel && isSameGame(state.viewModel, game) ? { ...state, viewModel: shown(game) } : state,
-  );
+const isShown = ({ viewModel }: GameState, game: NamedGame) => !!viewModel && isSameGame(viewModel, game);
+
+/** What others have made of the game meanwhile, and what has become of its waiting edits. */
+export const gameNews = (shown = (game: GameEditScoreVm) => game) => ({
+  ...gameArrived.heard((state: GameState, game) =>
+    isShown(state, game) ? { ...state, viewModel: shown(game) } : state,
+  ),
+  // The notice of a refused edit is drawn anew.
+  ...waitingCallsChanged.heard((state: GameState, game) => (isShown(state, game) ? { ...state } : state)),
+});

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { SessionActions } from '@/core/session/actions';
+import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { EditJerseyNumberService } from '@/offline/gameServices';
@@ -8,6 +9,7 @@ import { alerts, answer, last, openPage, press } from '@/testing/page';
 import { BackgroundTaskOverviewScreen } from './backgroundTaskOverview/BackgroundTaskOverviewScreen';
 import { OfflineGameHomeScreen } from './offlineGameHome/OfflineGameHomeScreen';
 import { OfflineGameListScreen } from './offlineGameList/OfflineGameListScreen';
+import { OfflineManageHomeScreen } from './offlineManageHome/OfflineManageHomeScreen';
 
 const GAME = {
   ...{ gameType: 0, schoolId: 's', isOfficialCanEdit: true, startDate: { date: 'Monday', time: '6 PM' } },
@@ -20,7 +22,7 @@ const edit = (gameId: number) =>
   });
 
 beforeEach(() => {
-  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true }));
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true, isAdminInAnyNetwork: true }));
   BackgroundTaskService.clearAllTask();
   OfflineStorageService.clearGameData();
   for (const gameId of [5, 6]) OfflineStorageService.saveGame(gameId, 0, { ...GAME, gameId });
@@ -45,6 +47,36 @@ test('a game’s home follows its edits and no other game’s', async () => {
   expect(screen.queryByRole('button', { name: MARK })).toBeNull();
   await edit(5);
   expect(screen.getByRole('button', { name: MARK })).toBeOnTheScreen();
+});
+
+test('what somebody else has entered is given up by administrators only', async () => {
+  const left = () =>
+    [5, 6].map(gameId => [BackgroundTaskService.countOfGame(gameId, 0), storedGames().includes(gameId)]);
+  const storedGames = () => OfflineStorageService.getGameList().map(({ data }) => data.gameId);
+  const clearAll = async () => {
+    await act(async () => fireEvent.press(screen.getByText('Clear All Offline Game Data')));
+    await answer('Confirm');
+  };
+  const store = StoreManager.getStore();
+  store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'official' } });
+  OfflineStorageService.saveGame(5, 0, { ...GAME, gameId: 5 });
+  await edit(5);
+  await openPage(<BackgroundTaskOverviewScreen />);
+  await press('Delete');
+  expect(alerts.pop()!.message).toContain('Only administrators');
+
+  await openPage(<OfflineManageHomeScreen />);
+  OfflineStorageService.saveGame(6, 0, { ...GAME, gameId: 6 });
+  await edit(6);
+  await clearAll();
+  expect(alerts.pop()!.message).toContain('Only administrators');
+  expect(left()).toEqual([
+    [1, true],
+    [0, false],
+  ]);
+  act(() => void store.dispatch(SessionActions.valuesChanged({ isAdminInAnyNetwork: true })));
+  await clearAll();
+  expect(left()[0]).toEqual([0, false]);
 });
 
 test('a waiting call is given up only after a question, and only the one that was shown', async () => {

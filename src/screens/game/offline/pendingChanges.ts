@@ -26,6 +26,10 @@ export const explainPendingChanges = (texts: PendingTexts, isConnected: boolean 
       ])
     : showAlert('', t(`${texts}.thisGameHasPendingChange`), [{ text: t('screens.base.ok') }]);
 
+/** Why the device keeps what was to be deleted. */
+export const explainKept = () =>
+  showAlert('', t('screens.components.backgroundTaskOverview.onlyAdministrators'), [{ text: t('screens.base.ok') }]);
+
 /** What a page says when a report has ended. */
 export const reportEnds = (texts: PendingTexts | 'screens.game.default'): ActionHandler => ({
   done: () => ToastHelper.success({ text: t(`${texts}.reportSuccess`), position: 'center', duration: 3000 }),

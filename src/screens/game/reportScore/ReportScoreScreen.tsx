@@ -79,7 +79,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
     const canAct = viewModel?.action === REPORT || viewModel?.action === CONFIRM;
     return (
       <GameEditPage
-        game={viewModel}
+        game={viewModel && { ...viewModel, ...this.game }}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
         onBack={this.goBack}
@@ -94,7 +94,10 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
         {viewModel?.action === REPORT && report && (
           <ReportForm viewModel={viewModel} report={report} onChange={this.change} />
         )}
-        {viewModel?.action === CONFIRM && <ReportedScore viewModel={viewModel} />}
+        {/* Somebody else may have answered it by now. */}
+        {viewModel && viewModel.action !== REPORT && (viewModel.winner || canAct) && (
+          <ReportedScore viewModel={viewModel} />
+        )}
       </GameEditPage>
     );
   }

@@ -9,7 +9,7 @@ import { forfeitAnswer } from './report';
 
 const TEXTS = 'screens.game.reportScore';
 
-/** What the other side has reported. */
+/** What has been reported. */
 export function ReportedScore({ viewModel }: { viewModel: ReportScoreVm }) {
   const { winnerOptions, winner, winByForfeit, gamePeriods, team1Score, team2Score } = viewModel;
   return (

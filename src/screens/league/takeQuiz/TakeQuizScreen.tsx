@@ -9,7 +9,7 @@ import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Body, Button, Content, Footer, Text, Title } from '@/ui/kit';
+import { Body, Button, Content, Footer, Text } from '@/ui/kit';
 import { takeQuiz } from './actions';
 import { IntroPage } from './IntroPage';
 import { QuestionPage } from './QuestionPage';
@@ -154,11 +154,7 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
     const { viewModel: quiz, submitQuizResponse: result } = this.props.localState;
     return (
       <ScreenFrame
-        title={
-          <Title headerTitle center numberOfLines={2}>
-            {this.title}
-          </Title>
-        }
+        title={this.title}
         onBack={this.goBack}
         loading={this.progress('getVM')}
         onRetry={this.load}

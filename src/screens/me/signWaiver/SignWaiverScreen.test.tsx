@@ -14,6 +14,8 @@ const WAIVERS = [
   { id: 'w2', waiverRequestFrom: 'Hill', content: 'B', requireDigitalSignature: true },
 ];
 
+const told = (text: string) => expect.objectContaining({ text });
+
 test('each waiver keeps its own answers, and the last signature leads on', () => {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
@@ -36,10 +38,10 @@ test('each waiver keeps its own answers, and the last signature leads on', () =>
   const first = () => screen.getAllByRole('checkbox')[0]!;
   const sign = () => fireEvent.press(screen.getAllByText('Sign')[0]!);
   sign();
-  expect(toast).toHaveBeenLastCalledWith('You must agree to the terms and conditions\nPlease Input An Answer');
+  expect(toast).toHaveBeenLastCalledWith(told('You must agree to the terms and conditions\nPlease Input An Answer'));
   fireEvent.press(first());
   sign();
-  expect(toast).toHaveBeenLastCalledWith('Please Input An Answer');
+  expect(toast).toHaveBeenLastCalledWith(told('Please Input An Answer'));
   expect(sent).toEqual([]);
   fireEvent.changeText(screen.getByLabelText('Why?'), ' Fun');
   sign();
@@ -48,6 +50,6 @@ test('each waiver keeps its own answers, and the last signature leads on', () =>
 
   fireEvent.press(first());
   sign();
-  expect(toast).toHaveBeenLastCalledWith('Please leave a digital signature before you sign it.');
+  expect(toast).toHaveBeenLastCalledWith(told('Please leave a digital signature before you sign it.'));
   expect(sent).toHaveLength(1);
 });

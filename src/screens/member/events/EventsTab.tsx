@@ -8,7 +8,6 @@ import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { on } from '@/core/store/slice';
 import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
@@ -61,10 +60,6 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   private range: Range = firstRange(this.state.selected);
   /** The open dialog has shown other months, which took the place of the week's events. */
   private hasBrowsed = false;
-
-  actionHandlers = on(memberGames, {
-    loadScreenView: { error: ({ error }) => this.displayError(error) },
-  });
 
   /** Whoever comes back on another day finds that day. */
   private showNewDay = () => {

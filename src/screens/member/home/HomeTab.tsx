@@ -27,10 +27,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
   };
 
   actionHandlers = on(memberDefault, {
-    loadScreenView: {
-      done: this.leadToSchool,
-      error: ({ error }) => this.displayError(error),
-    },
+    loadScreenView: { done: this.leadToSchool },
     finishSurvey: {
       done: () => confirmAdFreeWeek('screens.member.default'),
       error: ({ error }) => this.displayError(error),

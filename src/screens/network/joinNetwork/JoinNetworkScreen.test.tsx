@@ -89,7 +89,7 @@ test('a school that asks nothing has taken the member in, and opens', () => {
   const jump = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
   open({ ...VM, canMemberAutoJoin: true, needFillExtraInfo: false });
   fireEvent.press(screen.getByText('Go To School'));
-  expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
+  expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1', displayViewType: 0 });
 });
 
 test('a request that waits already offers the way back, any other failed load another try', () => {

@@ -3,12 +3,11 @@ import { Keyboard, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { type ApiError, messageOf } from '@/core/api/ApiError';
-import { NavigationService } from '@/core/navigation/NavigationService';
+import { openSchool } from '@/core/navigation/openSchool';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { chooseNetwork } from '@/core/shownSchool';
 import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -44,7 +43,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
   private handleRefusal = (error: ApiError | null) => {
     if (error?.code === CODES.PENDING_JOIN_SCHOOL_REQUEST) this.setState({ pendingNotice: error.message });
     else if (error?.code === CODES.ALREADY_SCHOOL_MEMBER) {
-      const ok = { text: t(`${TEXTS}.ok`), onPress: this.openNetworkTab };
+      const ok = { text: t(`${TEXTS}.ok`), onPress: this.openJoinedSchool };
       showAlert('', messageOf(error), [ok]);
     } else return false;
     return true;
@@ -75,13 +74,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
 
   load = () => this.dispatch(joinNetwork.actions.getVMAsync(this.navParams.networkId));
 
-  private openNetworkTab = () =>
-    NavigationService.resetToMainTab(app.main.network.self, { networkId: this.navParams.networkId });
-
-  private openJoinedSchool = () => {
-    this.dispatch(chooseNetwork(this.navParams.networkId));
-    this.openNetworkTab();
-  };
+  private openJoinedSchool = () => openSchool(this.navParams.networkId);
 
   private send = () => {
     if (this.progress('joinNetwork')?.isExecuting) return;

@@ -13,12 +13,12 @@ interface GroupMembersProps {
   load?: ExecutedAction;
   excluded: string[];
   onLoad: (question: MemberQuestion, page: number) => void;
-  onExclude: (excluded: string[]) => void;
+  onToggle: (memberId: string, group?: string) => void;
   onClose: () => void;
 }
 
 /** The members of a group of recipients, some of whom may be left out of the message. */
-export function GroupMembers({ excluded, onExclude, load, onLoad, ...dialog }: GroupMembersProps) {
+export function GroupMembers({ excluded, onToggle, load, onLoad, ...dialog }: GroupMembersProps) {
   const [name, setName] = useState({ firstName: '', lastName: '' });
   const search = () => load && onLoad({ ...load.question, ...name }, 1);
   const field = (part: keyof typeof name, placeholder: string) => (
@@ -45,9 +45,7 @@ export function GroupMembers({ excluded, onExclude, load, onLoad, ...dialog }: G
             small
             warning={isExcluded}
             info={!isExcluded}
-            onPress={() =>
-              onExclude(isExcluded ? excluded.filter(one => one !== String(id)) : [...excluded, String(id)])
-            }
+            onPress={() => onToggle(String(id), load?.question.idOrSql)}
           >
             {t(isExcluded ? `${TEXTS}.Include` : `${TEXTS}.Exclude`)}
           </Button>

@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { announceChange } from '@/core/store/freshness';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -17,12 +18,28 @@ import { Picker } from '@/ui/components/picker/Picker';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Body, Button, Content, Footer, Input, Item, Text, Title } from '@/ui/kit';
 import type { MemberQuestion } from '../memberPages';
-import { excludedIds } from '../recipients';
+import type { MemberIds } from '../recipients';
 import { hasPassed } from '../sendTime';
-import { type DistributionList, type MessageCenterState, type MessageCenterVm, messageCenter } from './actions';
+import {
+  type DistributionList,
+  type MessageCenterState,
+  type MessageCenterVm,
+  messageCenter,
+  messageChanged,
+} from './actions';
 import { DistributionLists } from './DistributionLists';
 import { GroupMembers } from './GroupMembers';
-import { eventOf, keepPhotos, listOf, type Message, messageOf, type PostedPhoto } from './message';
+import {
+  eventOf,
+  keepPhotos,
+  listOf,
+  type Message,
+  messageOf,
+  type PostedPhoto,
+  toggleExcluded,
+  withoutRecipient,
+  withRecipients,
+} from './message';
 import { Photos } from './Photos';
 import { RecipientRows } from './RecipientRows';
 import { AddRecipients } from './recipients/AddRecipients';
@@ -100,11 +117,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
       saveDistributionList: { ...this.failed, done: () => this.setState({ dialog: undefined, listName: '' }) },
       loadDistributionList: {
         ...this.failed,
-        done: ({ data }) => {
-          this.addRecipients(data.distrList ?? []);
-          const excluded = [...this.state.message.excluded, ...excludedIds(data.excludedMembers)];
-          this.change({ excluded: [...new Set(excluded)] });
-        },
+        done: ({ data }) => this.addRecipients(data.distrList ?? [], data.excludedMembers),
       },
       saveDraft: {
         ...this.failed,
@@ -116,7 +129,11 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
         },
       },
       sendMessage: {
-        ...this.failed,
+        error: ({ error }) => {
+          this.displayError(error);
+          // It may have gone out: the history tells.
+          if (error?.isUnreachable) announceChange();
+        },
         done: ({ vo }) => {
           this.keepPhotos(vo.messageBody);
           this.succeeded(
@@ -137,10 +154,13 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     this.dispatch(actions.loadScreenViewAsync(networkId, messageHistoryId));
   };
 
-  private change = (change: Partial<Message>) =>
-    this.setState(({ message }) => ({ message: { ...message, ...change } }));
-  private addRecipients = (added: RecipientItem[]) =>
-    this.setState(({ message }) => ({ message: { ...message, recipients: [...message.recipients, ...added] } }));
+  private edit = (next: (message: Message) => Message) => {
+    this.dispatch(messageChanged());
+    this.setState(({ message }) => ({ message: next(message) }));
+  };
+  private change = (change: Partial<Message>) => this.edit(message => ({ ...message, ...change }));
+  private addRecipients = (added: RecipientItem[], excluded?: MemberIds) =>
+    this.edit(message => withRecipients(message, added, excluded));
   private isAdded = ({ type, idOrSql }: RecipientItem) =>
     this.state.message.recipients.some(one => one.type === type && one.idOrSql === idOrSql);
   private close = () => this.setState({ dialog: undefined });
@@ -161,11 +181,12 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   }
 
   private choosePhotos = () =>
-    ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) =>
+    ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => {
+      this.dispatch(messageChanged());
       this.withMessageId(messageId => {
         for (const photo of files) this.upload(photo, messageId);
-      }),
-    );
+      });
+    });
   private countUpload = (change: 1 | -1) => this.setState(({ uploads }) => ({ uploads: uploads + change }));
   private upload = (photo: PickedPhoto, messageId: string) => {
     this.countUpload(1);
@@ -176,7 +197,8 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     if (serverPath) this.dispatch(actions.deleteUploadFileAsync({ filePath: serverPath, networkId: this.schoolID }));
     else this.change({ photos: this.state.message.photos.filter(one => one !== photo) });
   };
-  private keepPhotos = (body: string) => this.change({ photos: keepPhotos(this.state.message.photos, body) });
+  private keepPhotos = (body: string) =>
+    this.setState(({ message }) => ({ message: { ...message, photos: keepPhotos(message.photos, body) } }));
 
   private isOnItsWay = () => this.isRunning('generateHistoryId', 'saveDraft', 'sendMessage');
   private event = (messageId: string) =>
@@ -241,7 +263,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
           <RecipientRows
             recipients={message.recipients}
             onOpen={this.openMembers}
-            onRemove={index => this.change({ recipients: message.recipients.filter((_one, at) => at !== index) })}
+            onRemove={index => this.edit(one => withoutRecipient(one, index))}
           />
           <Button full primary onPress={() => this.setState({ dialog: 'recipients' })}>
             {t(`${TEXTS}.AddRecipients`)}
@@ -314,9 +336,9 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
           <GroupMembers
             members={localState.members}
             load={this.progress('loadRecipientMember')}
-            excluded={message.excluded}
+            excluded={message.excluded.map(({ id }) => id)}
             onLoad={this.loadMembers}
-            onExclude={excluded => this.change({ excluded })}
+            onToggle={(id, group) => this.edit(one => toggleExcluded(one, id, group))}
             onClose={this.close}
           />
         )}

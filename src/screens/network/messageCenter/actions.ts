@@ -1,6 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
-import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import type { PickedPhoto } from '@/platform/photos';
 import { messagesClosed } from '../../shared/news';
@@ -49,12 +48,17 @@ export interface MessageCenterState extends MemberPagesState {
   networkId: string;
   /** Under which the message is sent and its images are kept; empty until one of them needs it. */
   messageId: string;
+  /** The message as it stands went out, or may have: the same id makes sure that nobody gets it twice. */
+  isSent: boolean;
   tabs: Record<TabName, FilterTab>;
   foundTeams: TeamSearchItem[] | null;
   foundMembers: MemberSearchItem[] | null;
 }
 
 const KEY = 'screens.network.messageCenter';
+/** What is written from here on is another message than the one that was sent. */
+export const messageChanged = () => ({ type: `${KEY}.messageChanged` });
+
 const EMPTY_TAB = buildTab();
 
 const call =
@@ -125,6 +129,7 @@ export const messageCenter = defineSlice(
     ...emptySlice<MessageCenterVm>(),
     networkId: '',
     messageId: '',
+    isSent: false,
     tabs: { all: EMPTY_TAB, team: EMPTY_TAB, fitness: EMPTY_TAB, reservation: EMPTY_TAB },
     foundTeams: null,
     foundMembers: null,
@@ -137,6 +142,7 @@ export const messageCenter = defineSlice(
         viewModel,
         networkId,
         messageId: viewModel.messageHistoryId ?? '',
+        isSent: false,
         tabs: {
           all: buildTab(viewModel.allTab),
           team: buildTab(viewModel.teamTab),
@@ -186,27 +192,29 @@ export const messageCenter = defineSlice(
     saveDraft: operation(call('savedraft'), { args: vo }),
     sendMessage: operation(call('send'), {
       args: vo,
+      done: (state: MessageCenterState, { start }) => closeDraft({ ...state, isSent: true }, start.vo.messagehistoryID),
+      failed: (state: MessageCenterState, { start, error }) =>
+        error.isUnreachable ? closeDraft({ ...state, isSent: true }, start.vo.messagehistoryID) : state,
       news: ({ start }) => messagesClosed({ ids: [start.vo.messagehistoryID] }),
     }),
   },
   {
     [`${KEY}.changeFilter`]: (state, { name, change }: { name: TabName; change: Partial<FilterTab> }) =>
       changeTab(state, name, change),
-    ...messagesClosed.heard(forgetIds),
+    [messageChanged().type]: (state: MessageCenterState) =>
+      state.isSent ? { ...state, messageId: '', isSent: false } : state,
+    ...messagesClosed.heard((state: MessageCenterState, { ids }) => {
+      const isClosed = !state.isSent && ids.some(id => String(id) === String(state.messageId));
+      return ids.reduce(closeDraft, isClosed ? { ...state, messageId: '' } : state);
+    }),
   },
 );
 
-/** What is written from here on is another message. */
-function forgetIds(state: MessageCenterState, { ids }: NewsOf<typeof messagesClosed>): MessageCenterState {
-  const { messageId, viewModel } = state;
-  const isClosed = (id?: string) => !!id && ids.some(one => String(one) === String(id));
-  return {
-    ...state,
-    messageId: isClosed(messageId) ? '' : messageId,
-    viewModel: isClosed(viewModel?.messageHistoryId)
-      ? { ...viewModel, isDraft: false, messageHistoryId: '' }
-      : viewModel,
-  };
+/** Kept as a draft, a message that went out would be one again: from here on another draft is written. */
+function closeDraft(state: MessageCenterState, id: string): MessageCenterState {
+  const { viewModel } = state;
+  if (!viewModel?.messageHistoryId || String(viewModel.messageHistoryId) !== String(id)) return state;
+  return { ...state, viewModel: { ...viewModel, isDraft: false, messageHistoryId: '' } };
 }
 
 function changeLists(state: MessageCenterState, change: (lists: DistributionList[]) => DistributionList[]) {

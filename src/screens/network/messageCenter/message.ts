@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { readBody, writeBody } from '../messageBody';
-import { excludedIds } from '../recipients';
+import { excludedIds, isGroup, type MemberIds, RecipientType } from '../recipients';
 import { nextQuarter } from '../sendTime';
 import type { DistributionList, MessageCenterVm } from './actions';
 import type { RecipientItem } from './recipients/records';
@@ -19,17 +19,47 @@ export const CHANNELS = [
 ] as const;
 export type Channel = (typeof CHANNELS)[number];
 
+/** A member whom the groups would reach, and who shall not get the message. */
+interface Exclusion {
+  id: string;
+  /** The group that the member was left out of, where that is known. */
+  group?: string;
+}
+
 /** The message as it is being written. */
 export interface Message extends Record<Channel['name'], boolean> {
   replyTo: string;
   recipients: RecipientItem[];
-  /** Members whom the groups would reach, and who shall not get the message. */
-  excluded: string[];
+  excluded: Exclusion[];
   subject: string;
   body: string;
   photos: PostedPhoto[];
   isScheduled: boolean;
   sendTime: string;
+}
+
+const exclusionsOf = (members?: MemberIds): Exclusion[] => excludedIds(members).map(id => ({ id }));
+const joined = (excluded: Exclusion[]) => [...new Set(excluded.map(({ id }) => id))].join();
+
+/** Whoever is added by name gets the message, whatever was said before. */
+export function withRecipients(message: Message, added: RecipientItem[], excludedMembers?: MemberIds): Message {
+  const isNamed = ({ id }: Exclusion) => added.some(one => one.type === RecipientType.MEMBER && one.idOrSql === id);
+  const excluded = [...message.excluded.filter(one => !isNamed(one)), ...exclusionsOf(excludedMembers)];
+  return { ...message, recipients: [...message.recipients, ...added], excluded };
+}
+
+/** With a group go those who were left out of it. */
+export function withoutRecipient(message: Message, index: number): Message {
+  const recipients = message.recipients.filter((_one, at) => at !== index);
+  const groups = recipients.filter(({ type }) => isGroup(type)).map(({ idOrSql }) => idOrSql);
+  const excluded = message.excluded.filter(({ group }) => (group ? groups.includes(group) : groups.length > 0));
+  return { ...message, recipients, excluded };
+}
+
+/** Leaves a member of a group out of the message, or takes that back. */
+export function toggleExcluded({ excluded, ...message }: Message, id: string, group?: string): Message {
+  const others = excluded.filter(one => one.id !== id);
+  return { ...message, excluded: others.length < excluded.length ? others : [...excluded, { id, group }] } as Message;
 }
 
 /** A new message, or the draft that was opened. */
@@ -38,7 +68,7 @@ export function messageOf(vm: MessageCenterVm | null): Message {
   return {
     replyTo: vm?.replyToList?.[0] ?? '',
     recipients: vm?.recipientList ?? [],
-    excluded: excludedIds(vm?.excludedMembers),
+    excluded: exclusionsOf(vm?.excludedMembers),
     subject: (vm?.isDraft && vm.subject) || '',
     body: text,
     photos: images.map(path => ({ path })),
@@ -74,7 +104,7 @@ export function eventOf(message: Message, schoolID: string, messagehistoryID: st
     ),
     replyTo: message.replyTo,
     recipientsList: message.recipients,
-    excludedMembers: message.excluded.join(),
+    excludedMembers: joined(message.excluded),
     facebookAccessToken: '',
     selectedFacebookAccountIds: '',
     facebookMessageText: '',
@@ -85,7 +115,7 @@ export function eventOf(message: Message, schoolID: string, messagehistoryID: st
 
 export const listOf = ({ recipients, excluded }: Message, schoolID: string, name: string) => ({
   schoolID,
-  distributionListVO: { schoolID, name, excludedMembers: excluded.join(), distrList: recipients },
+  distributionListVO: { schoolID, name, excludedMembers: joined(excluded), distrList: recipients },
 });
 
 /** The entry that stands for no list. */

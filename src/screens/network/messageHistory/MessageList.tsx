@@ -33,9 +33,19 @@ export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, on
       keyExtractor={({ id }) => String(id)}
       renderItem={({ item }) => {
         const row = (
-          <ListItem onPress={() => onPress(item)} style={styles.row}>
+          <ListItem
+            onPress={() => onPress(item)}
+            {...(checked && { role: 'checkbox', 'aria-checked': checked.includes(item.id) })}
+            style={styles.row}
+          >
             {checked && (
-              <CheckBox checked={checked.includes(item.id)} onPress={() => onPress(item)} style={styles.check} />
+              <CheckBox
+                checked={checked.includes(item.id)}
+                onPress={() => onPress(item)}
+                aria-hidden
+                focusable={false}
+                style={styles.check}
+              />
             )}
             <Text numberOfLines={1} style={{ flex: 1 }}>
               {item.subject}

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { AppConfig } from '@/core/AppConfig';
 import { BANNER_ADS_FREQUENCY } from '@/core/AppValues';
-import { isoDay } from '@/core/utils/dates';
+import { isoDay, shortDate } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -53,6 +53,8 @@ export function SessionScheduleView({ area, viewModel, className, controls, ...p
   return (
     <View {...listProps}>
       <ScheduleSearch area={area} viewModel={viewModel} className={className} controls={controls} />
+      {/* The strip of days may show another week than the chosen day's. */}
+      {!isRange && <ListHeader text={shortDate(viewModel.filter.currentDay)} />}
       {renderSessions()}
     </View>
   );

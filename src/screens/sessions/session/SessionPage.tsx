@@ -69,6 +69,12 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     error: ({ error }) => this.displayError(error),
   });
 
+  /** The fee may have been paid elsewhere: the page shows what is still due. */
+  private refusePayment = ({ error }: ExecutedAction) => {
+    displayMessage(error);
+    this.load();
+  };
+
   actionHandlers = on(this.props.visit.slice, {
     loadViewModel: { error: this.handleTabError },
     unregisterSession: {
@@ -78,7 +84,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
       },
       error: ({ error }) => displayMessage(error),
     },
-    startMakePayment: { done: ({ data }) => this.openPayment(data), error: ({ error }) => displayMessage(error) },
+    startMakePayment: { done: ({ data }) => this.openPayment(data), error: this.refusePayment },
     moveWaitlistMember: this.handleChanged('moveMemberSuccess'),
     moveSessionMember: this.handleChanged('moveMemberSuccess'),
     removeParticipant: this.handleChanged('removeMemberSuccess'),

@@ -49,7 +49,7 @@ beforeEach(async () => {
 test('checks the student ID, sends the form, and the page below knows of the new participant', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await press('Sign Up');
-  expect(toast).toHaveBeenCalledWith('Card must be 5 numbers');
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Card must be 5 numbers' }));
   expect(last('/register')).toBe(last('registervm'));
 
   fireEvent.changeText(screen.getByLabelText('Card'), '70001');

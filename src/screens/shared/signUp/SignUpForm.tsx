@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, useContext, useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { t } from '@/i18n';
@@ -9,7 +10,6 @@ import type { SignUpPart } from './details';
 import { waiverProblems } from './problems';
 import type { SignUpInputs, SignUpVm } from './records';
 import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
-import { useWayBack } from './useWayBack';
 import { WaiverPage } from './WaiverPage';
 
 type Problems = (string | false | undefined)[];
@@ -61,7 +61,9 @@ export function SignUpForm<Inputs extends SignUpInputs>({
 
   const canTurnBack = isOnDetails && !form.skipsWaiver;
   const turnBack = () => turnTo('waiver');
-  useWayBack(canTurnBack, turnBack);
+  const navigation = useContext(NavigationContext);
+  // An iPhone's swipe would close the form and lose what has been entered, where the arrow turns back.
+  useEffect(() => navigation?.setOptions({ gestureEnabled: !canTurnBack }), [navigation, canTurnBack]);
 
   const part: SignUpPart<Inputs> = { vm, table, inputs, onChange, isChecked };
   return (

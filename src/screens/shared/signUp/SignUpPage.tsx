@@ -39,7 +39,8 @@ export abstract class SignUpPage<
 
   protected readonly sidRequestHandler = {
     done: () => this.openHome({ sidRequest: true }),
-    error: ({ error }: ExecutedAction) => displayMessage(error),
+    // Above the dialog, whose field is to be corrected.
+    error: ({ error }: ExecutedAction) => displayMessage(error, 'top'),
   };
 
   /** Whether a form is on its way to the server, or has been taken: then the page that it leads to is about to open. */

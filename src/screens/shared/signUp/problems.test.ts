@@ -14,7 +14,7 @@ test.each([
   [{ charType: 1, minNumChar: 6, maxNumChar: 8 }, '123456', false],
   [{ charType: 2, minNumChar: 5, maxNumChar: 5 }, '12345', 'Student ID must be 5 letters'],
   [{ charType: 0, minNumChar: 0, maxNumChar: 10 }, 'twelve signs', 'Student ID must be between 0  to 10 characters'],
-  [{ charType: 1, minNumChar: null, maxNumChar: null }, '12a', 'Student ID must be at least 1 numbers'],
+  [{ charType: 1, minNumChar: null, maxNumChar: null }, '12a', 'Student ID must be numbers'],
   [{}, '   ', 'Please Enter Student ID'],
 ])('a student ID by the rule %j: %s', (rule, sid, problem) => {
   const vm = { ...VM, sid: { ...VM.sid, ...rule } };

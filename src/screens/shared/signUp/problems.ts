@@ -29,10 +29,12 @@ function sidProblem({ sid }: SignUpVm, value: string, table: SignUpTable): strin
   const { label, charType, minNumChar, maxNumChar } = sid;
   if (!isFilled(value)) return `${t(SIGN_UP_TEXTS[table].pleaseEnter)} ${label}`;
   if (isSidValid(value, sid)) return false;
-  const charTypeName = t(SIGN_UP_TEXTS[table][charType === 1 ? 'numbers' : charType === 2 ? 'letters' : 'characters']);
+  const texts = SIGN_UP_TEXTS[table];
+  const charTypeName = t(texts[charType === 1 ? 'numbers' : charType === 2 ? 'letters' : 'characters']);
+  // Any length will do: only the kind of characters is wrong.
+  if (!minNumChar && !maxNumChar) return t(texts.mustBe, { label, maxNumChar: '', charTypeName }).replace('  ', ' ');
   const rule = !maxNumChar ? 'mustBeAtLeast' : minNumChar === maxNumChar ? 'mustBe' : 'mustBeBetween';
-  const least = minNumChar ?? (maxNumChar ? 0 : 1);
-  return t(SIGN_UP_TEXTS[table][rule], { label, minNumChar: least, maxNumChar, charTypeName });
+  return t(texts[rule], { label, minNumChar: minNumChar ?? 0, maxNumChar, charTypeName });
 }
 
 function emailProblem(email: string, table: SignUpTable): string | false {

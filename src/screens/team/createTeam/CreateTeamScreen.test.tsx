@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { BackHandler } from 'react-native';
 import { Provider } from 'react-redux';
 import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { arrowOf, PageKey } from '@/core/navigation/wayBack';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -43,7 +43,9 @@ function open(vm: CreateTeamVm = VM) {
   const route = { key: 'form', params: { navParams: { schoolId: 'n1', leagueId: 'l1', divisionId: '0' } } };
   render(
     <Provider store={store}>
-      <CreateTeamScreen route={route} />
+      <PageKey.Provider value={route.key}>
+        <CreateTeamScreen route={route} />
+      </PageKey.Provider>
     </Provider>,
   );
   const sent = () => post.mock.calls.filter(([path]) => path === '/v3/me/teams/create');
@@ -60,7 +62,9 @@ test('the divisions and the colours go out in the captain’s order', () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   const { sent } = open();
   press('Create Team');
-  expect(toast).toHaveBeenCalledWith('Please enter Team name .\nPlease select division preference.');
+  expect(toast).toHaveBeenCalledWith(
+    expect.objectContaining({ text: 'Please enter Team name .\nPlease select division preference.' }),
+  );
 
   fireEvent.changeText(screen.getByLabelText('Team Name'), 'Sharks');
   for (const name of ['Red', 'Blue', 'Gold']) chooseDivision(name);
@@ -123,13 +127,11 @@ test('a refused student ID opens its dialog, and the form can be sent again', ()
 });
 
 test('the phone’s way back turns to the waiver first, and what is entered stays', () => {
-  const listen = jest.spyOn(BackHandler, 'addEventListener').mockReturnValue({ remove: () => {} });
   open({ ...VM, waiver: { show: true, statement: '', content: '' } });
   fireEvent.press(screen.getAllByRole('checkbox')[0]!);
   press('Next');
   fireEvent.changeText(screen.getByLabelText('Team Name'), 'Sharks');
-  const goBack = listen.mock.calls.at(-1)![1] as () => boolean;
-  act(() => expect(goBack()).toBe(true));
+  act(() => arrowOf('form')!());
   press('Next');
   expect(screen.getByLabelText('Team Name').props.value).toBe('Sharks');
 });

@@ -105,7 +105,6 @@ test('the league’s quiz comes first, and takes the form’s place until it is 
     teamId: 't1',
     targetRouterName: 'APP_TEAM_JOIN_TEAM',
     redirectParam: { teamId: 't1' },
-    needReset: true,
   });
 });
 

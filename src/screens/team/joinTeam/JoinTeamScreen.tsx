@@ -1,8 +1,10 @@
 import { View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -45,6 +47,12 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     return { routeName: app.team.self, needReset: false, routeParam: { id: this.params.teamId, needReset: true } };
   }
   protected feePage = this.paymentTarget;
+
+  /** An invitation may have been answered or taken back elsewhere: the page shows what is left to do. */
+  protected tellRefusal = (error: ApiError | null) => {
+    displayMessage(error);
+    this.load();
+  };
 
   /** Who has asked already, or belongs to the team, has nothing to do here. */
   private handleLoaded = ({ data }: { data: JoinTeamView }) => {

@@ -17,7 +17,7 @@ export function TeamGameRow({ game }: { game: Game }) {
     NavigationService.navigateToPage(route, { gameId, gameType });
   return (
     <Pressed holdsButtons={gameScoreAction !== 0} onPress={open(app.game.self)} style={styles.row}>
-      <GameTeams game={game} notes={[` ${t(`${TEXTS}.home`)}`, ` ${t(`${TEXTS}.away`)}`]} />
+      <GameTeams game={game} sides={[t(`${TEXTS}.home`), t(`${TEXTS}.away`)]} />
       <View style={styles.state}>
         <Text muted center>
           {startTime}

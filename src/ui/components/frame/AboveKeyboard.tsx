@@ -6,7 +6,7 @@ interface AboveKeyboardProps extends ViewProps {
   endsWithRoom?: boolean;
 }
 
-/** A view that ends where an iPhone's keyboard begins. On Android every page does. */
+/** A view that ends where an iPhone's keyboard begins. On Android every page and window does. */
 export const AboveKeyboard = ({ endsWithRoom, ...view }: AboveKeyboardProps) => (
   <KeyboardAvoidingView
     behavior={Platform.OS === 'ios' ? 'padding' : undefined}

@@ -1,5 +1,6 @@
 import { render } from '@testing-library/react-native';
 import { Linking } from 'react-native';
+import { AppConfig } from '@/core/AppConfig';
 import { AutoHeightWebView } from './AutoHeightWebView';
 import type { WebSource } from './page';
 
@@ -23,7 +24,7 @@ test.each<[WebSource, string, 'inside' | 'outside']>([
   expect(openURL.mock.calls.flat()).toEqual(place === 'inside' ? [] : [url]);
 });
 
-test('a page is asked for by a web address only', () => {
+test('a page is asked for by a web address only, and told who shows it', () => {
   render(<AutoHeightWebView source={{ uri: 'file:///data/secret' }} />);
-  expect(mockWebView.mock.lastCall![0].source).toEqual({ uri: '' });
+  expect(mockWebView.mock.lastCall![0].source).toEqual({ uri: '', headers: { Referer: AppConfig.SITE_BASE } });
 });

@@ -1,11 +1,12 @@
 import { useImperativeHandle, useRef, useState } from 'react';
 import { WebView } from 'react-native-webview';
+import { AppConfig } from '@/core/AppConfig';
 import { isNumeric } from '@/core/utils';
 import { openExternal } from '@/platform/openExternal';
 import { cleanHtml } from './cleanHtml';
 import { FadeIn } from './FadeIn';
 import { LoadError } from './LoadError';
-import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
+import { type AutoHeightWebViewProps, guessedHeight, pageOf, shownHeight, webAddress } from './page';
 
 /** Reports the content's height whenever it changes. */
 const MEASURE = `(function () {
@@ -22,6 +23,9 @@ const MEASURE = `(function () {
 const PAGE = /^(https?|about|data|blob):/i;
 const MARKUP = /^(about|data):/i;
 
+/** Video players refuse a page that doesn't say where it is shown. */
+const referer = () => ({ Referer: AppConfig.SITE_BASE });
+
 /** Server markup or a web page at the height of its content. Links in markup open outside the app. */
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const { source, scrollEnabled, scalesPageToFit, containerStyle, onNavigationStateChange, ref } = props;
@@ -37,7 +41,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   if (hasFailed) return <LoadError uri={source.uri} />;
 
   const isPage = source.uri !== undefined;
-  const height = shownHeight(content, props) ?? 1;
+  const height = shownHeight(content ?? guessedHeight(source.html), props) || 1;
   const staysInside = (url: string) => {
     if ((isPage ? PAGE : MARKUP).test(url)) return true;
     openExternal(url);
@@ -51,7 +55,11 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
     >
       <WebView
         ref={view}
-        source={isPage ? { uri: webAddress(source.uri) ?? '' } : { html: pageOf(cleanHtml(source.html ?? '')) }}
+        source={
+          isPage
+            ? { uri: webAddress(source.uri) ?? '', headers: referer() }
+            : { html: pageOf(cleanHtml(source.html ?? '')) }
+        }
         originWhitelist={['*']}
         injectedJavaScript={MEASURE}
         onMessage={({ nativeEvent }) => {

@@ -1,8 +1,9 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { openExternal } from '@/platform/openExternal';
+import { cleanHtml } from './cleanHtml';
 import { FadeIn } from './FadeIn';
 import { LoadError } from './LoadError';
-import { type AutoHeightWebViewProps, pageOf, shownHeight, webAddress } from './page';
+import { type AutoHeightWebViewProps, guessedHeight, pageOf, shownHeight, webAddress } from './page';
 
 const PAGE_HEIGHT = 400;
 /** Scripts of the markup never run. */
@@ -58,11 +59,11 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   };
 
   const isPage = source.uri !== undefined;
-  const known = content ?? (isPage ? Math.max(props.minHeight ?? 0, PAGE_HEIGHT) : undefined);
-  const height = shownHeight(known, props) ?? 0;
+  const expected = isPage ? Math.max(props.minHeight ?? 0, PAGE_HEIGHT) : guessedHeight(source.html);
+  const height = shownHeight(content ?? expected, props) ?? 0;
   return (
     <FadeIn
-      isReady={!enableAnimation || known !== undefined}
+      isReady={!enableAnimation || isPage || content !== undefined}
       duration={enableAnimation ? animationDuration : 0}
       style={[containerStyle, { height }]}
     >
@@ -71,7 +72,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         key={version}
         ref={frame}
         title=" "
-        {...(isPage ? { src: webAddress(source.uri) } : { srcDoc: pageOf(source.html ?? '') })}
+        {...(isPage ? { src: webAddress(source.uri) } : { srcDoc: pageOf(cleanHtml(source.html ?? '')) })}
         sandbox={isPage ? (isOwn(source.uri) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
         scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}

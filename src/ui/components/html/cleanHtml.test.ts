@@ -1,4 +1,7 @@
+import { AppConfig } from '@/core/AppConfig';
 import { cleanHtml } from './cleanHtml';
+
+AppConfig.SITE_BASE = 'https://site.test';
 
 test.each([
   [
@@ -17,6 +20,10 @@ test.each([
   ['<scr<script></script>ipt>alert(1)</scr<x>ipt>', /^[^<]*$/],
   ['<svg onload=alert(1)><b>x', ''],
   ['<img title="a>b" src="https://a.test/i.png"/onerror=alert(1)>', '<img title="a>b" src="https://a.test/i.png">'],
+  [
+    '<a href="/rules">A</a><img src=" //a.test/i.png">',
+    '<a href="https://site.test/rules">A</a><img src="https://a.test/i.png">',
+  ],
   ['1 < 2 <3', '1 &lt; 2 &lt;3'],
   ['<!-- <script> -->text', 'text'],
   ['<a href="&#99999999;javascript:x">x</a>', '<a>x</a>'],

@@ -1,3 +1,5 @@
+import { AppConfig } from '@/core/AppConfig';
+
 const words = (text: string) => new Set(text.split(' '));
 const TAGS = words(
   'a abbr b blockquote br caption center cite code col colgroup dd del div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img ins li mark ol p pre q s small span strike strong sub sup table tbody td tfoot th thead tr u ul',
@@ -14,6 +16,12 @@ const STYLE = /<style\b[^>]*>([\s\S]*?)<\/style\s*>/gi;
 /** Elements whose content is no text of the page. */
 const WHOLE = /<(script|style|iframe|object|embed|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)/gi;
 const MARKUP = /<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^'">])*)(>|$)|</gi;
+/** Elements as a program writes them; in "A<B" or "<coach@a.test>" there is none. */
+const ELEMENT =
+  /<(?:!--|!doctype|\/?([a-z][a-z0-9]*(?::[a-z]+)?)(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*\s*\/?>)|</gi;
+/** Elements that markup from elsewhere has, and that are left out. */
+const LEFT_OUT =
+  /^(body|embed|form|head|html|iframe|link|math|meta|noscript|object|script|style|svg|template|title|o:p)$/;
 const ATTRIBUTE = /([a-z-]+)\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+)/gi;
 
 const character = (code: number) => (code > 0 && code <= 0x10ffff ? String.fromCodePoint(code) : ' ');
@@ -30,15 +38,29 @@ function isSafe(name: string, value: string): boolean {
   return name !== 'style' || !UNSAFE_STYLE.test(plain);
 }
 
+/** Markup has no address of its own on phones: what is named from the site's root is looked for at the site. */
+const wholeAddress = (address: string) =>
+  address.startsWith('//') ? `https:${address}` : address.startsWith('/') ? AppConfig.SITE_BASE + address : address;
+
 function cleanAttributes(text: string): string {
   let kept = '';
   for (const [, name = '', quoted = ''] of text.matchAll(ATTRIBUTE)) {
-    const value = quoted.replace(/^["']|["']$/g, '');
+    const value = quoted.replace(/^["']|["']$/g, '').trim();
     const key = name.toLowerCase();
-    if (ATTRIBUTES.has(key) && isSafe(key, value)) kept += ` ${key}="${value.replace(/"/g, '&quot;')}"`;
+    if (!ATTRIBUTES.has(key) || !isSafe(key, value)) continue;
+    const whole = key === 'href' || key === 'src' ? wholeAddress(value) : value;
+    kept += ` ${key}="${whole.replace(/"/g, '&quot;')}"`;
   }
   return kept;
 }
+
+/** Text that somebody typed may hold markup: every other "<" is shown as it was typed. */
+export const showTypedSigns = (text: string): string =>
+  text.replace(ELEMENT, (sign, name = '') =>
+    sign.startsWith('<!') || TAGS.has(name.toLowerCase()) || LEFT_OUT.test(name.toLowerCase())
+      ? sign
+      : `&lt;${sign.slice(1)}`,
+  );
 
 /** The server's markup with nothing in it that runs: known elements, known attributes, plain addresses and styles. */
 export function cleanHtml(html: string): string {

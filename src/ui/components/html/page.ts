@@ -59,6 +59,15 @@ export interface WebViewHandle {
   onForward(): void;
 }
 
+const LINE = { letters: 55, height: 18 };
+
+/** Roughly how high markup will be: what stands below it hardly moves once that is known. */
+export function guessedHeight(html = ''): number {
+  const paragraphs = html.split(/<(?:br|div|h\d|li|p|tr)\b[^>]*>/i).map(part => part.replace(/<[^>]*>/g, '').trim());
+  const lines = paragraphs.map(text => Math.ceil(text.length / LINE.letters));
+  return lines.reduce((sum, count) => sum + count, 0) * LINE.height;
+}
+
 /** The height that is shown for a content height. */
 export function shownHeight(content: number | undefined, props: AutoHeightWebViewProps): number | undefined {
   const { autoHeight = true, defaultHeight, minHeight = -1, maxHeight = -1 } = props;

@@ -13,7 +13,8 @@ export function tellProblems(found: (string | false | null | undefined)[]): bool
   }
   Keyboard.dismiss();
   const text = problems.join('\n');
-  ToastHelper.danger(text);
+  // The first field stands near the top: what is said of it leaves it free.
+  ToastHelper.danger({ text, position: 'bottom' });
   showFirstMarked(() => askHost('toast', toast => toast.hide(text)));
   return true;
 }

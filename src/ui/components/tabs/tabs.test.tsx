@@ -41,6 +41,15 @@ describe('SmartView', () => {
     expect(restored()).toBe(COLLAPSED);
   });
 
+  test('what a tab shows in turn begins at its top, and comes back where it was left', () => {
+    const { rerender } = render(<Page shown="cards" />);
+    scrollTo(900);
+    rerender(<Page shown="list" />);
+    expect(restored()).toBe(COLLAPSED);
+    rerender(<Page shown="cards" />);
+    expect(restored()).toBe(900);
+  });
+
   test('a refused tab and a first tab that the page chooses itself move nothing', () => {
     render(<Page onSelectTab={name => name !== 'stats'} />);
     fireEvent.press(screen.getByText('stats'));

@@ -12,6 +12,7 @@ import { Button, Content, Footer, Input, Item, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { type GameState, gameEdit, gameLoad, gameNews } from '../gameSlice';
 import { memberName } from '../MemberLine';
+import { RefusedEdit } from '../RefusedEdit';
 import { StatsTip } from '../StatsTip';
 
 const TEXTS = 'screens.game.editMemberStats';
@@ -66,7 +67,10 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
       return;
     }
     const { gameId, gameType } = this.navParams;
-    const values = stats.map(stat => ({ statId: stat.statId, statValue: this.textOf(stat) }));
+    const { typed } = this.state;
+    const values = stats.flatMap(({ statId }) =>
+      typed[statId] === undefined ? [] : { statId, statValue: typed[statId] },
+    );
     this.dispatch(actions.saveMemberStatsAsync({ memberId, gameId, gameType, teamId, stats: values }));
   };
 
@@ -93,6 +97,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
   private renderFooter() {
     return (
       <>
+        <RefusedEdit game={this.named} />
         <AdsUnit />
         <Footer withPadding style={{ gap: 8 }}>
           <Button full light onPress={this.goBack} style={{ flex: 1 }}>

@@ -23,6 +23,7 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Footer } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { currentPeriodIndex, periodLength } from '../periods';
+import { RefusedEdit } from '../RefusedEdit';
 import { ScoreLine } from '../ScoreLine';
 import { liveScoreSheet } from './actions';
 import { CountPanel } from './CountPanel';
@@ -350,7 +351,14 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
         onBack={this.goBack}
         loading={this.progress('getViewModel')}
         onRetry={this.load}
-        footer={game && this.renderFooter(game)}
+        footer={
+          game && (
+            <>
+              <RefusedEdit game={game} />
+              {this.renderFooter(game)}
+            </>
+          )
+        }
       >
         {game && this.renderSheet(game)}
       </ScreenFrame>

@@ -10,6 +10,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Badge, Button, ListItem, Text } from '@/ui/kit';
+import { explainKept } from '../pendingChanges';
 import { TaskCard } from './TaskCard';
 
 const TEXTS = 'screens.components.backgroundTaskOverview';
@@ -59,7 +60,11 @@ export function BackgroundTaskOverviewScreen() {
     return () => clearInterval(timer);
   }, []);
 
-  const remove = (queueKey: string, index: number, task: BackgroundTask) =>
+  const remove = (queueKey: string, index: number, task: BackgroundTask) => {
+    if (!BackgroundTaskService.mayGiveUp(task)) {
+      explainKept();
+      return;
+    }
     showAlert('', t(`${TEXTS}.areYouSure`), [
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
       {
@@ -70,6 +75,7 @@ export function BackgroundTaskOverviewScreen() {
         },
       },
     ]);
+  };
 
   const entries = entriesOf(queues);
   const count = entries.filter(entry => 'task' in entry).length;
@@ -116,7 +122,7 @@ export function BackgroundTaskOverviewScreen() {
         visible={isDialogShown}
         onClose={() => setDialogShown(false)}
         onDelete={(gameId, gameType) => {
-          BackgroundTaskService.removeAllTaskOfOneGame(gameId, gameType);
+          if (!BackgroundTaskService.removeAllTaskOfOneGame(gameId, gameType)) explainKept();
           refresh();
         }}
       />

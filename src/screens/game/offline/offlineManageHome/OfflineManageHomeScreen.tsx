@@ -7,9 +7,11 @@ import { defineSlice, emptySlice, type Slice, type SliceState } from '@/core/sto
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { allUpToDate } from '@/offline/offlineData';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { Content, View } from '@/ui/kit';
+import { explainKept } from '../pendingChanges';
 
 const { app } = Routes;
 const TEXTS = 'screens.offline.offlineManageHome';
@@ -25,9 +27,10 @@ class OfflineManageHome extends AuthorizedScreen<Slice<SliceState>, { isConnecte
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
       {
         text: t(`${TEXTS}.confirm`),
-        onPress: () => {
+        onPress: async () => {
+          await allUpToDate();
           OfflineStorageService.clearGameData();
-          BackgroundTaskService.clearAllTask();
+          if (!BackgroundTaskService.clearAllTask()) explainKept();
         },
       },
     ]);

@@ -2,31 +2,33 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Badge, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
+import { SidedName } from '../../SidedName';
 import { type ScheduleGameRow, winnerOf } from './records';
 import { TeamMark } from './TeamMark';
 
 interface GameTeamsProps {
   game: ScheduleGameRow;
-  /** What follows the name of the home team and of its guest, in place of their colours. */
-  notes?: [home: string, away: string];
+  /** What the sides of the home team and of its guest are called, in place of their colours. */
+  sides?: [home: string, away: string];
 }
 
 /** The two teams of a game with their results, one above the other; the winner's is marked. */
-export function GameTeams({ game, notes }: GameTeamsProps) {
+export function GameTeams({ game, sides }: GameTeamsProps) {
   const winner = winnerOf(game);
-  const [home, away] = notes ?? ['', ''];
   return (
     <View style={styles.teams}>
       <TeamLine
-        name={`${game.team1Name}${home}`}
-        mark={!notes && <TeamMark color={game.team1Color} pattern={game.team1ColorPattern} />}
+        name={game.team1Name}
+        side={sides?.[0]}
+        mark={!sides && <TeamMark color={game.team1Color} pattern={game.team1ColorPattern} />}
         logo={game.team1Logo}
         result={game.team1Result}
         hasWon={winner === 1}
       />
       <TeamLine
-        name={`${game.team2Name}${away}`}
-        mark={!notes && <TeamMark color={game.team2Color} pattern={game.team2ColorPattern} />}
+        name={game.team2Name}
+        side={sides?.[1]}
+        mark={!sides && <TeamMark color={game.team2Color} pattern={game.team2ColorPattern} />}
         logo={game.team2Logo}
         result={game.team2Result}
         hasWon={winner === 2}
@@ -37,19 +39,20 @@ export function GameTeams({ game, notes }: GameTeamsProps) {
 
 interface TeamLineProps {
   name: string;
+  side?: string;
   mark: ReactNode;
   logo?: string;
   result: string;
   hasWon: boolean;
 }
 
-const TeamLine = ({ name, mark, logo, result, hasWon }: TeamLineProps) => (
+const TeamLine = ({ name, side = '', mark, logo, result, hasWon }: TeamLineProps) => (
   <View style={styles.team}>
     {mark}
     <Thumbnail source={logo} recyclingKey={logo} style={AppStyles.smallAvatarBorder} />
-    <Text numberOfLines={1} style={styles.name}>
-      {name}
-    </Text>
+    <View style={styles.name}>
+      <SidedName numberOfLines={1} name={name} side={side} />
+    </View>
     {/* The scores stay in line, with the winner's mark or without. */}
     <Text muted={!hasWon} style={hasWon ? styles.won : styles.result}>
       {result}

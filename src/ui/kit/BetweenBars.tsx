@@ -2,13 +2,20 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Keyboard, Platform, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
+interface BetweenBarsProps {
+  /** Of the room under the upper bar, and under the lower one. */
+  color: string;
+  below?: string;
+  children: ReactNode;
+}
+
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /**
  * Android draws apps under its own bars and its keyboard. The pages know an iPhone's notch only, so they get the room
  * between them.
  */
-export function BetweenBars({ color, children }: { color: string; children: ReactNode }) {
+export function BetweenBars({ color, below = '#fff', children }: BetweenBarsProps) {
   const { top, bottom } = useSafeAreaInsets();
   const keyboard = useKeyboardHeight();
   if (Platform.OS !== 'android') return children;
@@ -16,7 +23,7 @@ export function BetweenBars({ color, children }: { color: string; children: Reac
     <SafeAreaInsetsContext.Provider value={NO_INSETS}>
       <View style={{ height: top, backgroundColor: color }} />
       <View style={{ flex: 1 }}>{children}</View>
-      <View style={{ height: bottom + keyboard, backgroundColor: '#fff' }} />
+      <View style={{ height: bottom + keyboard, backgroundColor: below }} />
     </SafeAreaInsetsContext.Provider>
   );
 }

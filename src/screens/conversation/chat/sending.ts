@@ -1,0 +1,114 @@
+import dayjs from 'dayjs';
+import type { ApiError, OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type ConversationListVm, loadConversations } from '../list/actions';
+import type { LoadedConversation, MessageDayVO } from '../records';
+import { type ChatEntry, entriesOf } from './entries';
+import { plainText } from './messageHtml';
+import { type ChatMember, ChatService, type CreatedConversation, chatWith, type NewConversation } from './service';
+
+type Call<Reply> = (onSuccess: OnSuccess<Reply>, onFailure: OnFailure) => void;
+
+/** What was sent from each chat without an answer, and how to find out whether it has arrived. */
+const unanswered = new Map<string, { text: string; find: Call<any> }>();
+
+/** Whoever changes the text writes another message. */
+export const forgetUnanswered = (chat: string) => unanswered.delete(chat);
+
+/** Sends a text. Where the answer is lost, it is sent again only if it has not arrived. */
+function sendOnce<Reply>(
+  chat: string,
+  text: string,
+  send: Call<Reply>,
+  find: Call<Reply | undefined>,
+  onSuccess: OnSuccess<Reply>,
+  onFailure: OnFailure,
+): void {
+  const last = unanswered.get(chat);
+  const findLast = last?.text === text ? last.find : undefined;
+  const succeed = (reply: Reply) => {
+    unanswered.delete(chat);
+    onSuccess(reply);
+  };
+  const fail = (error: ApiError) => {
+    const giveUp = () => onFailure(error);
+    if (!error.isUnreachable) return giveUp();
+    unanswered.set(chat, { text, find: findLast ?? find });
+    find(reply => (reply ? succeed(reply) : giveUp()), giveUp);
+  };
+  if (findLast) findLast(reply => (reply ? succeed(reply) : send(succeed, fail)), onFailure);
+  else send(succeed, fail);
+}
+
+/** How many of the latest messages, or conversations, are searched. */
+const LATEST = 20;
+
+/** The member's own message with this text, in a day of its own, if it came after those that were known. */
+function findOwn(days: MessageDayVO[], text: string, known: ChatEntry[] = []): MessageDayVO | undefined {
+  const alone = days.flatMap(day =>
+    day.conversationList.flatMap(block =>
+      block.messagesList.map(message => ({ ...day, conversationList: [{ ...block, messagesList: [message] }] })),
+    ),
+  );
+  return alone.find(day => {
+    const [{ id, html, createdOn }] = entriesOf([day]) as [ChatEntry];
+    const isNew = known.every(one => one.id !== id && !dayjs(createdOn).isBefore(one.createdOn));
+    return isNew && !day.conversationList[0]!.isFromOther && isText(html, text);
+  });
+}
+
+const isText = (markup: string | null | undefined, text: string) => plainText(markup) === plainText(text);
+
+/** `known` are the messages that the chat shows; none before it is loaded. */
+export function sendMessage(
+  conversationId: string,
+  text: string,
+  known: ChatEntry[] | undefined,
+  onSuccess: OnSuccess<MessageDayVO>,
+  onFailure: OnFailure,
+): void {
+  const find: Call<MessageDayVO | undefined> = (onFound, onFailed) => {
+    if (!known) return onFound(undefined);
+    const search = ({ messagesDic }: LoadedConversation) => onFound(findOwn(messagesDic, text, known));
+    ChatService.loadViewModel(conversationId, LATEST, search, onFailed);
+  };
+  const send: Call<MessageDayVO> = (...callbacks) => ChatService.sendMessage(conversationId, text, ...callbacks);
+  sendOnce(conversationId, text, send, find, onSuccess, onFailure);
+}
+
+export function beginConversation(
+  conversation: NewConversation,
+  text: string,
+  onSuccess: OnSuccess<CreatedConversation>,
+  onFailure: OnFailure,
+): void {
+  const { members } = conversation;
+  const send: Call<CreatedConversation> = (...callbacks) =>
+    ChatService.createNewConversation(conversation, text, ...callbacks);
+  const find: Call<CreatedConversation | undefined> = (...callbacks) => findBegun(members, text, ...callbacks);
+  sendOnce(chatWith(members), text, send, find, onSuccess, onFailure);
+}
+
+/** The conversation that the member has just begun with this text, and that holds nothing else yet. */
+function findBegun(
+  members: ChatMember[],
+  text: string,
+  onFound: OnSuccess<CreatedConversation | undefined>,
+  onFailure: OnFailure,
+): void {
+  const search = ({ conversationsList }: ConversationListVm) => {
+    const row = conversationsList.find(({ lastestMessage }) => isText(lastestMessage, text));
+    if (!row) return onFound(undefined);
+    const { conversationId } = row;
+    const take = ({ messagesDic, totalMessagesCount, participantsList }: LoadedConversation) => {
+      const messageVo = findOwn(messagesDic, text);
+      const isIt =
+        totalMessagesCount === 1 &&
+        participantsList.length === members.length &&
+        members.every(({ id }) => participantsList.some(({ memberId }) => memberId === id)) &&
+        dayjs().diff(messageVo?.conversationList[0]?.createdOn.dateTime, 'day') === 0;
+      onFound(messageVo && isIt ? { conversationId, messageVo, participantsCount: members.length + 1 } : undefined);
+    };
+    ChatService.loadViewModel(conversationId, LATEST, take, onFailure);
+  };
+  loadConversations('', LATEST, search, onFailure);
+}

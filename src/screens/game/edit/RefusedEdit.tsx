@@ -1,0 +1,49 @@
+import dayjs from 'dayjs';
+import { StyleSheet } from 'react-native';
+import { showAlert } from '@/core/prompts';
+import { t } from '@/i18n';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import type { NamedGame } from '@/offline/gameKeys';
+import { refreshGame } from '@/offline/gameServices';
+import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+
+const TEXTS = 'screens.game.refusedEdit';
+
+/** Says that the server refuses an edit of the game, which holds back the later ones, and offers to drop it. */
+export function RefusedEdit({ game }: { game: NamedGame }) {
+  const refused = BackgroundTaskService.refusedOfGame(game.gameId, game.gameType);
+  if (!refused) return null;
+  const { task, reason } = refused;
+  const text = t(`${TEXTS}.notice`, { time: dayjs(task.addedTime).format('h:mm A'), reason });
+  const drop = () => {
+    BackgroundTaskService.giveUpCall(task);
+    refreshGame(game);
+  };
+  const ask = () =>
+    showAlert('', `${text}\n\n${t(`${TEXTS}.othersWait`)}`, [
+      { text: t(`${TEXTS}.keep`), style: 'cancel' },
+      { text: t(`${TEXTS}.drop`), onPress: drop },
+    ]);
+  return (
+    <Pressed onPress={ask} style={styles.notice}>
+      <Icon name="alert-circle" style={{ color: AppColors.brand.danger }} />
+      <Text style={{ flex: 1 }}>{text}</Text>
+      <Icon name="chevron-forward" xs muted />
+    </Pressed>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 48,
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    backgroundColor: '#fff',
+    borderTopWidth: 1,
+    borderTopColor: '#dfe2e5',
+  },
+});
