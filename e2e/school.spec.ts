@@ -80,7 +80,7 @@ test('staff check members in by card, one after the other', async ({ page }) => 
   await swipe('70002');
   await checkIn.click();
   await expect(page.getByText('Robin Hale has been checked in!')).toBeVisible();
-  await expect(page.getByText('Swiping...')).toBeVisible();
+  await expect(page.getByText(/please try again: 70002$/).last()).toBeVisible();
   await swipe('70002');
   await expect(page.getByText(/Casey Noor/).first()).toBeVisible();
 });

@@ -53,3 +53,22 @@ it('lets the staff alone add members, and asks before one who has not paid', asy
   expect((await add(staff, { checkIfNeedShowPaymentAlert: false })).isDone).toBe(true);
   expect(session.memberIds).toContain('m3');
 });
+
+it('lets nobody into a full session by itself', async () => {
+  const staff = await client.bearerOf('staff@demo.test');
+  const session = school.sessions.where(({ classId }) => !school.classes.get(classId).fee)[0]!;
+  session.capacity = session.memberIds.length;
+  const outsider = school.members.all.find(
+    ({ id, memberships }) =>
+      ![...session.memberIds, ...session.waitlistIds].includes(id) &&
+      memberships.some(one => one.networkId === DEMO_SCHOOL_ID && !one.doubt && !one.unsignedWaivers),
+  )!;
+  const checkIn = async (permission: object) => {
+    const { kind } = school.classes.get(session.classId);
+    const path = `/v4/${kind}/${DEMO_SCHOOL_ID}/session/checkinplayer`;
+    const vo = { eventId: session.id, entityId: outsider.id, checkInTypeOption: 0, ...permission };
+    return (await client.call('POST', path, staff, vo)).body;
+  };
+  expect((await checkIn({ isAutomaticallyAddEligibleParticipants: true })).code).toBe(149);
+  expect((await checkIn({ isAddEligibleParticipants: true })).isDone).toBe(true);
+});
