@@ -1,5 +1,6 @@
 import { Children, isValidElement, type ReactNode } from 'react';
 import type { GestureResponderEvent } from 'react-native';
+import { coverChanges } from './coverChanges';
 
 /** The second half of a double tap comes this soon, and this close. */
 const SOON = 400;
@@ -19,8 +20,9 @@ const wordsIn = (label: ReactNode): string =>
  * pressed: what has appeared or moved there since takes no press, nor does a button that says something else by then.
  */
 export function isMeant(event: GestureResponderEvent, button: string, label?: ReactNode): boolean {
-  const { pageX: x, pageY: y, timestamp: at } = event?.nativeEvent ?? {};
-  if (at === undefined) return true; // a screen reader's
+  const { pageX: x, pageY: y, timestamp, timeStamp, detail }: any = event?.nativeEvent ?? {};
+  const at: number | undefined = timestamp ?? timeStamp;
+  if (x === undefined || at === undefined || detail === 0) return true; // a keyboard's, or a screen reader's
   const on = `${button} ${wordsIn(label)}`;
   const isSecondHalf = at - last.at < SOON && Math.hypot(x - last.x, y - last.y) < REACH;
   if (isSecondHalf && on !== last.on) {
@@ -28,5 +30,6 @@ export function isMeant(event: GestureResponderEvent, button: string, label?: Re
     return false;
   }
   last = { at, x, y, on };
+  coverChanges(x, y, SOON);
   return true;
 }
