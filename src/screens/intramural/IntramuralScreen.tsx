@@ -4,6 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { DisplayViewType } from '@/core/shownSchool';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -170,7 +171,10 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
             renderCustomBar={this.renderLeadersBar}
           >
             {this.isOpenToUser(selectedTab) ? (
-              <TabContent state={localState} controls={this.controls} onRetry={this.load} />
+              // What is entered here is saved at once, or chooses what is shown.
+              <NoteEntry value={noteNothing}>
+                <TabContent state={localState} controls={this.controls} onRetry={this.load} />
+              </NoteEntry>
             ) : (
               <SignInInvitation />
             )}

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { Button, Icon, Input } from '@/ui/kit';
 import type { FacilitiesControls } from './FacilitiesControls';
 import { type CountedArea, shownCount } from './records';
@@ -24,17 +23,15 @@ export function HeadCount({ facilityId, area, isClosed, controls }: HeadCountPro
       >
         <Icon name="remove" />
       </Button>
-      <NoteEntry value={noteNothing}>
-        <Input
-          aria-label={area.name}
-          value={String(count)}
-          keyboardType="number-pad"
-          selectTextOnFocus
-          onChangeText={text => controls.typeCount(facilityId, area.id, text)}
-          onBlur={() => controls.submitCount(facilityId, area.id)}
-          style={styles.input}
-        />
-      </NoteEntry>
+      <Input
+        aria-label={area.name}
+        value={String(count)}
+        keyboardType="number-pad"
+        selectTextOnFocus
+        onChangeText={text => controls.typeCount(facilityId, area.id, text)}
+        onBlur={() => controls.submitCount(facilityId, area.id)}
+        style={styles.input}
+      />
       <Button
         aria-label={`${area.name} +1`}
         disabled={isClosed || count >= area.maxCount}

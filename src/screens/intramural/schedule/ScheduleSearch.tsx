@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
@@ -30,60 +29,58 @@ interface ScheduleSearchProps {
 export const ScheduleSearch = memo(({ filter, calendarIndicators, controls }: ScheduleSearchProps) => {
   const isRange = filter.viewMode === ViewMode.DateRange;
   return (
-    <NoteEntry value={noteNothing}>
-      <View style={styles.search}>
-        <View style={styles.row}>
-          <Icon name="search" xs muted />
-          <Input
-            placeholder={t(`${TEXTS}.searchGame`)}
-            placeholderTextColor="rgba(0,0,0,0.5)"
-            defaultValue={filter.text}
-            returnKeyType="search"
-            onSubmitEditing={event => controls.search({ text: event.nativeEvent.text })}
-          />
-          <Pressed onPress={controls.openFilter} aria-label={t(`${TEXTS}.filter`)} style={styles.funnel}>
-            <Icon name="funnel" xs muted style={isFiltered(filter) && { color: AppColors.brand.secondary }} />
-          </Pressed>
-        </View>
-        <View style={styles.row}>
-          <Picker selectedValue={filter.viewMode} onValueChange={controls.setViewMode} style={styles.mode}>
-            {MODES.map(([mode, text]) => (
-              <Picker.Item key={mode} value={mode} label={t(text)} />
-            ))}
-          </Picker>
-          {isRange && (
-            <>
-              <Pressed
-                onPress={controls.toggleStartCalendar}
-                aria-expanded={filter.showStartCalendar}
-                style={styles.date}
-              >
-                <Text muted>{isoDay(filter.startDate)}</Text>
-              </Pressed>
-              <Text muted>-</Text>
-            </>
-          )}
-          <Pressed onPress={controls.toggleCalendar} aria-expanded={filter.showCalendar} style={styles.date}>
-            <Text muted>{isoDay(filter.selectedDate)}</Text>
-            <Icon name="calendar-outline" xs muted />
-          </Pressed>
-        </View>
-        {isRange && filter.showStartCalendar && (
-          <GameCalendar
-            {...{ filter, calendarIndicators, controls }}
-            day={filter.startDate}
-            onSelect={controls.selectStartDate}
-          />
-        )}
-        {filter.showCalendar && (
-          <GameCalendar
-            {...{ filter, calendarIndicators, controls }}
-            day={filter.selectedDate}
-            onSelect={controls.selectDate}
-          />
-        )}
+    <View style={styles.search}>
+      <View style={styles.row}>
+        <Icon name="search" xs muted />
+        <Input
+          placeholder={t(`${TEXTS}.searchGame`)}
+          placeholderTextColor="rgba(0,0,0,0.5)"
+          defaultValue={filter.text}
+          returnKeyType="search"
+          onSubmitEditing={event => controls.search({ text: event.nativeEvent.text })}
+        />
+        <Pressed onPress={controls.openFilter} aria-label={t(`${TEXTS}.filter`)} style={styles.funnel}>
+          <Icon name="funnel" xs muted style={isFiltered(filter) && { color: AppColors.brand.secondary }} />
+        </Pressed>
       </View>
-    </NoteEntry>
+      <View style={styles.row}>
+        <Picker selectedValue={filter.viewMode} onValueChange={controls.setViewMode} style={styles.mode}>
+          {MODES.map(([mode, text]) => (
+            <Picker.Item key={mode} value={mode} label={t(text)} />
+          ))}
+        </Picker>
+        {isRange && (
+          <>
+            <Pressed
+              onPress={controls.toggleStartCalendar}
+              aria-expanded={filter.showStartCalendar}
+              style={styles.date}
+            >
+              <Text muted>{isoDay(filter.startDate)}</Text>
+            </Pressed>
+            <Text muted>-</Text>
+          </>
+        )}
+        <Pressed onPress={controls.toggleCalendar} aria-expanded={filter.showCalendar} style={styles.date}>
+          <Text muted>{isoDay(filter.selectedDate)}</Text>
+          <Icon name="calendar-outline" xs muted />
+        </Pressed>
+      </View>
+      {isRange && filter.showStartCalendar && (
+        <GameCalendar
+          {...{ filter, calendarIndicators, controls }}
+          day={filter.startDate}
+          onSelect={controls.selectStartDate}
+        />
+      )}
+      {filter.showCalendar && (
+        <GameCalendar
+          {...{ filter, calendarIndicators, controls }}
+          day={filter.selectedDate}
+          onSelect={controls.selectDate}
+        />
+      )}
+    </View>
   );
 });
 
