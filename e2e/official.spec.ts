@@ -48,6 +48,23 @@ test('an official enters the score without a connection; it survives a restart a
   await expect(page.getByText('Final', { exact: true }).locator('visible=true')).toBeVisible();
 });
 
+/** How many calls the browser keeps for the server. */
+const keptCalls = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<number>(resolve => {
+        const opening = indexedDB.open('offline');
+        opening.onsuccess = () => {
+          const database = opening.result;
+          const keys = database.transaction('entries').objectStore('entries').getAllKeys();
+          keys.onsuccess = () => {
+            database.close();
+            resolve(keys.result.filter(key => `${key}`.startsWith('BACKGROUND_TASK')).length);
+          };
+        };
+      }),
+  );
+
 test('what is entered in two windows without a connection is sent by the one that stays open', async ({
   page,
   context,
@@ -75,6 +92,7 @@ test('what is entered in two windows without a connection is sent by the one tha
     await window.addLocatorHandler(window.getByText('Disconnected'), () => button(window, 'Cancel').last().click());
     await players(window)[index]!.click();
   }
+  await expect.poll(() => keptCalls(page)).toBe(2);
   await other.close();
   await context.setOffline(false);
   await expect.poll(() => new Set(sent).size).toBe(2);
