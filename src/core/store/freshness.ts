@@ -42,9 +42,11 @@ export class Freshness {
 
   /** Tells whether the page is in sight, at first when it has just opened and loaded. */
   see(isInSight: boolean): void {
-    const hasOpened = this.isInSight !== undefined;
+    const isBack = isInSight && this.isInSight === false;
     this.isInSight = isInSight;
-    if (hasOpened) this.renew();
+    if (!isBack) return;
+    if (this.visit.listener?.isLive) this.suspect();
+    else this.renew();
   }
 
   renew(): void {
