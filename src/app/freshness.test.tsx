@@ -127,6 +127,7 @@ test('what is typed on a page stays until it is saved', async () => {
   expect(tabs()).toEqual(['info', 'roster']);
 
   // What is typed while a save runs is not part of it.
+  sent.length = 0;
   await press('send');
   type('We need two');
   await sent[0]!();
@@ -135,6 +136,17 @@ test('what is typed on a page stays until it is saved', async () => {
   await press('send');
   await sent[1]!();
   await comeBack();
+  expect(tabs()).toHaveLength(3);
+});
+
+test('a tab that is opened while a save runs is asked for again after it', async () => {
+  sent.length = 0;
+  await press('send');
+  await press('roster');
+  expect(tabs()).toEqual(['info', 'roster']);
+  await sent[0]!();
+  expect(tabs()).toEqual(['info', 'roster', 'roster']);
+  await press('info');
   expect(tabs()).toHaveLength(3);
 });
 
