@@ -55,14 +55,21 @@ function joinLeague(context: Context) {
   if (league.isDivisionLevel && wished.length === 0) throw new ApiProblem(1, 'Please choose a division.');
 
   const fee = league.freeAgentFeeAmount;
-  const agent = school.freeAgents.add({
-    id: school.freeAgents.nextNumber(),
-    leagueId: league.id,
-    memberId: member.id,
+  const listing = {
     divisionIds: wished.length === divisionIds.length ? [] : wished,
     hasPaid: fee > 0,
     isOrdered: fee > 0,
-  });
+  };
+  // Whoever has yet to pay sends the same listing again.
+  const [unpaid] = school.freeAgents.where(one => one.leagueId === league.id && one.memberId === member.id);
+  const agent = unpaid
+    ? Object.assign(unpaid, listing)
+    : school.freeAgents.add({
+        id: school.freeAgents.nextNumber(),
+        leagueId: league.id,
+        memberId: member.id,
+        ...listing,
+      });
   if (fee === 0) return;
   const address = order(context, freeAgentItem(agent), `Free agent in ${league.name}`, fee);
   return refuse(CODES.REQUIRE_PAYMENT, 'A fee is due.', address);

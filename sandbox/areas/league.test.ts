@@ -53,6 +53,7 @@ it('lists a free agent once the fee is paid', async () => {
   expect((await join({ selectDivisions: [] })).isDone).toBe(false);
   const refusal = await join({ selectDivisions: ['l4d2'] });
   expect([refusal.code, isListed()]).toEqual([141, false]);
+  expect(await join({ selectDivisions: ['l4d2'] })).toEqual(refusal);
   const { search } = new URL(decodeURIComponent(refusal.data));
   await client.send('GET', `/Payment/PaymentResult.aspx${search}&complete=true`);
   expect(isListed()).toBe(true);

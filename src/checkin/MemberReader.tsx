@@ -40,7 +40,7 @@ export interface MemberReaderProps {
 
 const TOASTS = {
   scan: { duration: 3000 },
-  swipe: { position: 'center', duration: 5000 },
+  swipe: { position: 'center' },
 } as const;
 /** How long a code has to be out of the camera's sight until it is taken again. */
 const AWAY = 3000;

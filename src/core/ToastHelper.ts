@@ -3,12 +3,16 @@ import { askHost, type ToastOptions } from './prompts';
 
 type Toast = string | ToastOptions;
 
+/** How long a message stands in the middle of the page. At its edges it is short, or says how long it needs. */
+const CENTERED = { success: 3000, warning: 2000, danger: 5000 };
+
 const show = (toast: Toast, type?: ToastOptions['type']) => {
   const options = typeof toast === 'string' ? { text: toast } : toast;
+  const duration = type && options.position === 'center' ? CENTERED[type] : 2000;
   // A server may refuse something without a word.
   const text = options.text || (type === 'danger' ? problemText() : undefined);
   const look = type && { type, buttonText: 'X' };
-  askHost('toast', host => host.show({ position: 'top', duration: 2000, ...look, ...options, text }));
+  askHost('toast', host => host.show({ position: 'top', duration, ...look, ...options, text }));
 };
 
 /** The app's short messages. */

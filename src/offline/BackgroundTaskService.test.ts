@@ -119,6 +119,7 @@ test('everybody’s calls go out under their own name', async () => {
   await start(
     task('/staff', { ...game, userId: 'staff' }),
     score('staff', '2030-01-01'),
+    { ...score('staff', '2030-01-01'), key: 'GAME|2@0' },
     task('/older version'),
     score('official', '2030-01-02'),
   );
@@ -126,9 +127,9 @@ test('everybody’s calls go out under their own name', async () => {
   expect(await pass()).toEqual([]);
   signIn('official');
   expect(await pass()).toEqual(['/older version', 'v3/me/games/savescore']);
-  // The score of the staff is older than the one that the server has by now.
+  // The score of the staff is older than the one that the server has by now, but for the other game.
   signIn('staff');
-  expect(await pass()).toEqual(['/staff']);
+  expect(await pass()).toEqual(['/staff', 'v3/me/games/savescore']);
 });
 
 const attended = (...team1PlayersAttendance: [memberId: string, isPlayed: boolean][]) => ({

@@ -73,7 +73,7 @@ export abstract class BaseScreen<
   }
 
   /** Leaves the page once the word of its success has been read, unless the member has gone on or entered more by then. */
-  protected goBackAfter(delay: number): void {
+  protected goBackAfter(delay = 3000): void {
     clearTimeout(this.leaving);
     this.leaving = setTimeout(() => {
       if (this.isAllSent() && this.props.navigation?.isFocused() !== false) this.goBack();

@@ -1,21 +1,19 @@
 import { type ApiError, messageOf } from '../api/ApiError';
-import type { ToastOptions } from '../prompts';
 import type { ExecutedAction } from '../store/slice';
 import { ToastHelper } from '../ToastHelper';
 
-const show = (text: string, position: ToastOptions['position'] = 'center') =>
-  ToastHelper.danger({ text, position, duration: 5000 });
+const show = (text: string) => ToastHelper.danger({ text, position: 'center' });
 
 const errorText = (error: ApiError): string =>
   error.code || error.code === 0 ? `${messageOf(error)} (code: ${error.code})` : error.message;
 
 /** The message alone, where its code would tell the reader nothing. */
-export function displayMessage(error?: ApiError | null, position?: ToastOptions['position']): void {
-  if (error) show(error.message, position);
+export function displayMessage(error?: ApiError | null): void {
+  if (error) show(error.message);
 }
 
-export function displayError(error?: ApiError | null, position?: ToastOptions['position']): void {
-  if (error) show(errorText(error), position);
+export function displayError(error?: ApiError | null): void {
+  if (error) show(errorText(error));
 }
 
 /** The `error` handler of a tab's load. A tab that could not be loaded at all says so in its own place. */

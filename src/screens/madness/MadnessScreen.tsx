@@ -28,7 +28,7 @@ class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
 
   actionHandlers = on(madnessDefault, {
     signUp: {
-      done: () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center', duration: 3000 }),
+      done: () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' }),
       error: ({ error }) => this.displayError(error),
     },
   });

@@ -47,6 +47,9 @@ export function SuccessorForm({ successors, isBusy, onLeave, onClose }: Successo
         )}
       </Dialog.Body>
       <Dialog.Footer>
+        <Button full light disabled={isBusy} onPress={onClose} style={styles.button}>
+          {t(`${TEXTS}.cancel`)}
+        </Button>
         {successors && (
           <LoadingButton
             full
@@ -59,9 +62,6 @@ export function SuccessorForm({ successors, isBusy, onLeave, onClose }: Successo
             {t(`${TEXTS}.leaveTeam`)}
           </LoadingButton>
         )}
-        <Button full light disabled={isBusy} onPress={onClose} style={styles.button}>
-          {t(`${TEXTS}.cancel`)}
-        </Button>
       </Dialog.Footer>
     </>
   );

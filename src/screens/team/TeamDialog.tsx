@@ -82,12 +82,12 @@ const Question = ({ text, isBusy, onConfirm, onClose }: QuestionProps) => (
       <Text style={{ lineHeight: 21 }}>{text}</Text>
     </Dialog.Body>
     <Dialog.Footer>
-      <LoadingButton full primary isLoading={isBusy} onPress={onConfirm} style={{ flex: 1 }}>
-        {t(`${TEXTS}.ok`)}
-      </LoadingButton>
       <Button full light onPress={onClose} style={{ flex: 1 }}>
         {t(`${TEXTS}.cancel`)}
       </Button>
+      <LoadingButton full primary isLoading={isBusy} onPress={onConfirm} style={{ flex: 1 }}>
+        {t(`${TEXTS}.ok`)}
+      </LoadingButton>
     </Dialog.Footer>
   </>
 );

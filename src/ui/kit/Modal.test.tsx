@@ -1,5 +1,5 @@
 import { act, render, screen, within } from '@testing-library/react-native';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ToastHelper } from '@/core/ToastHelper';
 import type * as Windows from './Modal';
 import { Toast } from './Toast';
@@ -10,7 +10,7 @@ const { Modal } = jest.requireActual<typeof Windows>('./Modal');
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a message shows in the window on top, and in the page once that has closed', () => {
+test('a message shows above the question of an open window, and in the middle of the page once that has closed', () => {
   const page = (isOpen: boolean) => (
     <>
       <View testID="page">
@@ -22,12 +22,18 @@ test('a message shows in the window on top, and in the page once that has closed
     </>
   );
   const inPage = () => within(screen.getByTestId('page')).queryByText('Saved');
+  const isCentered = () => {
+    let { parent } = screen.getByText('Saved');
+    while (parent && StyleSheet.flatten(parent.props?.style)?.justifyContent !== 'center') parent = parent.parent;
+    return !!parent;
+  };
   const { rerender } = render(page(true));
-  act(() => ToastHelper.success('Saved'));
-  expect(screen.getByText('Saved')).toBeTruthy();
+  act(() => ToastHelper.success({ text: 'Saved', position: 'center' }));
   expect(inPage()).toBeNull();
+  expect(isCentered()).toBe(false);
   rerender(page(false));
   expect(inPage()).toBeTruthy();
+  expect(isCentered()).toBe(true);
   act(() => jest.runAllTimers());
   expect(inPage()).toBeNull();
 });

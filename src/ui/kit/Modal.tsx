@@ -73,7 +73,7 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
           <NoteEntry value={noteNothing}>
             <Room transparent={props.transparent}>
               {children}
-              <Toast />
+              <Toast isInWindow />
               <CardField />
             </Room>
           </NoteEntry>

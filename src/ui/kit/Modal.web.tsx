@@ -5,6 +5,7 @@ import { InSight } from '@/core/screens/inSight';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { onBackKey } from '@/platform/backKey';
 import { catchTaps } from './catchTaps';
+import { Toast } from './Toast';
 
 /** As long as the slowest window needs to fade out; the browser lets taps through it. */
 const LEAVING = 300;
@@ -33,6 +34,7 @@ export function Modal({ visible: isWanted = true, onRequestClose, children, ...p
     <PageKey.Provider value={undefined}>
       <Window {...props} visible={visible}>
         <NoteEntry value={noteNothing}>{children}</NoteEntry>
+        {visible && <Toast isInWindow />}
       </Window>
     </PageKey.Provider>
   );

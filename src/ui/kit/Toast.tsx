@@ -35,8 +35,8 @@ const host = {
   },
 };
 
-/** Shows the app's short messages over every page; a new one takes the place of the old. */
-export function Toast() {
+/** Shows the app's short messages over every page; a new one takes the place of the old. A window's question stays free. */
+export function Toast({ isInWindow }: { isInWindow?: boolean }) {
   const [toast, setToast] = useState<ToastOptions>();
   useEffect(() => {
     places.push(setToast);
@@ -52,7 +52,7 @@ export function Toast() {
   if (!toast) return null;
   const backgroundColor = toast.type ? COLORS[toast.type] : v.brandDark;
   const marginTop = v.isIos ? IPhoneXHelper.calcPaddingForHeader(0) : 0;
-  const { position = 'top' } = toast;
+  const position = (!isInWindow && toast.position) || 'top';
   return (
     <OnTop>
       <View pointerEvents="box-none" style={[styles.layer, PLACES[position]]}>

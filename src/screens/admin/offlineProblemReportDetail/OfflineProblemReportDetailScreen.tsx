@@ -68,7 +68,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
   componentDidMount() {
     super.componentDidMount();
     if (!this.report.memberId) {
-      ToastHelper.danger({ text: 'Invalid Initial Param', position: 'center', duration: 5000 });
+      ToastHelper.danger({ text: 'Invalid Initial Param', position: 'center' });
     }
     this.signIn();
   }

@@ -20,7 +20,7 @@ export function SubjectDialog({ subject, isSaving, onSave, onClose }: SubjectDia
   const [text, setText] = useState(subject);
   const save = () => {
     if (text) onSave(text);
-    else ToastHelper.danger({ text: t(`${TEXTS}.blankSubjectAlert`), position: 'center', duration: 5000 });
+    else ToastHelper.danger({ text: t(`${TEXTS}.blankSubjectAlert`), position: 'center' });
   };
   return (
     <Modal visible animationType="slide" onRequestClose={onClose}>

@@ -131,7 +131,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   private send = () => {
     const { text } = this.state;
     if (!text.trim()) {
-      ToastHelper.danger({ text: t(`${TEXTS}.noMessageBodyAlert`), position: 'center', duration: 5000 });
+      ToastHelper.danger({ text: t(`${TEXTS}.noMessageBodyAlert`), position: 'center' });
     } else if (this.conversationId) {
       const { viewModel, messages } = this.props.localState;
       this.dispatch(actions.sendNewMessageAsync(this.conversationId, text, viewModel ? messages : undefined));

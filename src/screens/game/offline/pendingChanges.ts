@@ -1,4 +1,5 @@
 import { showAlert } from '@/core/prompts';
+import { displayMessage } from '@/core/screens/errors';
 import type { ActionHandler } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -32,6 +33,6 @@ export const explainKept = () =>
 
 /** What a page says when a report has ended. */
 export const reportEnds = (texts: PendingTexts | 'screens.game.default'): ActionHandler => ({
-  done: () => ToastHelper.success({ text: t(`${texts}.reportSuccess`), position: 'center', duration: 3000 }),
-  error: ({ error }) => ToastHelper.danger({ text: error?.message ?? '', position: 'center', duration: 5000 }),
+  done: () => ToastHelper.success({ text: t(`${texts}.reportSuccess`), position: 'center' }),
+  error: ({ error }) => displayMessage(error),
 });

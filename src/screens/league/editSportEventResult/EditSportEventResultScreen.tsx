@@ -23,7 +23,6 @@ import { changeTeamResult, changeWinner, editResult, withEntries } from './actio
 
 const { actions } = editResult;
 const TEXTS = 'screens.league.editSportEventResult';
-const SHOWN = 3000;
 
 /** Digits alone, without leading zeros; nothing where no score is entered. */
 const isScore = (text?: string | null) => !text || /^(0|[1-9]\d*)$/.test(text);
@@ -35,8 +34,8 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
   actionHandlers = on(editResult, {
     saveSportEventResult: {
       done: () => {
-        ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
-        this.goBackAfter(SHOWN);
+        ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center' });
+        this.goBackAfter();
       },
       error: ({ error }) => this.displayError(error),
     },

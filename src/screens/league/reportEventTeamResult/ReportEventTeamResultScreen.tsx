@@ -12,7 +12,6 @@ import { changeTeamResult, type ReportedEvent, reportResult } from './actions';
 
 const { actions } = reportResult;
 const TEXTS = 'screens.team.reportEventTeamResult';
-const SHOWN = 3000;
 
 /** A member reports what the own team has reached at an event. */
 class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
@@ -21,8 +20,8 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
   actionHandlers = on(reportResult, {
     saveEventTeamResult: {
       done: () => {
-        ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center', duration: SHOWN });
-        this.goBackAfter(SHOWN);
+        ToastHelper.success({ text: t(`${TEXTS}.saveSuccess`), position: 'center' });
+        this.goBackAfter();
       },
       error: ({ error }) => this.displayError(error),
     },

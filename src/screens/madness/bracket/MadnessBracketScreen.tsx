@@ -40,8 +40,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     advanceTeam: this.saved,
     setFinalScore: this.saved,
     updateBracketName: {
-      done: () =>
-        ToastHelper.success({ text: t(`${TEXTS}.UpdateBracketNameSuccess`), position: 'center', duration: 3000 }),
+      done: () => ToastHelper.success({ text: t(`${TEXTS}.UpdateBracketNameSuccess`), position: 'center' }),
       error: this.showError,
     },
     deleteMemberBracket: {
@@ -104,7 +103,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
 
   private refuseScore(place: Place, reason: 'ValidHomeScore' | 'ValidAwayScore' | 'NoTie') {
     this.change({ [`isTeam${place}ScoreValid`]: false });
-    ToastHelper.danger({ text: t(`${TEXTS}.${reason}`), position: 'center', duration: 5000 });
+    ToastHelper.danger({ text: t(`${TEXTS}.${reason}`), position: 'center' });
   }
 
   private openName = () =>
@@ -121,7 +120,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
       return;
     }
     this.changeName({ isValid: false });
-    ToastHelper.danger({ text: t(`${TEXTS}.Yourbracketnamecannotempty`), position: 'center', duration: 5000 });
+    ToastHelper.danger({ text: t(`${TEXTS}.Yourbracketnamecannotempty`), position: 'center' });
   };
 
   private delete = () =>

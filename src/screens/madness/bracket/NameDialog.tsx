@@ -37,15 +37,15 @@ export const NameDialog = ({ form, isSaving, isDeleting, onChange, onSave, onDel
       />
     </Dialog.Body>
     <Dialog.Footer>
+      <Button full light onPress={onClose} style={{ flex: 1 }}>
+        {t(`${TEXTS}.Close`)}
+      </Button>
       <LoadingButton full danger isLoading={isDeleting} onPress={onDelete} style={{ flex: 1 }}>
         {t(`${TEXTS}.Delete`)}
       </LoadingButton>
       <LoadingButton full primary isLoading={isSaving} onPress={onSave} style={{ flex: 1 }}>
         {t(`${TEXTS}.Save`)}
       </LoadingButton>
-      <Button full light onPress={onClose} style={{ flex: 1 }}>
-        {t(`${TEXTS}.Close`)}
-      </Button>
     </Dialog.Footer>
   </Dialog>
 );

@@ -87,12 +87,12 @@ export function PickDialog({ vm, form, isBusy, onChange, onChangeScore, onSave, 
         )}
       </Dialog.Body>
       <Dialog.Footer>
-        <LoadingButton full primary isLoading={isBusy} onPress={onSave} style={{ flex: 1 }}>
-          {t(`${TEXTS}.Save`)}
-        </LoadingButton>
         <Button full light onPress={onClose} style={{ flex: 1 }}>
           {t(`${TEXTS}.Close`)}
         </Button>
+        <LoadingButton full primary isLoading={isBusy} onPress={onSave} style={{ flex: 1 }}>
+          {t(`${TEXTS}.Save`)}
+        </LoadingButton>
       </Dialog.Footer>
     </Dialog>
   );

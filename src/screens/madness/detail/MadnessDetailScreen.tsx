@@ -38,7 +38,7 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
     // A first load that fails says so in the page's place.
     loadScreenView: { error: (record, { vm }) => vm && this.showError(record) },
     signUp: {
-      done: () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center', duration: 3000 }),
+      done: () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' }),
       error: this.showError,
     },
   });

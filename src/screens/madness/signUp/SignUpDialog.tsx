@@ -92,12 +92,12 @@ export function SignUpDialog({ form, texts, offersPrizes, isBusy, onChange, onSu
         </ScrollView>
       </Dialog.Body>
       <Dialog.Footer>
-        <LoadingButton full primary isLoading={isBusy} onPress={onSubmit} style={{ flex: 1 }}>
-          {t(`${texts}.Submit`)}
-        </LoadingButton>
         <Button full light onPress={onClose} style={{ flex: 1 }}>
           {t(`${texts}.Close`)}
         </Button>
+        <LoadingButton full primary isLoading={isBusy} onPress={onSubmit} style={{ flex: 1 }}>
+          {t(`${texts}.Submit`)}
+        </LoadingButton>
       </Dialog.Footer>
     </Dialog>
   );

@@ -80,7 +80,7 @@ export function answersOf(
 ) {
   const problem = problemOf(form, !!offers);
   if (problem) {
-    ToastHelper.danger({ text: t(`${texts}.${problem}`), position: 'center', duration: 5000 });
+    ToastHelper.danger({ text: t(`${texts}.${problem}`), position: 'center' });
     return;
   }
   const { bracketName, pellomarEmail, pellomarFirstName, pellomarLastName } = form;

@@ -26,8 +26,7 @@ const { actions } = editMembership;
 class EditMembership extends AuthorizedScreen<typeof editMembership> {
   readonly routeName = Routes.app.me.editMembership;
 
-  private tellUpdated = () =>
-    ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center', duration: 3000 });
+  private tellUpdated = () => ToastHelper.success({ text: t(`${TEXTS}.updatedSuccess`), position: 'center' });
   private tellRefused = { error: ({ error }: ExecutedAction) => displayMessage(error) };
 
   /** What is being asked for shows at once; refused, it gives way to what the server holds. */

@@ -6,6 +6,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { displayMessage } from '@/core/screens/errors';
 import { SessionActions } from '@/core/session/actions';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -29,12 +30,9 @@ const TEXTS = 'screens.member.teams';
 const FIRST_PAGE = 10;
 const FIRST_AD = 6;
 
-const showErrorFor =
-  (duration: number) =>
-  ({ error }: ExecutedAction) =>
-    ToastHelper.danger({ text: error!.message, position: 'center', duration });
-const showError = showErrorFor(5000);
-const showInvitationError = showErrorFor(3000);
+const showError = ({ error }: ExecutedAction) => displayMessage(error);
+const showInvitationError = ({ error }: ExecutedAction) =>
+  ToastHelper.danger({ text: error?.message, position: 'center', duration: 3000 });
 
 /** The member's teams, each with the game that comes next and the last one, and what the member is asked for. */
 class Teams extends AuthorizedScreen<typeof memberTeams> {
@@ -51,7 +49,7 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
     if (activeteams) showError(record);
   };
   private confirmDenied = () => {
-    ToastHelper.success({ text: t(`${TEXTS}.rejectTeamInvitationSuccess`), position: 'center', duration: 3000 });
+    ToastHelper.success({ text: t(`${TEXTS}.rejectTeamInvitationSuccess`), position: 'center' });
     this.refreshInvitations();
     this.dispatch(SessionActions.loadCountsAsync());
   };

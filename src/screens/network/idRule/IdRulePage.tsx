@@ -13,7 +13,6 @@ import { canReadFromEnd, type Draft, draftOf, type RuleName, resultOf, ruleOf, u
 import { RuleFields } from './RuleFields';
 
 /** How long the word of a success stands before the page closes. */
-const SHOWN = 3000;
 
 interface PageState {
   draft: Draft | null;
@@ -38,8 +37,8 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     [this.types.saveRule!]: {
       done: () => {
         const text = t(`${this.texts}.UpdateCardSwipingRuleSuccess`);
-        ToastHelper.success({ text, position: 'center', duration: SHOWN });
-        this.goBackAfter(SHOWN);
+        ToastHelper.success({ text, position: 'center' });
+        this.goBackAfter();
       },
       error: ({ error }) => this.displayError(error),
     },
@@ -62,7 +61,7 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
         field === 'TheChar'
           ? t(`${this.texts}.PleaseEnterTheChar`)
           : `${t(`${this.texts}.${field}`)}: ${t('screens.registerDetail.pleaseSelect')}`;
-      return ToastHelper.danger({ text, position: 'center', duration: 5000 });
+      return ToastHelper.danger({ text, position: 'center' });
     }
     const saved = this.props.localState.viewModel?.[this.name];
     this.sendEntered(this.slice.actions.saveRuleAsync(this.navParams.networkId, ruleOf(this.name, saved, draft)));

@@ -48,7 +48,7 @@ function openSocialPage(widget: NetworkWidget): void {
   const { Url } = settingsOf(widget);
   const text = t('screens.network.networkWidget.noSettingUrl');
   if (Url) openExternal(Url);
-  else ToastHelper.danger({ text, position: 'center', duration: 5000 });
+  else ToastHelper.danger({ text, position: 'center' });
 }
 
 function openWebLink(widget: NetworkWidget): void {

@@ -88,14 +88,14 @@ export function EventsDialog({ member, isSending, onCheckIn, onClose }: EventsDi
         ))}
       </ScrollView>
       <Dialog.Footer style={{ paddingTop: 10 }}>
+        <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
+          {t(`${TEXTS}.Cancel`)}
+        </Button>
         {events.length > 0 && (
           <LoadingButton full primary style={{ flex: 1 }} isLoading={isSending} onPress={() => onCheckIn(chosen)}>
             {t(`${TEXTS}.CheckIn`)}
           </LoadingButton>
         )}
-        <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
-          {t(`${TEXTS}.Cancel`)}
-        </Button>
       </Dialog.Footer>
     </Dialog>
   );

@@ -39,7 +39,7 @@ export abstract class SchoolDeskPage<
     },
     checkin: {
       done: ({ data }) => this.showSuccess({ kind: 'success', player: data }),
-      error: ({ error }) => this.displayError(error, this.messagePlace),
+      error: ({ error }) => this.displayError(error),
     },
   };
   actionHandlers = on(this.props.visit.slice as Slice, this.deskHandlers);

@@ -39,6 +39,9 @@ export function AddDialog({ area, member, hasWaitlist, sending, onAdd, onClose }
         <WaiverChoice texts={texts} value={waiverOption} onChange={setWaiverOption} />
       </Dialog.Body>
       <Dialog.Footer style={hasWaitlist && { flexDirection: 'column' }}>
+        <Button full light style={style} disabled={!!sending} onPress={onClose}>
+          {t(`${texts}.cancel`)}
+        </Button>
         <LoadingButton
           full
           primary
@@ -60,9 +63,6 @@ export function AddDialog({ area, member, hasWaitlist, sending, onAdd, onClose }
             {t(`${texts}.addToWaitlist`)}
           </LoadingButton>
         )}
-        <Button full light style={style} disabled={!!sending} onPress={onClose}>
-          {t(`${texts}.cancel`)}
-        </Button>
       </Dialog.Footer>
     </Dialog>
   );

@@ -52,8 +52,7 @@ interface ViewState {
 class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps, ViewState> {
   state: ViewState = {};
 
-  private say = (text: TextKey, show = ToastHelper.success) =>
-    show({ text: t(text), position: 'center', duration: 3000 });
+  private say = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private saying = (text: TextKey, done?: () => void): ActionHandler => ({
     done: () => {

@@ -52,12 +52,12 @@ export function AccountDialog({ known, statuses, isSending, onCreate, onClose }:
         )}
       </Dialog.Body>
       <Dialog.Footer>
-        <LoadingButton full primary style={{ flex: 1 }} isLoading={isSending} onPress={() => onCreate(account)}>
-          {t(`${TEXTS}.CreateAccount`)}
-        </LoadingButton>
         <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
           {t(`${TEXTS}.Cancel`)}
         </Button>
+        <LoadingButton full primary style={{ flex: 1 }} isLoading={isSending} onPress={() => onCreate(account)}>
+          {t(`${TEXTS}.CreateAccount`)}
+        </LoadingButton>
       </Dialog.Footer>
     </Dialog>
   );

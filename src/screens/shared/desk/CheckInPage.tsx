@@ -105,7 +105,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   private handleRefusal({ error, inVO: request }: ExecutedAction) {
     const result = this.resultOf(error!, request);
     if (result) return this.show(result);
-    this.displayError(error, this.messagePlace);
+    this.displayError(error);
     // What was entered in a dialog can be sent again.
     if (!this.state.result) this.askBack(request.entityId);
   }

@@ -85,12 +85,7 @@ export abstract class DeskPage<
     else ToastHelper.success(t(`${TEXTS}.CheckInSuccess`, { name: data.name }));
   };
 
-  /** What is said about an open dialog stands above it, not over it. */
-  protected get messagePlace() {
-    return this.state.result ? 'top' : 'center';
-  }
-  protected readonly refuse = (text: string) =>
-    ToastHelper.danger({ text, position: this.messagePlace, duration: 5000 });
+  protected readonly refuse = (text: string) => ToastHelper.danger({ text, position: 'center' });
 
   /** Takes the place of what was said before, which would lie over it. */
   protected show(result: PageState['result']) {

@@ -56,6 +56,11 @@ export function OfferDialog({ title, message, ways, teams, isSending, onClose, .
         )}
       </Dialog.Body>
       <Dialog.Footer>
+        {ways.length < 2 && (
+          <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
+            {t(`${TEXTS}.Cancel`)}
+          </Button>
+        )}
         {ways.map(({ text, onPress }, index) => (
           <LoadingButton
             key={text}
@@ -69,11 +74,6 @@ export function OfferDialog({ title, message, ways, teams, isSending, onClose, .
             {text}
           </LoadingButton>
         ))}
-        {ways.length < 2 && (
-          <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
-            {t(`${TEXTS}.Cancel`)}
-          </Button>
-        )}
       </Dialog.Footer>
     </Dialog>
   );

@@ -41,6 +41,9 @@ export function WaiverDialog({ content, notice, wasAccepted, isSending, onSend, 
         <Consent text={`${TEXTS}.AcceptTermNote`} isGiven={isAccepted} onChange={setAccepted} />
       </Dialog.Body>
       <Dialog.Footer>
+        <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
+          {t(`${TEXTS}.Cancel`)}
+        </Button>
         <LoadingButton
           full
           primary
@@ -51,9 +54,6 @@ export function WaiverDialog({ content, notice, wasAccepted, isSending, onSend, 
         >
           {t(notice === undefined ? `${TEXTS}.OK` : `${TEXTS}.addAndAddWaiver`)}
         </LoadingButton>
-        <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
-          {t(`${TEXTS}.Cancel`)}
-        </Button>
       </Dialog.Footer>
     </Dialog>
   );

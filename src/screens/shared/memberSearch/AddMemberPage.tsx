@@ -46,7 +46,7 @@ export abstract class AddMemberPage<
   protected tell = (text: () => string): ActionHandler => ({
     done: () => {
       this.closeDialog();
-      ToastHelper.success({ text: text(), position: 'center', duration: 3000 });
+      ToastHelper.success({ text: text(), position: 'center' });
     },
     error: ({ error }) => this.displayError(error),
   });
@@ -58,7 +58,7 @@ export abstract class AddMemberPage<
     return isShown ? text : `${vo.firstName} ${vo.lastName}: ${text}`;
   }
   protected tellCreated = (creating: ExecutedAction, text: string) =>
-    ToastHelper.success({ text: this.ofNewMember(creating, text), position: 'center', duration: 3000 });
+    ToastHelper.success({ text: this.ofNewMember(creating, text), position: 'center' });
   protected tellNotCreated = (creating: ExecutedAction) => {
     const error = creating.error!;
     this.displayError({ ...error, message: this.ofNewMember(creating, error.message) });

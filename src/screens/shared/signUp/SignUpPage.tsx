@@ -39,8 +39,7 @@ export abstract class SignUpPage<
 
   protected readonly sidRequestHandler = {
     done: () => this.openHome({ sidRequest: true }),
-    // Above the dialog, whose field is to be corrected.
-    error: ({ error }: ExecutedAction) => displayMessage(error, 'top'),
+    error: ({ error }: ExecutedAction) => displayMessage(error),
   };
 
   /** Whether a form is on its way to the server, or has been taken: then the page that it leads to is about to open. */

@@ -43,6 +43,9 @@ export function AddDialog({ vm, member, isSending, onAdd, onClose, children }: A
         )}
       </Dialog.Body>
       <Dialog.Footer>
+        <Button full light disabled={isSending} onPress={onClose} style={{ flex: 1 }}>
+          {t(`${TEXTS}.cancel`)}
+        </Button>
         <LoadingButton
           full
           primary
@@ -52,9 +55,6 @@ export function AddDialog({ vm, member, isSending, onAdd, onClose, children }: A
         >
           {t(`${TEXTS}.add`)}
         </LoadingButton>
-        <Button full light disabled={isSending} onPress={onClose} style={{ flex: 1 }}>
-          {t(`${TEXTS}.cancel`)}
-        </Button>
       </Dialog.Footer>
       {children}
     </Dialog>

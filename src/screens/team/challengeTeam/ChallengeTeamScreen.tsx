@@ -21,7 +21,6 @@ import { type ChallengeVO, challengeTeam, changeChallengeRequest, type HandleCha
 const { app } = Routes;
 const { actions } = challengeTeam;
 const TEXTS = 'screens.team.challengeTeam';
-const READING_TIME = 3000;
 const FIELDS = [
   { field: 'availabilityInfo', title: `${TEXTS}.yourAvailability`, missing: `${TEXTS}.pleaseEnterAvailabilityTime` },
   { field: 'contactInfo', title: `${TEXTS}.contactInfo`, missing: `${TEXTS}.pleaseEnterContactInfo` },
@@ -34,8 +33,8 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private leaveWith = (text: TextKey): ActionHandler => ({
     done: () => {
-      ToastHelper.success({ text: t(text), position: 'center', duration: READING_TIME });
-      this.goBackAfter(READING_TIME);
+      ToastHelper.success({ text: t(text), position: 'center' });
+      this.goBackAfter();
     },
     error: this.showError,
   });

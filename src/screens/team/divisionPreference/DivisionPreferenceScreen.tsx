@@ -25,7 +25,7 @@ class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
   actionHandlers = on(divisionPreference, {
     updateDivisionRank: {
       done: ({ data }) => {
-        if (data) ToastHelper.success({ text: t(`${TEXTS}.updateSuccess`), position: 'center', duration: 3000 });
+        if (data) ToastHelper.success({ text: t(`${TEXTS}.updateSuccess`), position: 'center' });
       },
       error: ({ error }) => this.displayError(error),
     },

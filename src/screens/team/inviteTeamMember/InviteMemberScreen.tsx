@@ -37,9 +37,9 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
 
   private handleSent = ({ data }: ExecutedAction) => {
     const refusal = refusalText(data);
-    if (refusal) ToastHelper.danger({ text: refusal, position: 'center', duration: 5000 });
+    if (refusal) ToastHelper.danger({ text: refusal, position: 'center' });
     else {
-      ToastHelper.success({ text: successText(data), position: 'center', duration: 3000 });
+      ToastHelper.success({ text: successText(data), position: 'center' });
       this.setState({ invitees: [], comments: '' });
     }
     this.refresh();
@@ -47,7 +47,7 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
   private showError = ({ error }: ExecutedAction) => displayMessage(error);
   private handleChanged = (text: 'invitatiionReSent' | 'invitatiionCancel'): ActionHandler => ({
     done: () => {
-      ToastHelper.success({ text: t(`${TEXTS}.${text}`), position: 'center', duration: 3000 });
+      ToastHelper.success({ text: t(`${TEXTS}.${text}`), position: 'center' });
       this.refresh();
     },
     error: this.showError,
@@ -91,7 +91,7 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
   private send = () => {
     const { invitees, comments } = this.state;
     if (!invitees.length) {
-      ToastHelper.danger({ text: t(`${TEXTS}.pleaseAddMemberToInvite`), position: 'center', duration: 5000 });
+      ToastHelper.danger({ text: t(`${TEXTS}.pleaseAddMemberToInvite`), position: 'center' });
       return;
     }
     const emails = invitees.map(({ email }) => email);

@@ -23,11 +23,11 @@ export const NomadDialog = ({ isOpen, policy = '', onAccept, onClose }: NomadDia
       <AutoHeightWebView source={{ html: policy }} maxHeight={350} />
     </Dialog.Body>
     <Dialog.Footer>
-      <Button full warning onPress={onAccept} style={{ flex: 1 }}>
-        {t(`${TEXTS}.joinTeamAsNomad`)}
-      </Button>
       <Button full light onPress={onClose} style={{ flex: 1 }}>
         {t(`${TEXTS}.cancel`)}
+      </Button>
+      <Button full warning onPress={onAccept} style={{ flex: 1 }}>
+        {t(`${TEXTS}.joinTeamAsNomad`)}
       </Button>
     </Dialog.Footer>
   </Dialog>

@@ -32,8 +32,7 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
       error: this.showMessage,
     },
     deleteMemberFormResponse: {
-      done: () =>
-        ToastHelper.success({ text: t(`${TEXTS}.DeleteResponseSuccess`), position: 'center', duration: 3000 }),
+      done: () => ToastHelper.success({ text: t(`${TEXTS}.DeleteResponseSuccess`), position: 'center' }),
       error: this.showMessage,
     },
   });
@@ -59,8 +58,7 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
   private start = (formId: MemberForm['formId'], filledFormId?: string | null, sourceFormId?: string | null) =>
     void this.dispatch(actions.startFillFormAsync(formId, filledFormId, sourceFormId));
   private delete = ({ id, isLocked }: MemberForm) => {
-    if (isLocked)
-      ToastHelper.danger({ text: t(`${TEXTS}.FormIsLockedTipsWhenDelete`), position: 'top', duration: 2000 });
+    if (isLocked) ToastHelper.danger(t(`${TEXTS}.FormIsLockedTipsWhenDelete`));
     else this.ask(`${TEXTS}.DeleteResponseTips`, () => this.dispatch(actions.deleteMemberFormResponseAsync(id!)));
   };
 

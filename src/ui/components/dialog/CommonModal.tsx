@@ -58,14 +58,14 @@ export class CommonModal extends Component<{ visible?: boolean }, State> {
           <ScrollView style={{ maxHeight }}>{typeof body === 'string' ? <Text>{body}</Text> : body}</ScrollView>
         </Dialog.Body>
         <Dialog.Footer>
-          <Button full primary style={{ flex: 1 }} onPress={this.confirm}>
-            {confirmButtonText}
-          </Button>
           {showCancelButton && (
             <Button full light style={{ flex: 1 }} onPress={this.hide}>
               {cancelButtonText}
             </Button>
           )}
+          <Button full primary style={{ flex: 1 }} onPress={this.confirm}>
+            {confirmButtonText}
+          </Button>
         </Dialog.Footer>
       </Dialog>
     );

@@ -90,6 +90,14 @@ export class SIDErrorModal extends Component<SIDErrorModalProps, State> {
           {isRequesting ? this.renderRequest(label) : this.renderExplanation()}
         </Dialog.Body>
         <Dialog.Footer>
+          <Button
+            full
+            light
+            style={{ flex: 1 }}
+            onPress={isRequesting ? () => this.setState({ isRequesting: false }) : closeSIDModalFn}
+          >
+            {t('components.general.sidErrorModal.back')}
+          </Button>
           <LoadingButton
             full
             primary
@@ -99,14 +107,6 @@ export class SIDErrorModal extends Component<SIDErrorModalProps, State> {
           >
             {request}
           </LoadingButton>
-          <Button
-            full
-            light
-            style={{ flex: 1 }}
-            onPress={isRequesting ? () => this.setState({ isRequesting: false }) : closeSIDModalFn}
-          >
-            {t('components.general.sidErrorModal.back')}
-          </Button>
         </Dialog.Footer>
       </Dialog>
     );

@@ -42,11 +42,11 @@ export function NumberDialog({ name, onSave, onClose }: NumberDialogProps) {
         </Item>
       </Dialog.Body>
       <Dialog.Footer>
-        <Button full primary onPress={save} style={{ flex: 1 }}>
-          {t(`${TEXTS}.Save`)}
-        </Button>
         <Button full light onPress={onClose} style={{ flex: 1 }}>
           {t(`${TEXTS}.Cancel`)}
+        </Button>
+        <Button full primary onPress={save} style={{ flex: 1 }}>
+          {t(`${TEXTS}.Save`)}
         </Button>
       </Dialog.Footer>
     </Dialog>

@@ -63,12 +63,12 @@ export function PeriodTimeDialog({ length, isBusy, onChange, onClose }: PeriodTi
         </View>
       </Dialog.Body>
       <Dialog.Footer>
-        <LoadingButton full primary isLoading={isBusy} onPress={save} style={{ flex: 1 }}>
-          {t(`${TEXTS}.change`)}
-        </LoadingButton>
         <Button full light onPress={onClose} style={{ flex: 1 }}>
           {t(`${TEXTS}.back`)}
         </Button>
+        <LoadingButton full primary isLoading={isBusy} onPress={save} style={{ flex: 1 }}>
+          {t(`${TEXTS}.change`)}
+        </LoadingButton>
       </Dialog.Footer>
     </Dialog>
   );

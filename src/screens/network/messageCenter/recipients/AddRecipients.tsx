@@ -51,7 +51,7 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
       dispatch(actions.getDropDownAsync(request));
     }
     const text = chosen.removed.map(key => t(`${TEXTS}.${key}`)).join('\n');
-    if (text) ToastHelper.danger({ text, position: 'center', duration: 5000 });
+    if (text) ToastHelper.danger({ text, position: 'center' });
   };
 
   /** Nobody is added by filters whose lists are still on their way. */
