@@ -1,7 +1,13 @@
 import dayjs from 'dayjs';
-import calendar from 'dayjs/plugin/calendar';
 
-dayjs.extend(calendar);
+const NAMED: Record<number, string> = { [-1]: 'Yesterday', 0: 'Today', 1: 'Tomorrow' };
 
 /** "Today at 5:30 PM", "Last Friday at 9:00 AM", and the date from a week on. */
-export const calendarTime = (time: string): string => dayjs(time).calendar();
+export function calendarTime(time: string): string {
+  const moment = dayjs(time);
+  const days = moment.startOf('day').diff(dayjs().startOf('day'), 'day');
+  const isNear = Math.abs(days) < 7;
+  if (!isNear) return moment.format('MM/DD/YYYY');
+  const day = NAMED[days] ?? moment.format(days < 0 ? '[Last] dddd' : 'dddd');
+  return `${day} at ${moment.format('h:mm A')}`;
+}
