@@ -55,5 +55,14 @@ const SWITCH = {
 export function Switch(props: SwitchProps) {
   const { style } = useLook('switch', props);
   const enter = useEntry(props.onValueChange);
-  return <PlainSwitch {...SWITCH} {...props} onValueChange={enter} style={[style, props.style]} />;
+  return (
+    <PlainSwitch
+      {...SWITCH}
+      // On phones a switch has no name but this one.
+      accessibilityLabel={props['aria-label']}
+      {...props}
+      onValueChange={enter}
+      style={[style, props.style]}
+    />
+  );
 }

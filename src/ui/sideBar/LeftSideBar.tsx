@@ -215,7 +215,7 @@ function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: Disp
         <Avatar source={school.logo} />
       </Pressed>
       <View style={{ flex: 1 }}>
-        <Pressed onPress={() => onSwitch(DisplayViewType.Unknown)}>
+        <Pressed onPress={() => onSwitch(DisplayViewType.Unknown)} style={styles.school}>
           <Text grey numberOfLines={1}>
             {school.name}
           </Text>
@@ -224,7 +224,7 @@ function School({ school, onSwitch }: { school: SchoolRow; onSwitch: (type: Disp
           {homes.map(({ type, name }, index) => (
             <Fragment key={type}>
               {index > 0 && <Text note>{' | '}</Text>}
-              <Pressed onPress={() => onSwitch(type)} hitSlop={{ top: 4, bottom: 8 }} style={styles.home}>
+              <Pressed onPress={() => onSwitch(type)} hitSlop={{ left: 6, right: 6 }} style={styles.home}>
                 <Text note numberOfLines={1} style={{ color: AppColors.brand.primary }}>
                   {name}
                 </Text>
@@ -259,9 +259,10 @@ const styles = StyleSheet.create({
   entryIcon: { width: 34, fontSize: 22, color: AppColors.textSecondary },
   line: { height: 1, backgroundColor: '#eceef0', marginVertical: 8 },
   heading: { paddingHorizontal: 12, paddingVertical: 6 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12, paddingVertical: 8 },
-  homes: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 3 },
-  home: { maxWidth: '100%', minHeight: 24, justifyContent: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12 },
+  school: { minHeight: 44, justifyContent: 'flex-end', paddingBottom: 3 },
+  homes: { flexDirection: 'row', flexWrap: 'wrap' },
+  home: { maxWidth: '100%', minHeight: 44 },
   teamLogo: { marginRight: 10 },
   start: { alignSelf: 'flex-start' },
 });

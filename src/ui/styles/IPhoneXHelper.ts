@@ -1,6 +1,8 @@
 import { type Device, device } from '@/platform/device';
 
 const STICKY_AD_SAVING = 15;
+/** The bar with the time, for which every header leaves room: what reaches further down is a notch. */
+const STATUS_BAR = 20;
 const positive = (value: unknown) => (typeof value === 'number' && value > 0 ? value : 0);
 
 /** Extra room that headers and footers need on a phone with a notch, and give back under a sticky ad. */
@@ -14,7 +16,7 @@ export class iphonexHelper {
 
   get isIphoneX() {
     const { isIos, isPad, isTV, topInset } = this.facts;
-    return isIos && !isPad && !isTV && topInset > 0;
+    return isIos && !isPad && !isTV && topInset > STATUS_BAR;
   }
   get needFitIphoneX() {
     return this.isIphoneX;

@@ -43,7 +43,7 @@ const spacing = (device: typeof facts, hasAd = false) => {
 test.each([
   ['a notch phone', facts, false, [88, 177, 32, 47, 32, 34, 84, 34]],
   ['a notch phone under an ad', facts, true, [61, 145, 0, 0, 0, 34, 84, 34]],
-  ['an older iPhone', { ...facts, topInset: 0 }, false, [76, 160, 0, 15, 10, 15, 50, 5]],
+  ['an older iPhone', { ...facts, topInset: 20 }, false, [76, 160, 0, 15, 10, 15, 50, 5]],
   ['a tablet under an ad', { ...facts, isPad: true }, true, [61, 145, 0, 0, 0, 15, 50, 5]],
   ['Android', { ...facts, isIos: false }, true, [76, 160, 0, 15, 10, 15, 50, 5]],
 ])('spacing on %s', (_name, device, hasAd, expected) => expect(spacing(device, hasAd)).toEqual(expected));

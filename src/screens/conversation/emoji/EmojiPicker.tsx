@@ -148,7 +148,7 @@ const line = 'rgba(178,178,178,0.3)';
 const styles = StyleSheet.create({
   area: { height: HEIGHT, overflow: 'hidden' },
   panel: { height: HEIGHT, backgroundColor: '#fff' },
-  page: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', paddingHorizontal: 15, paddingTop: 15 },
+  page: { flexDirection: 'row', flexWrap: 'wrap', alignContent: 'flex-start', paddingHorizontal: 15, paddingTop: 11 },
   key: { width: `${100 / 6}%`, height: 50, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 32, height: 32 },
   dots: { height: DOT, flexGrow: 0 },
@@ -156,10 +156,10 @@ const styles = StyleSheet.create({
   dotArea: { width: DOT, height: DOT, alignItems: 'center', justifyContent: 'center' },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#e3e5e7' },
   shownDot: { backgroundColor: '#8a9096' },
-  bar: { height: 41, borderTopWidth: 1, borderTopColor: line },
+  bar: { height: 45, borderTopWidth: 1, borderTopColor: line },
   tab: {
     width: TAB,
-    height: 40,
+    height: 44,
     alignItems: 'center',
     justifyContent: 'center',
     borderRightWidth: 1,
