@@ -33,7 +33,12 @@ const team = defineSlice(
   },
   { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
 );
-const editor = defineSlice('editor', emptySlice(), { save: operation(save), look: loading(save) });
+const lose: ServiceCall<[], null> = (_done, failed) => failed({ message: 'No answer', code: 1, isUnreachable: true });
+const editor = defineSlice('editor', emptySlice(), {
+  save: operation(save),
+  lose: operation(lose),
+  look: loading(save),
+});
 
 class TeamPage extends AuthorizedScreen<typeof team> {
   routeName = 'APP_TEAM';
@@ -111,6 +116,12 @@ test('whatever was saved elsewhere, a page asks again when it is next seen, and 
   screen.getByText('Bob');
   await press('info');
   expect(tabs().slice(2)).toEqual(['info', 'roster']);
+
+  // What got no answer may have been saved.
+  await cover();
+  await act(async () => page.dispatch(editor.actions.loseAsync()));
+  await uncover();
+  expect(tabs().slice(2)).toEqual(['info', 'roster', 'info']);
 });
 
 test('what is typed on a page stays until it is saved', async () => {

@@ -1,6 +1,6 @@
 import type { Dispatch, Store, UnknownAction } from 'redux';
 import { Logger } from '../Logger';
-import { Freshness } from './freshness';
+import { announceChange, Freshness } from './freshness';
 import {
   type AppThunk,
   type EndAction,
@@ -108,6 +108,8 @@ export class Visit<PageSlice extends Slice = Slice> {
       if (error) this.freshness.markOld(start.about);
       else this.freshness.hasRead();
     } else if (!error) this.freshness.hasSaved(start.known);
+    // Without an answer it may have been saved.
+    else if (error.isUnreachable) announceChange(this.freshness);
     if (start.isQuiet && error) return;
     const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
     Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));

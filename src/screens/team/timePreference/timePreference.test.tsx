@@ -45,7 +45,7 @@ test('of two quick marks the last one stays', () => {
 });
 
 test('a mark in one view has the other one loaded anew', async () => {
-  await openPage(<TimePreferenceScreen route={{ params: { navParams: { teamId: 't1' } } }} />);
+  await openPage(TimePreferenceScreen, { teamId: 't1' });
   await last('weekview').succeed(reply(''));
   await press('Detailed View', 'tab');
   await last('detailview').succeed(reply(''));
