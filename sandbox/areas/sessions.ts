@@ -110,9 +110,10 @@ const classLook = ({ color }: FitnessClass) => {
   return { classRbgMainColor: color, classRbgMaskColor: color, backgroundImg: banner, backgroundBanner: banner };
 };
 
-const classPage = (classes: FitnessClass[], pageIndex: unknown) => {
-  const first = (Number(pageIndex) - 1) * PAGE;
-  return { classes: classes.slice(first, first + PAGE).map(classRow), totalCount: classes.length };
+const classPage = (classes: FitnessClass[], { pageIndex, pageSize }: Context['input']) => {
+  const size = Math.min(Number(pageSize) || PAGE, 100);
+  const first = ((Number(pageIndex) || 1) - 1) * size;
+  return { classes: classes.slice(first, first + size).map(classRow), totalCount: classes.length };
 };
 
 function scheduleView(classes: FitnessClass[]) {
@@ -326,7 +327,7 @@ export const homeTab = (kind: Kind) => (context: Context) => {
     schedule: () => scheduleView(classes),
     // The agenda asks for its events by itself.
     calendar: () => ({}),
-    class: () => classPage(classes, 1),
+    class: () => classPage(classes, context.input),
   };
   const asked = context.params.tab!;
   const view = asked === 'schedule' && network.showsAgenda ? 'calendar' : asked;
@@ -361,7 +362,7 @@ export const sessionRoutes = (kind: Kind) => [
     return byDay(sessionsBetween(classesOf(id, kind), startDate, endDate, classId));
   }),
   get(`/v3/${kind}/:schoolId/getmoreclass`, context =>
-    classPage(classesOf(viewedSchool(context, kind).id, kind), context.input.pageIndex),
+    classPage(classesOf(viewedSchool(context, kind).id, kind), context.input),
   ),
   get(`/v3/views/mobile/${kind}/:schoolId/searchfitnessevents`, context => {
     const { start, end } = context.input;

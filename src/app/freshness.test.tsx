@@ -18,6 +18,7 @@ const asked: { tab: string; answer: (name: string) => Promise<void>; fail: (erro
 const tabs = () => asked.map(({ tab }) => tab);
 const loadTab: ServiceCall<[tab: string], string> = (tab, done, failed) =>
   void asked.push({ tab, answer: name => act(async () => done(name)), fail: error => act(async () => failed(error)) });
+const sent: (() => Promise<void>)[] = [];
 const save: ServiceCall<[], null> = done => done(null);
 
 const team = defineSlice(
@@ -28,6 +29,7 @@ const team = defineSlice(
       about: tab => tab,
       done: (state: TeamState, { start, data }) => ({ ...state, names: { ...state.names, [start.about!]: data } }),
     }),
+    send: operation<TeamState, [], null>(done => void sent.push(() => act(async () => done(null)))),
   },
   { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
 );
@@ -48,6 +50,7 @@ class TeamPage extends AuthorizedScreen<typeof team> {
         <Text>{`${names[selectedTab]}${isBusy ? ' …' : ''}`}</Text>
         <Text onPress={() => this.open('info')}>info</Text>
         <Text onPress={() => this.open('roster')}>roster</Text>
+        <Text onPress={() => this.dispatch(team.actions.sendAsync())}>send</Text>
         <Input placeholder="note" />
       </>
     );
@@ -111,13 +114,28 @@ test('whatever was saved elsewhere, a page asks again when it is next seen, and 
 });
 
 test('what is typed on a page stays until it is saved', async () => {
-  fireEvent.changeText(screen.getByPlaceholderText('note'), 'We need a goalkeeper');
-  await cover();
-  await saveSomething();
-  await uncover();
+  const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('note'), text);
+  const comeBack = async () => {
+    await cover();
+    await saveSomething();
+    await uncover();
+  };
+  type('We need a goalkeeper');
+  await comeBack();
   expect(tabs()).toEqual(['info']);
   await press('roster');
   expect(tabs()).toEqual(['info', 'roster']);
+
+  // What is typed while a save runs is not part of it.
+  await press('send');
+  type('We need two');
+  await sent[0]!();
+  await comeBack();
+  expect(tabs()).toHaveLength(2);
+  await press('send');
+  await sent[1]!();
+  await comeBack();
+  expect(tabs()).toHaveLength(3);
 });
 
 test('a reply that was asked for before the visitor typed is dropped', async () => {

@@ -1,17 +1,20 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { type ReactElement, useState } from 'react';
+import { type ComponentType, isValidElement, type ReactElement, useState } from 'react';
 import { Provider } from 'react-redux';
+import type { UnknownAction } from 'redux';
+import { USER_GUEST } from '@/core/AppConstants';
+import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { type AlertRequest, mountHost } from '@/core/prompts';
 import { InSight } from '@/core/screens/inSight';
-import { LoginActionTypes } from '@/core/session/actionTypes';
+import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 
 interface Call {
   path: string;
   input: any;
   succeed: (data?: unknown) => Promise<void>;
-  fail: (code: number, data?: unknown) => Promise<void>;
+  fail: (code: number, more?: Partial<ApiError>) => Promise<void>;
 }
 
 /** What the page has asked the server for; the test answers when it wants to. */
@@ -24,11 +27,22 @@ const keep = (path: string, input: any, onSuccess?: any, onFailure?: any) =>
     path,
     input,
     succeed: data => act(async () => onSuccess?.(data)),
-    fail: (code, data) => act(async () => onFailure?.({ code, message: 'Refused', data })),
+    fail: (code, more) => act(async () => onFailure?.({ code, message: 'Refused', ...more })),
   });
 
-/** Opens the page for a member who has signed in. */
-export async function openPage(page: ReactElement): Promise<void> {
+const MEMBER = { type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } };
+/** Who looks around in a school that opens its pages to guests up to a level. */
+export const guest = (publicViewable: number) => ({
+  type: SessionActionTypes.VIEW_AS_GUEST,
+  data: { userId: USER_GUEST, publicViewable },
+});
+
+/** Opens a page with its parameters, or whatever is to be drawn, for a member who has signed in. */
+export async function openPage(
+  Page: ComponentType<any> | ReactElement,
+  navParams?: object,
+  visitor: UnknownAction = MEMBER,
+): Promise<void> {
   calls.length = 0;
   alerts.length = 0;
   jest.spyOn(ApiService, 'get').mockImplementation(keep);
@@ -36,9 +50,15 @@ export async function openPage(page: ReactElement): Promise<void> {
   jest
     .spyOn(ApiService, 'getWithOffline')
     .mockImplementation(async (path, input, ...ends) => keep(path, input, ends[0], ends[1]));
+  for (const method of ['postFileToServer', 'postFileToMessageCenter'] as const) {
+    jest
+      .spyOn(ApiService, method)
+      .mockImplementation(async (form, _width, _height, ...ends) => keep('upload', form, ...ends));
+  }
   mountHost('alert', { show: request => void alerts.push(request) });
   const store = StoreManager.getStore();
-  await act(async () => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
+  await act(async () => void store.dispatch(visitor));
+  const page = isValidElement(Page) ? Page : <Page route={{ params: { navParams } }} />;
   render(<Provider store={store}>{page}</Provider>);
   // What is kept on the device comes a moment later.
   await act(async () => {});

@@ -36,6 +36,9 @@ export abstract class BaseComponent<
    */
   load?: () => void;
 
+  /** Others change what the page shows, and nobody tells: it loads whenever it is seen. */
+  readonly isLive: boolean = false;
+
   /** The tab in sight: each is loaded by itself. */
   get openTab(): string {
     return this.props.visit.state.selectedTab ?? '';

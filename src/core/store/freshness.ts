@@ -15,10 +15,10 @@ export class Freshness {
   private readonly isOld = new Map<string, boolean>();
   private askedAt = 0;
   isInSight?: boolean;
-  /** The visitor has entered something that is not saved yet: the page is left alone. */
-  private isTypedInto = false;
   /** Counts what the visitor has entered and the page has saved: a reply that was asked for before knows nothing of it. */
   changes = 0;
+  /** The count at the newest entry that is not saved yet: the page is left alone. */
+  private enteredAt = 0;
 
   constructor(private readonly visit: Visit) {}
 
@@ -33,7 +33,7 @@ export class Freshness {
     if (!listener?.load || listener.isAdmitted?.() === false) return;
     if (dayOf(askedAt) !== dayOf(Date.now())) this.growOld();
     const isOld = this.isOld.get(tab);
-    if (isOld === false || (isOld && this.isTypedInto)) return;
+    if (isOld === false || (isOld && this.enteredAt)) return;
     this.isOld.set(tab, false);
     this.askedAt = Date.now();
     if (isOld) visit.renew(listener.load);
@@ -42,9 +42,11 @@ export class Freshness {
 
   /** Tells whether the page is in sight, at first when it has just opened and loaded. */
   see(isInSight: boolean): void {
-    const hasOpened = this.isInSight !== undefined;
+    const isBack = isInSight && this.isInSight === false;
     this.isInSight = isInSight;
-    if (hasOpened) this.renew();
+    if (!isBack) return;
+    if (this.visit.listener?.isLive) this.suspect();
+    else this.renew();
   }
 
   renew(): void {
@@ -70,8 +72,7 @@ export class Freshness {
   }
 
   readonly noteEntry = (): void => {
-    this.isTypedInto = true;
-    this.changes++;
+    this.enteredAt = ++this.changes;
   };
 
   /** What was loaded of one tab is old; without such a tab it is that in sight. */
@@ -84,8 +85,9 @@ export class Freshness {
     if (!this.isOld.has(this.tab)) this.isOld.set(this.tab, false);
   }
 
-  hasSaved(): void {
-    this.isTypedInto = false;
+  /** What has been entered since the save was sent is not part of it. */
+  hasSaved(known = this.changes): void {
+    if (this.enteredAt <= known) this.enteredAt = 0;
     this.changes++;
     announceChange(this);
   }

@@ -46,6 +46,8 @@ export interface StartAction extends UnknownAction {
   reads?: boolean;
   /** Renews what is shown: nobody sees that it runs. */
   isQuiet?: boolean;
+  /** How many changes of its page the run knows of. */
+  changes?: number;
   [argument: string]: any;
 }
 export interface EndAction<Data = any> extends UnknownAction {

@@ -17,6 +17,7 @@ export interface VisitListener {
   /** Asks the server for what is in sight. */
   load?: () => void;
   openTab?: string;
+  isLive?: boolean;
   /** Whether whoever uses the app now may see the page. */
   isAdmitted?(): boolean;
 }
@@ -37,8 +38,8 @@ export class Visit<PageSlice extends Slice = Slice> {
   private closed = false;
   /** What is asked for now only renews what is shown. */
   private isRenewing = false;
-  /** The loads that are under way, each with how many changes it knows of. */
-  private readonly reading = new Map<string, number>();
+  /** The loads that are under way, by their records' keys. */
+  private readonly reading = new Set<string>();
 
   constructor(
     readonly slice: PageSlice,
@@ -61,7 +62,10 @@ export class Visit<PageSlice extends Slice = Slice> {
       return action(this.dispatch, this.store.getState, this.isRenewing ? this.isRenewal : undefined);
     }
     this.open();
-    if (action.reads) this.reading.set(recordKey(action as StartAction), this.freshness.changes);
+    if (action.runNumber) {
+      action.changes = this.freshness.changes;
+      if (action.reads) this.reading.add(recordKey(action as StartAction));
+    }
     const end = action.parentType ? (action as unknown as EndAction) : undefined;
     if (end && this.isOvertaken(end)) return action;
     this.store.dispatch({ ...action, visit: this });
@@ -85,9 +89,7 @@ export class Visit<PageSlice extends Slice = Slice> {
 
   /** What renews the page must not undo what the visitor has done since it was asked for: it is asked for again. */
   private isOvertaken({ start }: EndAction): boolean {
-    if (!start.isQuiet) return false;
-    const known = this.reading.get(recordKey(start)) ?? this.freshness.changes;
-    if (known === this.freshness.changes) return false;
+    if (!start.isQuiet || start.changes === this.freshness.changes) return false;
     this.reading.delete(recordKey(start));
     this.freshness.markOld(start.about);
     this.freshness.renew();
@@ -105,7 +107,7 @@ export class Visit<PageSlice extends Slice = Slice> {
       this.reading.delete(recordKey(start));
       if (error) this.freshness.markOld(start.about);
       else this.freshness.hasRead();
-    } else if (!error) this.freshness.hasSaved();
+    } else if (!error) this.freshness.hasSaved(start.changes);
     if (start.isQuiet && error) return;
     const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
     Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));

@@ -41,12 +41,10 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
     if (data) this.displayError(error);
   };
   actionHandlers = on(meDefault, {
-    loadMemberInfo: {
-      // Messages come in and are read on other pages: what the dots say is asked for whenever they are seen.
-      done: () => this.props.visit.freshness.markOld(),
-      error: this.showReadError,
-    },
+    loadMemberInfo: { error: this.showReadError },
   });
+  /** The dots tell of messages. */
+  readonly isLive = true;
 
   componentDidMount() {
     super.componentDidMount();

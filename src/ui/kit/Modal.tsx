@@ -49,9 +49,9 @@ const Room = ({ transparent, children }: { transparent?: boolean; children: Reac
   );
 
 /**
- * A window over the page. Phones draw it above all else, so it shows the app's messages itself, and
- * hears the card readers. iOS never opens one
- * that is asked for while another is open beside it or still closing, so there each waits for its turn.
+ * A window over the page. Phones draw it above all else, so it shows the app's messages itself, and hears the card
+ * readers. iOS never opens one that is asked for while another is open beside it or still closing, so there each waits
+ * for its turn.
  */
 export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
   const visible = useContext(InSight) && isWanted;

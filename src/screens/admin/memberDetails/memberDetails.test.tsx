@@ -6,7 +6,7 @@ import { MemberDetailsScreen } from './MemberDetailsScreen';
 
 test('an administrator who has gone on by the time of the answer is led to the member’s pages', async () => {
   const lead = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
-  await openPage(<MemberDetailsScreen route={{ params: { navParams: { id: 'm7' } } }} />);
+  await openPage(MemberDetailsScreen, { id: 'm7' });
   await last('getMemberInfo').succeed({ userName: 'Ada Lee' });
   await press('Login');
   screen.unmount();

@@ -19,7 +19,7 @@ const open = async (pending: unknown = queues) => {
   toasts.length = 0;
   const pendingTaskJson = typeof pending === 'string' ? pending : JSON.stringify(pending);
   const vm = { id: 1, memberId: 'm9', memberEmail: 'm9@demo.test', pendingTaskJson };
-  await openPage(<OfflineProblemReportDetailScreen route={{ params: { navParams: { vm } } }} />);
+  await openPage(OfflineProblemReportDetailScreen, { vm });
 };
 const signIn = () => last('loginUser').succeed({ userId: 'm9', authorization: {} });
 const edits = () => calls.filter(({ path }) => path.includes('v3/edit')).map(({ input }) => input.gameId);

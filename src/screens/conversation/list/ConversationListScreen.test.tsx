@@ -1,10 +1,8 @@
 import { FlashList } from '@shopify/flash-list';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { UnknownAction } from 'redux';
-import { ApiService } from '@/core/api/ApiService';
-import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { calls, openPage } from '@/testing/page';
 import { reconnected } from '../hubNotices';
 import { messageSent, participantRemoved, subjectChanged } from '../news';
 import { SignalrHelper } from '../SignalrHelper';
@@ -15,7 +13,6 @@ jest.mock('@/ui/components/inputs/SwipeRow', () => ({ SwipeRow: ({ children }: a
 jest.useFakeTimers();
 
 const store = StoreManager.getStore();
-const calls: { path: string; input: any; reply: (data: unknown) => Promise<void>; fail: () => Promise<void> }[] = [];
 const list = () => screen.UNSAFE_getByType(FlashList).props;
 const reachEnd = () => act(async () => list().onEndReached?.());
 const rows = (count: number) =>
@@ -25,27 +22,16 @@ const tell = (notice: UnknownAction) => act(async () => store.dispatch(notice));
 test('asks for more as long as there are more, and follows what happens on other pages', async () => {
   const start = jest.spyOn(SignalrHelper, 'initialize').mockImplementation(() => {});
   const stop = jest.spyOn(SignalrHelper, 'attemptStop').mockImplementation(() => {});
-  for (const method of ['get', 'post'] as const) {
-    jest.spyOn(ApiService, method).mockImplementation((...[path, input, onSuccess, onFailure]) => {
-      const reply = (data: unknown) => act(async () => onSuccess?.(data));
-      calls.push({ path, input, reply, fail: () => act(async () => onFailure?.({ code: 1, message: 'No' })) });
-    });
-  }
-  await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
-  const { unmount } = render(
-    <Provider store={store}>
-      <ConversationListScreen />
-    </Provider>,
-  );
+  await openPage(ConversationListScreen);
   const lists = () => calls.filter(({ path }) => path === '/v3/conversation/list');
   const answer = (count: number) =>
     lists()
       .at(-1)!
-      .reply({ listVm: { conversationsList: rows(count), conversationsCount: 25 } });
+      .succeed({ listVm: { conversationsList: rows(count), conversationsCount: 25 } });
   expect(start).toHaveBeenCalledTimes(1);
   await answer(10);
   await reachEnd();
-  await lists().at(-1)!.fail();
+  await lists().at(-1)!.fail(1);
   await act(async () => fireEvent.press(screen.getByText('Try Again')));
   await answer(20);
   await reachEnd();
@@ -73,6 +59,6 @@ test('asks for more as long as there are more, and follows what happens on other
     await tell(notice);
     expect(lists()).toHaveLength(count + 1);
   }
-  unmount();
+  screen.unmount();
   expect(stop).toHaveBeenCalled();
 });

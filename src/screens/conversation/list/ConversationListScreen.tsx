@@ -37,6 +37,8 @@ interface ViewState {
 class ConversationList extends AuthorizedScreen<typeof conversationList, object, ViewState> {
   readonly routeName = Routes.app.conversation.list;
   state: ViewState = { text: '', isCreating: false };
+  /** Somebody else may have begun a conversation. */
+  readonly isLive = true;
   private stopWatching?: () => void;
 
   actionHandlers = on(conversationList, {
@@ -52,11 +54,8 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     SignalrHelper.initialize();
-    // Nobody tells of a conversation that somebody else begins, nor of a connection that can be had again.
-    this.stopWatching = this.props.navigation?.addListener('focus', () => {
-      this.props.visit.freshness.suspect();
-      SignalrHelper.revive();
-    });
+    // Nobody tells of a connection that can be had again.
+    this.stopWatching = this.props.navigation?.addListener('focus', () => SignalrHelper.revive());
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {

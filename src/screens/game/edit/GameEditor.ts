@@ -1,9 +1,8 @@
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
+import { whileSeen } from '@/core/screens/whileSeen';
 import type { Slice } from '@/core/store/slice';
 import { refreshGame } from '@/offline/gameServices';
 import type { GameState } from './gameSlice';
-
-const INTERVAL = 5000;
 
 /** A page that edits a game. Others may be at it too, so the server is asked again and again how the game stands. */
 export abstract class GameEditor<
@@ -11,7 +10,7 @@ export abstract class GameEditor<
   Props = object,
   ViewState = any,
 > extends AuthorizedScreen<PageSlice, Props, ViewState> {
-  private stopFollowingGame?: () => void;
+  private stopFollowing?: () => void;
   private isAsking = false;
 
   abstract load: () => void;
@@ -25,16 +24,11 @@ export abstract class GameEditor<
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.follow();
-    const timer = setInterval(this.follow, INTERVAL);
-    const stopWatching = this.props.navigation?.addListener('focus', this.follow);
-    this.stopFollowingGame = () => {
-      clearInterval(timer);
-      stopWatching?.();
-    };
+    this.stopFollowing = whileSeen(this.props.navigation, this.follow);
   }
 
   componentWillUnmount(): void {
-    this.stopFollowingGame?.();
+    this.stopFollowing?.();
     super.componentWillUnmount();
   }
 
@@ -44,7 +38,7 @@ export abstract class GameEditor<
   });
 
   private follow = async (): Promise<void> => {
-    if (this.isAsking || this.props.navigation?.isFocused() === false) return;
+    if (this.isAsking) return;
     this.isAsking = true;
     await refreshGame(this.named);
     this.isAsking = false;

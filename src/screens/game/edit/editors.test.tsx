@@ -34,7 +34,7 @@ const PARAMS = { gameId: 5, gameType: 0, networkId: 's', teamMemberId: 'm1' };
 async function open(Page: (props: any) => ReactElement | any, own = {}) {
   BackgroundTaskService.clearAllTask();
   OfflineStorageService.saveGame(5, 0, { ...GAME, ...own });
-  await openPage(<Page route={{ params: { navParams: PARAMS } }} />);
+  await openPage(Page, PARAMS);
 }
 const stored = () => OfflineStorageService.getGame(5, 0)!.data;
 const sent = () => BackgroundTaskService.getPendingTaskByQueueType('GAME TASK').map(({ data }) => data.replayData!);

@@ -4,6 +4,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { whileSeen } from '@/core/screens/whileSeen';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
@@ -23,14 +24,13 @@ import { Timeline } from './Timeline';
 
 const { actions } = liveView;
 const TEXTS = 'screens.game.liveView';
-const INTERVAL = 5000;
 
 /** A game as its spectators follow it while it is played. */
 class LiveView extends AuthorizedScreen<typeof liveView> {
   readonly routeName = Routes.app.game.liveView;
   private readonly game = this.navParams as GameNavParams;
-  private timer?: ReturnType<typeof setInterval>;
-  /** The timer goes on trying by itself: a lost connection is told once. */
+  private stopFollowing?: () => void;
+  /** The page goes on trying by itself: a lost connection is told once. */
   private hasToldFailure = false;
 
   actionHandlers = on(liveView, {
@@ -49,11 +49,11 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.timer = setInterval(this.follow, INTERVAL);
+    this.stopFollowing = whileSeen(this.props.navigation, this.follow);
   }
 
   componentWillUnmount() {
-    clearInterval(this.timer);
+    this.stopFollowing?.();
     super.componentWillUnmount();
   }
 
@@ -62,10 +62,10 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   load = () => this.loadTab(this.props.visit.state.selectedTab);
   private refresh = this.refreshBy(this.load);
 
-  /** While the game is on and somebody looks, it is loaded again and again. */
+  /** While the game is on, it is loaded again and again. */
   private follow = () => {
     const { gameInfo } = this.props.visit.state;
-    if (!gameInfo || this.props.navigation?.isFocused() === false) return;
+    if (!gameInfo) return;
     const isOn = dayjs().isAfter(gameInfo.startDate.dateTime) && dayjs().isBefore(gameInfo.endDate.dateTime);
     if (isOn && !this.progress('loadScreenView', 'live')?.isExecuting) this.loadTab('live');
   };

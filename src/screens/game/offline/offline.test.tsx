@@ -29,7 +29,7 @@ beforeEach(() => {
 });
 
 test('a game that owes the server edits says so, and they can be reported', async () => {
-  await openPage(<OfflineGameListScreen />);
+  await openPage(OfflineGameListScreen);
   expect(screen.queryByRole('button', { name: MARK })).toBeNull();
   await edit(6);
   await act(async () => fireEvent.press(screen.getByRole('button', { name: MARK })));
@@ -42,7 +42,7 @@ test('a game that owes the server edits says so, and they can be reported', asyn
 
 test('a game’s home follows its edits and no other game’s', async () => {
   const navParams = { gameId: 5, gameType: 0, networkId: 's' };
-  await openPage(<OfflineGameHomeScreen route={{ params: { navParams } }} />);
+  await openPage(OfflineGameHomeScreen, navParams);
   await edit(6);
   expect(screen.queryByRole('button', { name: MARK })).toBeNull();
   await edit(5);
@@ -61,11 +61,11 @@ test('what somebody else has entered is given up by administrators only', async 
   store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'official' } });
   OfflineStorageService.saveGame(5, 0, { ...GAME, gameId: 5 });
   await edit(5);
-  await openPage(<BackgroundTaskOverviewScreen />);
+  await openPage(BackgroundTaskOverviewScreen);
   await press('Delete');
   expect(alerts.pop()!.message).toContain('Only administrators');
 
-  await openPage(<OfflineManageHomeScreen />);
+  await openPage(OfflineManageHomeScreen);
   OfflineStorageService.saveGame(6, 0, { ...GAME, gameId: 6 });
   await edit(6);
   await clearAll();
@@ -81,7 +81,7 @@ test('what somebody else has entered is given up by administrators only', async 
 
 test('a waiting call is given up only after a question, and only the one that was shown', async () => {
   for (const gameId of [5, 6]) await edit(gameId);
-  await openPage(<BackgroundTaskOverviewScreen />);
+  await openPage(BackgroundTaskOverviewScreen);
   await press('Delete');
   expect(alerts).toHaveLength(1);
   // Its place is taken by another one meanwhile.

@@ -16,7 +16,7 @@ const choose = async (picker: string, option: string) => {
 };
 
 test('a team’s picks go out with those that others made since, and stay on the page when they are refused', async () => {
-  await openPage(<SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />);
+  await openPage(SportEventScreen, { id: 4, leagueId: 'l7' });
   const games = [
     { id: 'AB1', home: 'Cats', away: 'Dogs', canPredict: false },
     { id: 'AB2', home: 'Elks', away: 'Foxes', canPredict: true },

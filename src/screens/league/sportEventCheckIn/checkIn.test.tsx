@@ -14,7 +14,7 @@ jest.mock('@/platform/codeCamera', () => ({
 
 test('an event asks for no fee, and whoever is inactive may be checked in all the same', async () => {
   const navParams = { leagueId: 'l7', sportEventId: 3, startTimeId: 2, title: 'Relay', subTitle: '5:30 PM Track' };
-  await openPage(<ScanCheckInSportEventScreen route={{ params: { navParams } }} />);
+  await openPage(ScanCheckInSportEventScreen, navParams);
   const view = last('/v4/views/mobile/leagues/sportevent/swipecardcheckin');
   expect(view.input).toEqual({ entityId: 'l7', entityType: 'league', sportEventId: 3, startTimeId: 2 });
   const scanCodeRule = {

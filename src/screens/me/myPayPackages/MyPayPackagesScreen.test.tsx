@@ -6,7 +6,7 @@ import { MyPayPackagesScreen } from './MyPayPackagesScreen';
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
-beforeEach(() => openPage(<MyPayPackagesScreen />));
+beforeEach(() => openPage(MyPayPackagesScreen));
 
 test('a second press while a purchase is on its way buys nothing more', async () => {
   const payPackageVo = { packageId: 'p1', packageName: 'Pass', end: '', cost: 20, canBePurchased: true };

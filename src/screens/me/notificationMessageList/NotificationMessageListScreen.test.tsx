@@ -54,7 +54,7 @@ test('an opened message leads to its page and moves from unread to read', async 
 });
 
 test('a message that is opened again before the server has answered is taken off the unread ones once', async () => {
-  await openPage(<NotificationMessageListScreen />);
+  await openPage(NotificationMessageListScreen);
   await last('getapppushmessages').succeed({ messageList: [{ id: 1, type: 0, message: 'M1', addedOn: '' }] });
   fireEvent.press(screen.getByText('M1'));
   fireEvent.press(screen.getByText('M1'));

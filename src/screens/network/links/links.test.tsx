@@ -10,7 +10,7 @@ const hill = { network: { id: 'n1', name: 'Hill' }, showSwitchNetwork: true, ena
 const notes = () => screen.queryAllByText(/^(Manage|Batch|Check.in player|Config)/).length;
 
 test('the administrators find what their school has, also after a switch of school', async () => {
-  await openPage(<AdminLinksScreen />);
+  await openPage(AdminLinksScreen);
   expect(last('adminlinks').input).toEqual({ entityId: '', entityType: 'network' });
   await last('adminlinks').succeed({ adminLinksVm: hill });
   expect(notes()).toBe(8);
@@ -32,7 +32,7 @@ test.each([
   [true, 4],
   [false, 0],
 ])('officials who may edit (%s) find %i links', async (isOfficialCanEdit, count) => {
-  await openPage(<CheckInLinksScreen />);
+  await openPage(CheckInLinksScreen);
   await last('checkinlinks').succeed({ checkInLinksVm: { ...hill, isOfficialCanEdit } });
   expect(notes()).toBe(count);
 });

@@ -38,7 +38,7 @@ const VIEW = {
 async function open(Screen: ComponentType<any>, view: object = VIEW) {
   jest.useFakeTimers();
   AppConfig.SITE_BASE = 'https://demo.test';
-  await openPage(<Screen route={{ params: { navParams: { networkId: 'n1' } } }} />);
+  await openPage(Screen, { networkId: 'n1' });
   await last('/views/mobile/network/').succeed(view);
 }
 const toast = jest.spyOn(ToastHelper, 'danger');

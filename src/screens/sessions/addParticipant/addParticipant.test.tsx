@@ -12,7 +12,7 @@ const BORN = String(new Date().getFullYear() - 5);
 
 beforeEach(async () => {
   const navParams = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
-  await openPage(<AddParticipantScreen route={{ params: { navParams } }} />);
+  await openPage(AddParticipantScreen, navParams);
   await last('views/mobile').succeed({
     addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true },
   });
@@ -24,7 +24,7 @@ test('what the server wants settled adds up until the member is in', async () =>
   await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
   await press('Add');
   await press('Add to Session');
-  await last('addparticipant').fail(189, [{ id: 'p', name: 'Semester Pass' }]);
+  await last('addparticipant').fail(189, { data: [{ id: 'p', name: 'Semester Pass' }] });
   await answer('Semester Pass');
   await last('addparticipant').fail(141);
   await answer('Add Anyway');

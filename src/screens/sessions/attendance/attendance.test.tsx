@@ -1,9 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
-import { ApiService } from '@/core/api/ApiService';
-import { LoginActionTypes } from '@/core/session/actionTypes';
-import { StoreManager } from '@/core/store/StoreManager';
+import { screen } from '@testing-library/react-native';
 import { ToastHelper } from '@/core/ToastHelper';
+import { calls, last, openPage, press as pressIt } from '@/testing/page';
 import { attendanceScreen } from './AttendancePage';
 
 const EditAttendanceScreen = attendanceScreen('fitness');
@@ -21,29 +18,20 @@ const REPLY = {
   },
 };
 const ticks = () => screen.getAllByRole('checkbox').map(box => box.props.accessibilityState.checked);
-const press = (name: string) => act(async () => fireEvent.press(screen.getByRole('checkbox', { name })));
+const press = (name: string) => pressIt(name, 'checkbox');
+const saves = () => calls.filter(({ path }) => path.endsWith('saveattendance'));
 
 test('ticks show at once, and go back when they could not be saved', async () => {
-  const store = StoreManager.getStore();
-  act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm4' } }));
-  const saves: any[] = [];
-  jest.spyOn(ApiService, 'post').mockImplementation((path, input, onSuccess, onFailure) => {
-    if (path.endsWith('editattendance')) onSuccess?.(REPLY);
-    if (path.endsWith('saveattendance')) saves.push({ path, input, onSuccess, onFailure });
-  });
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
-  render(
-    <Provider store={store}>
-      <EditAttendanceScreen route={{ params: { navParams: { networkId: 'n1', sessionId: 7 } } }} />
-    </Provider>,
-  );
+  await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
+  await last('editattendance').succeed(REPLY);
 
   await press('Ben');
   expect(ticks()).toEqual([true, true, true]);
-  await act(async () => saves[0].onSuccess());
+  await saves()[0]!.succeed();
   await press('All Attendance');
   expect(ticks()).toEqual([false, false, false]);
-  expect(saves[1]).toMatchObject({
+  expect(saves()[1]).toMatchObject({
     path: '/v3/fitness/n1/session/saveattendance',
     input: {
       eventId: 7,
@@ -53,15 +41,15 @@ test('ticks show at once, and go back when they could not be saved', async () =>
       ],
     },
   });
-  await act(async () => saves[1].onFailure({ code: 5, message: 'Out of order' }));
+  await saves()[1]!.fail(5);
   expect(ticks()).toEqual([true, true, true]);
   expect(toast).toHaveBeenCalled();
 
   // The later of two quick ticks reaches the server last; refused, it takes nothing of the earlier one back.
   await press('Ben');
   await press('All Attendance');
-  expect(saves).toHaveLength(3);
-  await act(async () => saves[2].onSuccess());
-  await act(async () => saves[3].onFailure({ code: 5, message: 'Out of order' }));
+  expect(saves()).toHaveLength(3);
+  await saves()[2]!.succeed();
+  await saves()[3]!.fail(5);
   expect(ticks()).toEqual([false, true, false]);
 });

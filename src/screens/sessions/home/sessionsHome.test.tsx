@@ -85,9 +85,9 @@ test('shows today’s sessions to whoever comes back after midnight, and a day t
 });
 
 test('a school without classes shows its own page; another failure leaves a retry', async () => {
-  await called('default/schedule')[0]!.fail(5, 'Out of order');
+  await called('default/schedule')[0]!.fail(5, { message: 'Out of order' });
   await press(screen.getByRole('button', { name: 'Try Again' }));
-  await called('default/schedule')[1]!.fail(600, 'No classes');
+  await called('default/schedule')[1]!.fail(600, { message: 'No classes' });
   expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
 });
 

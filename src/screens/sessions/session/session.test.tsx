@@ -23,7 +23,7 @@ const replyAbout = (id: number, sessionInfo: object = {}) => ({
   },
 });
 
-beforeEach(() => openPage(<SessionScreen route={{ params: { navParams: { networkId: 'n1', sessionId: 1 } } }} />));
+beforeEach(() => openPage(SessionScreen, { networkId: 'n1', sessionId: 1 }));
 
 test('whoever leaves the waitlist can join again, and the page learns the new numbers', async () => {
   await last('sessions/info').succeed(replyAbout(1));

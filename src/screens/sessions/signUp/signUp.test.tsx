@@ -80,7 +80,7 @@ test('a fee leads to the payment, a refused student ID to a request to change it
 
   replace.mockClear();
   await press('Sign Up');
-  await last('/register').fail(141, 'https://pay.test');
+  await last('/register').fail(141, { data: 'https://pay.test' });
   // The session's page, which asks for the fee, lies under the payment.
   expect(replace.mock.calls).toEqual([['form', 'APP_RESERVATION_SESSION', HOME]]);
   const target = { routeName: 'APP_RESERVATION_SESSION', routeParam: HOME };

@@ -10,7 +10,7 @@ const toasts: (string | undefined)[] = [];
 const count = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
 
 test('"Next" asks again for a form that failed to load, and tells of each failure once', async () => {
-  await openPage(<RegisterScreen />);
+  await openPage(RegisterScreen);
   mountHost('toast', { show: ({ text }) => void toasts.push(text), hide: () => {} });
 
   await last('views/register').fail(1);

@@ -19,7 +19,7 @@ let focus: () => void;
 
 /** Starts the app with this record on the device. */
 async function start(stored?: object) {
-  await openPage(<View />);
+  await openPage(View);
   await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
   if (stored) await sessionStorage().save(stored);
   isOnTop = true;

@@ -11,7 +11,7 @@ const BORN = String(new Date().getFullYear() - 5);
 
 beforeEach(async () => {
   const navParams = { teamId: 't1', teamName: 'Sharks', tab: 1, studentId: '70001' };
-  await openPage(<AddPlayerScreen route={{ params: { navParams } }} />);
+  await openPage(AddPlayerScreen, navParams);
   await last('views/mobile/teams/addplayer').succeed({
     teamAddPlayerVm: {
       ...{ schoolId: 'n1', sidAlias: 'Card', hideStatusAndGradYear: true },
@@ -28,7 +28,7 @@ test('what stands against a player is settled step by step, and nothing said bef
   fireEvent.press(screen.getByRole('combobox', { name: /Jersey Number/ }));
   fireEvent.press(screen.getByRole('option', { name: '7*' }));
   await press('Add');
-  await last('players/add').fail(189, [{ id: 'p', name: 'Semester Pass' }]);
+  await last('players/add').fail(189, { data: [{ id: 'p', name: 'Semester Pass' }] });
   await answer('Close');
   await last('players/add').succeed({ notAllowJoinPlayers: [{ errorMsg: 'Full' }], ineligiblePlayers: [] });
   expect(screen.queryByText('Added')).toBeNull();

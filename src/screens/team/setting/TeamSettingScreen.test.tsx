@@ -14,7 +14,7 @@ const write = (label: string, text: string) =>
 const leaveField = (label: string) => act(async () => fireEvent(screen.getByLabelText(label), 'blur'));
 
 test('texts are saved as the captain leaves the field, or the page with the field still open', async () => {
-  await openPage(<TeamSettingScreen route={{ params: { navParams: { teamId: 't1' } } }} />);
+  await openPage(TeamSettingScreen, { teamId: 't1' });
   await last('loadteamsetting').succeed({ viewModel: team });
 
   await leaveField('Name');

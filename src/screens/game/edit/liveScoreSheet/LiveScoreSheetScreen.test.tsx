@@ -23,9 +23,7 @@ const GAME = {
 async function open(own: Partial<typeof GAME> = {}) {
   BackgroundTaskService.clearAllTask();
   OfflineStorageService.saveGame(5, 0, { ...GAME, ...own });
-  await openPage(
-    <LiveScoreSheetScreen route={{ params: { navParams: { gameId: 5, gameType: 0, networkId: 's' } } }} />,
-  );
+  await openPage(LiveScoreSheetScreen, { gameId: 5, gameType: 0, networkId: 's' });
 }
 const stored = () => OfflineStorageService.getGame(5, 0)!.data;
 const waiting = () =>
