@@ -47,6 +47,7 @@ const canAnswer = ({ isUpcomingGame, rsvpNote, belongTeamId }: GameInfo) =>
 /** The page of one game. */
 class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   readonly routeName = app.game.self;
+  readonly isLive = true;
   private readonly game = this.navParams as GameNavParams;
 
   private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
