@@ -4,6 +4,12 @@ import type { Visit } from './visit';
 const JUST_NOW = 2000;
 const pages = new Set<Freshness>();
 
+export interface Known {
+  changes: number;
+  /** The tab in sight. */
+  tab: string;
+}
+
 const dayOf = (time: number) => new Date(time).toDateString();
 
 /**
@@ -24,6 +30,11 @@ export class Freshness {
 
   private get tab(): string {
     return this.visit.listener?.openTab ?? '';
+  }
+
+  /** What an operation that starts now knows of the page. */
+  get known(): Known {
+    return { changes: this.changes, tab: this.tab };
   }
 
   /** Loads what is in sight, unless it is up to date. */
@@ -53,16 +64,14 @@ export class Freshness {
     if (this.isInSight) this.bring();
   }
 
-  /** All that was loaded is old, but for what the page knows to be true: the tab in sight. */
-  growOld(isTabKnown = false): void {
-    for (const tab of this.isOld.keys()) {
-      if (!isTabKnown || tab !== this.tab) this.isOld.set(tab, true);
-    }
+  /** All that was loaded is old, but for a tab that is known to be up to date. */
+  growOld(knownTab?: string): void {
+    for (const tab of this.isOld.keys()) if (tab !== knownTab) this.isOld.set(tab, true);
   }
 
   /** Others may have changed what is shown, unless it was asked for just now. */
   suspect(): void {
-    this.growOld(this.wasJustAsked);
+    this.growOld(this.wasJustAsked ? this.tab : undefined);
     this.renew();
   }
 
@@ -85,11 +94,12 @@ export class Freshness {
     if (!this.isOld.has(this.tab)) this.isOld.set(this.tab, false);
   }
 
-  /** What has been entered since the save was sent is not part of it. */
-  hasSaved(known = this.changes): void {
-    if (this.enteredAt <= known) this.enteredAt = 0;
+  /** What has been entered since the save was sent is not part of it, and a tab opened since knows nothing of it. */
+  hasSaved({ changes, tab } = this.known): void {
+    if (this.enteredAt <= changes) this.enteredAt = 0;
     this.changes++;
-    announceChange(this);
+    announceChange(this, tab);
+    if (tab !== this.tab) this.renew();
   }
 
   follow(): () => void {
@@ -114,8 +124,8 @@ export function renewPages(): void {
  * Something has been saved. The page that did it knows, and those that it covers are seen later; a page that is seen by
  * then, as the other one has closed, asks at once.
  */
-export function announceChange(by?: Freshness): void {
-  for (const page of pages) page.growOld(page === by);
+export function announceChange(by?: Freshness, tab?: string): void {
+  for (const page of pages) page.growOld(page === by ? tab : undefined);
   if (!by?.isInSight) renewPages();
 }
 
