@@ -33,7 +33,12 @@ const team = defineSlice(
   },
   { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
 );
-const editor = defineSlice('editor', emptySlice(), { save: operation(save), look: loading(save) });
+const lose: ServiceCall<[], null> = (_done, failed) => failed({ message: 'No answer', code: 1, isUnreachable: true });
+const editor = defineSlice('editor', emptySlice(), {
+  save: operation(save),
+  lose: operation(lose),
+  look: loading(save),
+});
 
 class TeamPage extends AuthorizedScreen<typeof team> {
   routeName = 'APP_TEAM';
@@ -111,6 +116,12 @@ test('whatever was saved elsewhere, a page asks again when it is next seen, and 
   screen.getByText('Bob');
   await press('info');
   expect(tabs().slice(2)).toEqual(['info', 'roster']);
+
+  // What got no answer may have been saved.
+  await cover();
+  await act(async () => page.dispatch(editor.actions.loseAsync()));
+  await uncover();
+  expect(tabs().slice(2)).toEqual(['info', 'roster', 'info']);
 });
 
 test('what is typed on a page stays until it is saved', async () => {
@@ -127,6 +138,7 @@ test('what is typed on a page stays until it is saved', async () => {
   expect(tabs()).toEqual(['info', 'roster']);
 
   // What is typed while a save runs is not part of it.
+  sent.length = 0;
   await press('send');
   type('We need two');
   await sent[0]!();
@@ -135,6 +147,17 @@ test('what is typed on a page stays until it is saved', async () => {
   await press('send');
   await sent[1]!();
   await comeBack();
+  expect(tabs()).toHaveLength(3);
+});
+
+test('a tab that is opened while a save runs is asked for again after it', async () => {
+  sent.length = 0;
+  await press('send');
+  await press('roster');
+  expect(tabs()).toEqual(['info', 'roster']);
+  await sent[0]!();
+  expect(tabs()).toEqual(['info', 'roster', 'roster']);
+  await press('info');
   expect(tabs()).toHaveLength(3);
 });
 

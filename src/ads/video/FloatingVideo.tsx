@@ -6,9 +6,10 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { SET_FLOAT_AD_VISIBLE_AND_STYLE } from '@/core/store/rootIndexScreen';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual } from '@/core/utils';
+import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 import { adIds } from '../network/adIds';
 
-export const width = Math.max(Dimensions.get('window').width * 0.55, 250);
+export const width = Math.max(Math.min(Dimensions.get('window').width, WIDEST_PAGE) * 0.55, 250);
 export const height = (width * 563) / 1000;
 
 /** Whether an address stands for the vendor whose player is no web page but a view of its own. */

@@ -4,6 +4,12 @@ import type { Visit } from './visit';
 const JUST_NOW = 2000;
 const pages = new Set<Freshness>();
 
+export interface Known {
+  changes: number;
+  /** The tab in sight. */
+  tab: string;
+}
+
 const dayOf = (time: number) => new Date(time).toDateString();
 
 /**
@@ -26,12 +32,18 @@ export class Freshness {
     return this.visit.listener?.openTab ?? '';
   }
 
+  /** What an operation that starts now knows of the page. */
+  get known(): Known {
+    return { changes: this.changes, tab: this.tab };
+  }
+
   /** Loads what is in sight, unless it is up to date. */
   bring(): void {
     const { tab, visit, askedAt } = this;
     const { listener } = visit;
     if (!listener?.load || listener.isAdmitted?.() === false) return;
     if (dayOf(askedAt) !== dayOf(Date.now())) this.growOld();
+    if (listener.isLive && !this.wasJustAsked && this.isOld.has(tab)) this.isOld.set(tab, true);
     const isOld = this.isOld.get(tab);
     if (isOld === false || (isOld && this.enteredAt)) return;
     this.isOld.set(tab, false);
@@ -42,27 +54,23 @@ export class Freshness {
 
   /** Tells whether the page is in sight, at first when it has just opened and loaded. */
   see(isInSight: boolean): void {
-    const isBack = isInSight && this.isInSight === false;
+    const hasOpened = this.isInSight !== undefined;
     this.isInSight = isInSight;
-    if (!isBack) return;
-    if (this.visit.listener?.isLive) this.suspect();
-    else this.renew();
+    if (hasOpened) this.renew();
   }
 
   renew(): void {
     if (this.isInSight) this.bring();
   }
 
-  /** All that was loaded is old, but for what the page knows to be true: the tab in sight. */
-  growOld(isTabKnown = false): void {
-    for (const tab of this.isOld.keys()) {
-      if (!isTabKnown || tab !== this.tab) this.isOld.set(tab, true);
-    }
+  /** All that was loaded is old, but for a tab that is known to be up to date. */
+  growOld(knownTab?: string): void {
+    for (const tab of this.isOld.keys()) if (tab !== knownTab) this.isOld.set(tab, true);
   }
 
   /** Others may have changed what is shown, unless it was asked for just now. */
   suspect(): void {
-    this.growOld(this.wasJustAsked);
+    this.growOld(this.wasJustAsked ? this.tab : undefined);
     this.renew();
   }
 
@@ -85,11 +93,12 @@ export class Freshness {
     if (!this.isOld.has(this.tab)) this.isOld.set(this.tab, false);
   }
 
-  /** What has been entered since the save was sent is not part of it. */
-  hasSaved(known = this.changes): void {
-    if (this.enteredAt <= known) this.enteredAt = 0;
+  /** What has been entered since the save was sent is not part of it, and a tab opened since knows nothing of it. */
+  hasSaved({ changes, tab } = this.known): void {
+    if (this.enteredAt <= changes) this.enteredAt = 0;
     this.changes++;
-    announceChange(this);
+    announceChange(this, tab);
+    if (tab !== this.tab) this.renew();
   }
 
   follow(): () => void {
@@ -114,8 +123,8 @@ export function renewPages(): void {
  * Something has been saved. The page that did it knows, and those that it covers are seen later; a page that is seen by
  * then, as the other one has closed, asks at once.
  */
-export function announceChange(by?: Freshness): void {
-  for (const page of pages) page.growOld(page === by);
+export function announceChange(by?: Freshness, tab?: string): void {
+  for (const page of pages) page.growOld(page === by ? tab : undefined);
   if (!by?.isInSight) renewPages();
 }
 

@@ -1,6 +1,6 @@
 import type { Dispatch, Store, UnknownAction } from 'redux';
 import { Logger } from '../Logger';
-import { Freshness } from './freshness';
+import { announceChange, Freshness } from './freshness';
 import {
   type AppThunk,
   type EndAction,
@@ -63,7 +63,7 @@ export class Visit<PageSlice extends Slice = Slice> {
     }
     this.open();
     if (action.runNumber) {
-      action.changes = this.freshness.changes;
+      action.known = this.freshness.known;
       if (action.reads) this.reading.add(recordKey(action as StartAction));
     }
     const end = action.parentType ? (action as unknown as EndAction) : undefined;
@@ -89,7 +89,7 @@ export class Visit<PageSlice extends Slice = Slice> {
 
   /** What renews the page must not undo what the visitor has done since it was asked for: it is asked for again. */
   private isOvertaken({ start }: EndAction): boolean {
-    if (!start.isQuiet || start.changes === this.freshness.changes) return false;
+    if (!start.isQuiet || start.known?.changes === this.freshness.changes) return false;
     this.reading.delete(recordKey(start));
     this.freshness.markOld(start.about);
     this.freshness.renew();
@@ -107,7 +107,9 @@ export class Visit<PageSlice extends Slice = Slice> {
       this.reading.delete(recordKey(start));
       if (error) this.freshness.markOld(start.about);
       else this.freshness.hasRead();
-    } else if (!error) this.freshness.hasSaved(start.changes);
+    } else if (!error) this.freshness.hasSaved(start.known);
+    // Without an answer it may have been saved.
+    else if (error.isUnreachable) announceChange(this.freshness);
     if (start.isQuiet && error) return;
     const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
     Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));

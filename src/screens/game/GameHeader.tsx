@@ -36,7 +36,7 @@ export function GameHeader({ info, children }: { info: GameInfo; children?: Reac
 const Team = ({ team, side }: { team: GameTeam; side: string }) => (
   <View style={styles.team}>
     <Thumbnail source={team.logo} style={AppStyles.mediumAvatarBorder} />
-    <SidedName white xs center numberOfLines={2} name={team.name} side={side} />
+    <SidedName white xs numberOfLines={2} name={team.name} side={side} />
   </View>
 );
 
@@ -50,7 +50,7 @@ export const GameLine = ({ info, buttons }: { info: GameInfo; buttons: number })
     </View>
     <GameScore info={info} size={16} />
     <View style={[styles.name, { alignItems: 'flex-end' }]}>
-      <SidedName white xs rightAlign numberOfLines={2} name={info.teamAway.name} side={t(`${TEXTS}.away`)} />
+      <SidedName white xs numberOfLines={2} name={info.teamAway.name} side={t(`${TEXTS}.away`)} />
     </View>
   </View>
 );

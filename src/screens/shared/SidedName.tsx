@@ -2,16 +2,16 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/kit';
 
-interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children'> {
+interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children' | 'center' | 'rightAlign'> {
   name: string;
   /** Which side of the game the team is, such as "(H)". */
   side: string;
 }
 
-/** A team's name with its side in a game: a long name gives way, its side stays. */
+/** A team's name with its side in a game: a long name gives way, its side stays. The lines of a name end at the side. */
 export const SidedName = ({ name, side, ...text }: SidedNameProps) => (
   <View style={styles.line}>
-    <Text {...text} style={{ flexShrink: 1 }}>
+    <Text {...text} rightAlign style={{ flexShrink: 1 }}>
       {name}
     </Text>
     {side ? (

@@ -2,6 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { forgetUnanswered } from '@/core/api/sendOnce';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { askHost, showAlert } from '@/core/prompts';
@@ -26,7 +27,6 @@ import { drafts, withoutSent } from './drafts';
 import type { ChatEntry } from './entries';
 import { MessageList } from './MessageList';
 import { plainText } from './messageHtml';
-import { forgetUnanswered } from './sending';
 import { type ChatMember, chatWith } from './service';
 
 const { app } = Routes;

@@ -31,3 +31,14 @@ test.each([
   expect(pieces.map(piece => piece.text).join('')).toBe(`See ${shown}`);
   expect(pieces.at(-1)!.href).toBe(href);
 });
+
+test('a link that only ends or splits an address says where it leads', () => {
+  const link = (to: string, text: string) => `<a href="https://${to}">${text}</a>`;
+  const shown = (html: string) => shownPiecesOf(html).map(({ text }) => text);
+  expect(shown(`school${link('evil.test', '.edu/login')}`)).toEqual(['school', 'https://evil.test']);
+  expect(shown(link('evil.test/1', 'school.') + link('evil.test/2', 'edu'))).toEqual([
+    'https://evil.test/1',
+    'https://evil.test/2',
+  ]);
+  expect(shown(`See school.edu ${link('a.test', 'here')}`)).toEqual(['See school.edu ', 'here']);
+});

@@ -67,6 +67,8 @@ const plainAddress = (address: string) =>
     .replace(/\/$/, '');
 const readsAsAddress = (text: string) => /\S\.[^\s\d.]{2}/.test(text.normalize('NFKC'));
 
+const textOf = (pieces: Piece[]) => pieces.map(({ text }) => text).join('');
+
 /** The pieces as they are shown: a link whose text reads as another address says where it really leads. */
 export function shownPiecesOf(markup: string): Piece[] {
   const shown: Piece[] = [];
@@ -75,8 +77,11 @@ export function shownPiecesOf(markup: string): Piece[] {
     const { href } = pieces[at]!;
     const next = pieces.findIndex((piece, index) => index > at && piece.href !== href);
     const link = pieces.slice(at, next < 0 ? undefined : next);
-    const text = link.map(piece => piece.text).join('');
-    const isDisguised = href && readsAsAddress(text) && plainAddress(text) !== plainAddress(href);
+    const text = textOf(link);
+    // The address that a reader sees may begin before the link, or end after it.
+    const word =
+      /\S*$/.exec(textOf(pieces.slice(0, at)))![0] + text + /^\S*/.exec(textOf(pieces.slice(at + link.length)))![0];
+    const isDisguised = href && readsAsAddress(word) && plainAddress(text) !== plainAddress(href);
     shown.push(...(isDisguised ? [{ text: href, href }] : link));
     at += link.length;
   }
@@ -84,7 +89,4 @@ export function shownPiecesOf(markup: string): Piece[] {
 }
 
 /** A message as text alone, emoji as characters. */
-export const plainText = (html?: string | null): string =>
-  piecesOf(html)
-    .map(({ text }) => text)
-    .join('');
+export const plainText = (html?: string | null): string => textOf(piecesOf(html));

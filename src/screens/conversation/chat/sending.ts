@@ -1,43 +1,11 @@
 import dayjs from 'dayjs';
-import type { ApiError, OnFailure, OnSuccess } from '@/core/api/ApiService';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { type ConversationListVm, loadConversations } from '../list/actions';
 import type { LoadedConversation, MessageDayVO } from '../records';
 import { type ChatEntry, entriesOf } from './entries';
 import { plainText } from './messageHtml';
 import { type ChatMember, ChatService, type CreatedConversation, chatWith, type NewConversation } from './service';
-
-type Call<Reply> = (onSuccess: OnSuccess<Reply>, onFailure: OnFailure) => void;
-
-/** What was sent from each chat without an answer, and how to find out whether it has arrived. */
-const unanswered = new Map<string, { text: string; find: Call<any> }>();
-
-/** Whoever changes the text writes another message. */
-export const forgetUnanswered = (chat: string) => unanswered.delete(chat);
-
-/** Sends a text. Where the answer is lost, it is sent again only if it has not arrived. */
-function sendOnce<Reply>(
-  chat: string,
-  text: string,
-  send: Call<Reply>,
-  find: Call<Reply | undefined>,
-  onSuccess: OnSuccess<Reply>,
-  onFailure: OnFailure,
-): void {
-  const last = unanswered.get(chat);
-  const findLast = last?.text === text ? last.find : undefined;
-  const succeed = (reply: Reply) => {
-    unanswered.delete(chat);
-    onSuccess(reply);
-  };
-  const fail = (error: ApiError) => {
-    const giveUp = () => onFailure(error);
-    if (!error.isUnreachable) return giveUp();
-    unanswered.set(chat, { text, find: findLast ?? find });
-    find(reply => (reply ? succeed(reply) : giveUp()), giveUp);
-  };
-  if (findLast) findLast(reply => (reply ? succeed(reply) : send(succeed, fail)), onFailure);
-  else send(succeed, fail);
-}
 
 /** How many of the latest messages, or conversations, are searched. */
 const LATEST = 20;

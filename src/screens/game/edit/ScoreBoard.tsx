@@ -33,7 +33,7 @@ export function ScoreBoard({ game, children }: { game: ScoredGame; children?: Re
 }
 
 const styles = StyleSheet.create({
-  board: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', paddingHorizontal: 10, paddingBottom: 8 },
+  board: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', gap: 8, paddingHorizontal: 10, paddingBottom: 8 },
   team: { flex: 1, alignItems: 'center', gap: 4, minHeight: 84 },
   middle: { minHeight: 84, alignItems: 'center', gap: 8 },
   score: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48 },

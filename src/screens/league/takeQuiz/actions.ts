@@ -26,7 +26,11 @@ export const takeQuiz = defineSlice(
   { ...emptySlice<QuizVm>(), submitQuizResponse: null as SubmitQuizResponse | null },
   {
     loadScreenView: commonView(),
-    getVM: loading(getQuizVM, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
+    getVM: loading(getQuizVM, {
+      plain: true,
+      // Whoever has begun answers the questions that they began with.
+      done: (state, { data, start }) => (start.isQuiet ? state : { ...state, viewModel: data }),
+    }),
     submitQuiz: operation(submitQuiz, {
       plain: true,
       done: (state, { data }) => ({ ...state, submitQuizResponse: data }),

@@ -4,6 +4,7 @@ import type { ApiError } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
 import type { JoinNetworkVm } from './actions';
@@ -88,6 +89,10 @@ test.each([
 test('a school that asks nothing has taken the member in, and opens', () => {
   const jump = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
   open({ ...VM, canMemberAutoJoin: true, needFillExtraInfo: false });
+  // Whoever comes back later is not asked to join once more.
+  const asked = jest.mocked(ApiService.get).mock.calls.length;
+  act(() => announceChange());
+  expect(ApiService.get).toHaveBeenCalledTimes(asked);
   fireEvent.press(screen.getByText('Go To School'));
   expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1', displayViewType: 0 });
 });

@@ -22,7 +22,7 @@ import { AppColors } from '@/ui/styles';
 import { gradYearOf } from '../../shared/schoolForm/gradYear';
 import { SchoolQuestions } from '../../shared/schoolForm/SchoolQuestions';
 import { type StatusAndYear, StatusChoice } from '../../shared/schoolForm/StatusChoice';
-import { type JoinNetworkVm, joinNetwork, REQUEST_SENT } from './actions';
+import { hasJoinedBy, type JoinNetworkVm, joinNetwork, REQUEST_SENT } from './actions';
 
 const { app } = Routes;
 const TEXTS = 'screens.network.joinNetwork';
@@ -52,6 +52,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
   actionHandlers = on(joinNetwork, {
     getVM: {
       done: ({ data }: { data: JoinNetworkVm }) => {
+        if (hasJoinedBy(data)) this.props.visit.freshness.hasSaved();
         if (!data.needFillExtraInfo || !data.registerVm) return;
         const [status] = data.registerVm.statusList ?? [];
         this.setState({ answers: answersOf(data.registerVm.customizedQuestions) });
@@ -72,7 +73,11 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
     this.dispatch(joinNetwork.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
   }
 
-  load = () => this.dispatch(joinNetwork.actions.getVMAsync(this.navParams.networkId));
+  load = () => {
+    // Who has joined, or asked to, has nothing more to fill in.
+    if (this.progress('joinNetwork')?.isDone || hasJoinedBy(this.props.visit.state.viewModel)) return;
+    this.dispatch(joinNetwork.actions.getVMAsync(this.navParams.networkId));
+  };
 
   private openJoinedSchool = () => openSchool(this.navParams.networkId);
 
@@ -182,7 +187,7 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
     if (joining?.isDone && joining.data?.type === REQUEST_SENT) {
       return { body: <Text>{t(`${TEXTS}.requestSentSuccessfully`)}</Text>, ...back };
     }
-    if (joining?.isDone || (vm.canMemberAutoJoin && !vm.needFillExtraInfo)) {
+    if (joining?.isDone || hasJoinedBy(vm)) {
       return {
         body: <Text>{t(`${TEXTS}.joinedSuccessfully`)}</Text>,
         button: t(`${TEXTS}.goToSchoolPage`),

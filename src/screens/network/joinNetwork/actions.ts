@@ -4,7 +4,7 @@ import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice'
 import type { SchoolFormVm } from '../../shared/schoolForm/records';
 
 export interface JoinNetworkVm {
-  /** Nobody has to approve it; where the school asks nothing else either, this reply was the joining. */
+  /** Nobody has to approve it. */
   canMemberAutoJoin: boolean;
   needFillExtraInfo: boolean;
   /** The school admits members by the domain of their mail address. */
@@ -14,6 +14,9 @@ export interface JoinNetworkVm {
   contactInfo?: string;
   registerVm?: SchoolFormVm;
 }
+
+/** Where the school asks nothing, its reply was the joining. */
+export const hasJoinedBy = (vm: JoinNetworkVm | null) => !!vm?.canMemberAutoJoin && !vm.needFillExtraInfo;
 
 type JoinNetworkVO = {
   status?: string;

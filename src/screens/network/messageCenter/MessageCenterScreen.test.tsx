@@ -167,12 +167,16 @@ test('whoever was left out of a group gets the next message when they are added 
 
 test('a message keeps its id however often it is sent, and loses it at the first change', async () => {
   const sendAgain = async () => {
+    const sent = callsTo('/send').length;
     await press('Send Message');
+    expect(callsTo('/send')).toHaveLength(sent + 1);
     return last('/send').input.messagehistoryID;
   };
   await open({ isDraft: true, messageHistoryId: 'h9', recipientList: [recipient('m2', 1)] });
   expect(await sendAgain()).toBe('h9');
   await last('/send').fail(7, { isUnreachable: true });
+  // The page asks what others have changed, which is none of the message's.
+  await last('/messagecenter').succeed(view());
   expect(await sendAgain()).toBe('h9');
   await last('/send').fail(7, { isUnreachable: true });
   await type('Subject', 'Another');

@@ -5,7 +5,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { announceChange } from '@/core/store/freshness';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -129,11 +128,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
         },
       },
       sendMessage: {
-        error: ({ error }) => {
-          this.displayError(error);
-          // It may have gone out: the history tells.
-          if (error?.isUnreachable) announceChange();
-        },
+        ...this.failed,
         done: ({ vo }) => {
           this.keepPhotos(vo.messageBody);
           this.succeeded(

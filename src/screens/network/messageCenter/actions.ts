@@ -137,19 +137,23 @@ export const messageCenter = defineSlice(
   } as MessageCenterState,
   {
     loadScreenView: loading(loadScreenView, {
-      done: (state: MessageCenterState, { data: { viewModel, networkId } }) => ({
-        ...state,
-        viewModel,
-        networkId,
-        messageId: viewModel.messageHistoryId ?? '',
-        isSent: false,
-        tabs: {
-          all: buildTab(viewModel.allTab),
-          team: buildTab(viewModel.teamTab),
-          fitness: buildTab(viewModel.fitnessTab),
-          reservation: buildTab(viewModel.reservationTab),
-        },
-      }),
+      done: (state: MessageCenterState, { data: { viewModel, networkId }, start }) =>
+        // What is being written keeps its id, also once it went out, and its filters.
+        start.isQuiet
+          ? changeLists(state, () => viewModel.distributionLists ?? [])
+          : {
+              ...state,
+              viewModel,
+              networkId,
+              messageId: viewModel.messageHistoryId ?? '',
+              isSent: false,
+              tabs: {
+                all: buildTab(viewModel.allTab),
+                team: buildTab(viewModel.teamTab),
+                fitness: buildTab(viewModel.fitnessTab),
+                reservation: buildTab(viewModel.reservationTab),
+              },
+            },
     }),
     getDropDown: loading(call<DropdownReply>('getdropdown'), {
       plain: true,

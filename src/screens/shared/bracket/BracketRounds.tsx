@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { PanResponder, ScrollView, StyleSheet, View } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
-import { AppColors, AppSizes } from '@/ui/styles';
+import { AppColors } from '@/ui/styles';
 import {
   type BracketLayout,
   GAME_WIDTH,
@@ -11,6 +11,7 @@ import {
   NEXT_LEFT,
   nextRoundTop,
   PAGE_TOP,
+  PAGE_WIDTH,
   STEP,
 } from './layout';
 import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
@@ -55,7 +56,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
 
   const tabs = useRef<ScrollView>(null);
   useEffect(() => {
-    tabs.current?.scrollTo({ x: (index + 0.5) * TAB_WIDTH - AppSizes.screen.width / 2 });
+    tabs.current?.scrollTo({ x: (index + 0.5) * TAB_WIDTH - PAGE_WIDTH / 2 });
   }, [index]);
 
   // Under the switch between the brackets a second row of lines would be one too many.

@@ -1,4 +1,5 @@
 import { AppSizes } from '@/ui/styles';
+import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 import { type BracketGame, hasLoserBracket, type PlayoffBracket } from './records';
 
 /** The measures of a bracket. */
@@ -11,8 +12,9 @@ export interface BracketLayout {
 export const PAGE_TOP = 20;
 /** How far the line goes down to a game that a single one feeds. */
 export const STEP = 20;
-export const GAME_WIDTH = AppSizes.screen.width - 120;
-export const NEXT_LEFT = AppSizes.screen.width - 90;
+export const PAGE_WIDTH = Math.min(AppSizes.screen.width, WIDEST_PAGE);
+export const GAME_WIDTH = PAGE_WIDTH - 120;
+export const NEXT_LEFT = PAGE_WIDTH - 90;
 export const PLAYOFF_LAYOUT: BracketLayout = { height: 96, gap: 20 };
 
 type Place = Pick<BracketGame, 'gameLevel' | 'gameSeqNum' | 'vStyle'>;

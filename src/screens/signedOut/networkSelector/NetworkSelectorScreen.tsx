@@ -173,7 +173,7 @@ const DefaultOptions = ({ school, isSelected, onChoose }: OptionProps) => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#123f70' },
-  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, paddingVertical: 8 },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, paddingTop: 15, paddingBottom: 8 },
   field: { flex: 1, minHeight: 44, backgroundColor: 'rgba(255,255,255,.16)' },
   message: { margin: 16, borderRadius: 12, backgroundColor: '#fff' },
   row: {

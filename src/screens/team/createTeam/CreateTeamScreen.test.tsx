@@ -116,6 +116,26 @@ test('a refusal says why, and once the team stands it takes the form’s place',
   expect(go.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
+test('a team whose answer was lost is not created again', () => {
+  jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  const replace = jest
+    .spyOn(NavigationService, 'replacePage')
+    .mockReset()
+    .mockImplementation(() => {});
+  const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
+  const lost = { code: 1, message: 'No connection', isUnreachable: true };
+  const get = jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, _onSuccess, onFailure) => {
+    onFailure?.(lost);
+  });
+  press('Create Team');
+  refuse(lost);
+  const activeTeams = [{ teamId: 't9', teamName: 'Sharks', leagueId: 'l1' }];
+  get.mockImplementation((_path, _input, onSuccess) => onSuccess?.({ activeTeams }));
+  press('Create Team');
+  expect(sent()).toHaveLength(1);
+  expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
+});
+
 test('a refused student ID opens its dialog, and the form can be sent again', () => {
   const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');

@@ -1,7 +1,11 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { commonView } from '@/core/commonView';
+import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import type { ActiveTeamList } from '../../shared/member/records';
+import { MembersService } from '../../shared/member/service';
 import type { SignUpVm } from '../../shared/signUp/records';
 import type { DivisionOption } from '../DivisionRanking';
 import type { CreateTeamVO } from './request';
@@ -49,8 +53,17 @@ function getCreateTeamVM(params: CreateTeamNavParams, onSuccess: OnSuccess<Creat
   ApiService.get('/me/views/createteam', { league, division, quizresult, skipquiz }, onSuccess, onFailure);
 }
 
-const sendCreateTeam = (vo: CreateTeamVO, onSuccess: OnSuccess<CreatedTeam>, onFailure: OnFailure) =>
-  ApiService.post('/v3/me/teams/create', vo, onSuccess, onFailure);
+/** A team that stands although its answer was lost is not created, and paid for, a second time. */
+function sendCreateTeam(vo: CreateTeamVO, onSuccess: OnSuccess<CreatedTeam>, onFailure: OnFailure) {
+  const { leagueId, teamName } = vo;
+  const send: Call<CreatedTeam> = (...callbacks) => ApiService.post('/v3/me/teams/create', vo, ...callbacks);
+  const find: Call<CreatedTeam | undefined> = (onFound, onFailed) => {
+    const search = ({ activeTeams }: ActiveTeamList) =>
+      onFound(activeTeams?.find(team => team.leagueId === leagueId && team.teamName === teamName.trim()));
+    MembersService.getActiveTeams(SessionValues.get('userId') ?? '', -1, search, onFailed);
+  };
+  sendOnce(`createTeam ${leagueId}`, teamName, send, find, onSuccess, onFailure);
+}
 
 const KEY = 'screens.league.createTeam';
 

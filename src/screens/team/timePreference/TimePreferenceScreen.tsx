@@ -31,8 +31,17 @@ class TimePreference extends AuthorizedScreen<typeof timePreference> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
-    this.loadWeek();
   }
+
+  private view: SlotView = 'week';
+  get openTab() {
+    return this.view;
+  }
+  load = () => this.views[this.view].onRetry();
+  private openView = (name: string) => {
+    this.view = name as SlotView;
+    this.bringUpToDate();
+  };
 
   private loadWeek = () => this.dispatch(actions.getTimeSlotByWeekAsync(this.teamId));
   private loadDetail = () => this.dispatch(actions.getTimeSlotByDetailAsync(this.teamId));
@@ -53,19 +62,13 @@ class TimePreference extends AuthorizedScreen<typeof timePreference> {
     },
   } as const;
 
-  private openView = (name: string) => {
-    const { load, onRetry } = this.views[name as SlotView];
-    const isOutdated = this.props.visit.state.outdated.includes(name as SlotView);
-    if (isOutdated && !this.progress(load)?.isExecuting) onRetry();
-  };
-
   private renderView(view: SlotView) {
     const { load, mark, onRetry, onMark } = this.views[view];
     return (
       <SlotList
         view={view}
         rows={this.props.localState.rows[view]}
-        loading={this.progress(load)}
+        loading={this.progress(load, view)}
         limit={marksLeft(this.props.localState)}
         isMarking={({ key }) => !!this.progress(mark, key)?.isExecuting}
         onRetry={onRetry}

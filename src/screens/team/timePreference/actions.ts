@@ -6,20 +6,15 @@ import { marksLeft, rowsOf, type SlotRow, type SlotView, type TimeSlotsVm } from
 export interface TimePreferenceState extends SliceState {
   /** Nothing until a view is first loaded. */
   rows: Partial<Record<SlotView, SlotRow[]>>;
-  /** Views that don't show what has changed since. */
-  outdated: SlotView[];
   /** The run of the newest mark that is through. Replies from before it don't know of it. */
   lastMark: number;
   minTimeSlotsPerWeek: number;
   numOfAvailableTimeSlots: number;
 }
 
-const VIEWS: SlotView[] = ['week', 'detail'];
-
 const INITIAL_STATE: TimePreferenceState = {
   ...emptySlice(),
   rows: {},
-  outdated: VIEWS,
   lastMark: 0,
   minTimeSlotsPerWeek: 0,
   numOfAvailableTimeSlots: 0,
@@ -28,14 +23,11 @@ const INITIAL_STATE: TimePreferenceState = {
 const take =
   (view: SlotView, isMark = false) =>
   (state: TimePreferenceState, { data, start: { runNumber } }: EndAction<TimeSlotsVm>): TimePreferenceState => {
-    const isOld = runNumber < state.lastMark;
-    if (isOld && state.rows[view]) return state;
+    if (runNumber < state.lastMark && state.rows[view]) return state;
     const { minTimeSlotsPerWeek, numOfAvailableTimeSlots } = view === 'week' ? data : state;
-    const outdated = isMark ? VIEWS : state.outdated;
     return {
       ...state,
       rows: { ...state.rows, [view]: rowsOf(view, data) },
-      outdated: isOld ? outdated : outdated.filter(one => one !== view),
       lastMark: isMark ? runNumber : state.lastMark,
       minTimeSlotsPerWeek,
       numOfAvailableTimeSlots,
@@ -48,7 +40,7 @@ const load = (view: SlotView) =>
   loading(
     (teamId: string, onSuccess: OnSuccess<TimeSlotsVm>, onFailure: OnFailure) =>
       ApiService.get(path(teamId, `${view}view`), null, onSuccess, onFailure),
-    { plain: true, done: take(view) },
+    { plain: true, about: () => view, done: take(view) },
   );
 
 /** Marks a time as one at which the team can't play, or takes the mark back. */

@@ -27,6 +27,8 @@ test.each([
   ['1 < 2 <3', '1 &lt; 2 &lt;3'],
   ['<!-- <script> -->text', 'text'],
   ['<a href="&#99999999;javascript:x">x</a>', '<a>x</a>'],
+  ['<!DOCTYPE html><?xml:namespace prefix = o /><p><![if !vml]>Wow <!<![endif]></p>', '<p>Wow &lt;!</p>'],
+  ['<scr<!x>ipt>alert(1)</script>x', 'x'],
   ['<html><head><style>#box{color:red}</style></head><p id="box">x', '<style>#box{color:red}</style><p id="box">x'],
   ['<style>@import "//a.test"</style><style>p{background:u\\72l(//a.test)}</style>x', 'x'],
   ['<sty<style>p{}</style>le>x</style><p style="background:url&lpar;//a.test)">y', '<style>p{}</style><p>y'],

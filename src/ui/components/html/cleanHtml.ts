@@ -11,7 +11,8 @@ const ADDRESS = /^(https?:|mailto:|tel:|\/|#|data:image\/(png|jpe?g|gif|webp);)/
 /** What a style could load or run something with. */
 const UNSAFE_STYLE = /url\(|image-set|expression|import|behavior|binding|javascript|[\\<]/i;
 
-const COMMENT = /<!--[\s\S]*?(?:-->|$)/g;
+/** Comments, and what a browser takes for one: "<!DOCTYPE html>", "<?xml ...>", "<![endif]>". */
+const COMMENT = /<!--[\s\S]*?(?:-->|$)|<[!?][[a-z][^>]*>/gi;
 const STYLE = /<style\b[^>]*>([\s\S]*?)<\/style\s*>/gi;
 /** Elements whose content is no text of the page. */
 const WHOLE = /<(script|style|iframe|object|embed|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)/gi;

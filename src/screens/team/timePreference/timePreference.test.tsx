@@ -1,5 +1,8 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { calls, last, openPage, press } from '@/testing/page';
 import { timePreference } from './actions';
 import { marksLeft, rowsOf, type TimeSlotsVm } from './slots';
+import { TimePreferenceScreen } from './TimePreferenceScreen';
 
 const reply = (unavailableIds: string): TimeSlotsVm => ({
   minTimeSlotsPerWeek: 2,
@@ -28,7 +31,7 @@ test('a team that has to be free more often than there are times has no marks le
   expect(marksLeft({ minTimeSlotsPerWeek: 6, numOfAvailableTimeSlots: 5 })).toBe(0);
 });
 
-test('of two quick marks the last one stays, and the other view is loaded anew', () => {
+test('of two quick marks the last one stays', () => {
   const { reducer, initialState, types } = timePreference;
   const end = (operation: keyof typeof types, runNumber: number, data: TimeSlotsVm) => ({
     type: types[operation].replace('Async', 'Success'),
@@ -36,10 +39,20 @@ test('of two quick marks the last one stays, and the other view is loaded anew',
     start: { type: types[operation], runNumber },
   });
   let state = reducer(initialState, end('getTimeSlotByWeek', 1, reply('')));
-  state = reducer(state, end('getTimeSlotByDetail', 2, reply('')));
-  expect(state.outdated).toEqual([]);
   state = reducer(state, end('markTimeSlotByWeek', 4, reply('7')));
   state = reducer(state, end('markTimeSlotByWeek', 3, reply('')));
   expect(state.rows.week?.[0]?.isMarked).toBe(true);
-  expect(state.outdated).toEqual(['detail']);
+});
+
+test('a mark in one view has the other one loaded anew', async () => {
+  await openPage(TimePreferenceScreen, { teamId: 't1' });
+  await last('weekview').succeed(reply(''));
+  await press('Detailed View', 'tab');
+  await last('detailview').succeed(reply(''));
+  await press('Week View', 'tab');
+  await act(async () => fireEvent.press(screen.getAllByRole('switch')[0]!));
+  await last('markweek').succeed(reply('7'));
+  await press('Detailed View', 'tab');
+  const asked = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
+  expect([asked('weekview'), asked('detailview')]).toEqual([1, 2]);
 });
