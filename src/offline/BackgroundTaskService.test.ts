@@ -85,6 +85,16 @@ test('a refused call holds back its own game alone; without a connection everyth
   expect(await pass()).toEqual(['/1a', '/1b', '/2b']);
 });
 
+test('what a refused call holds back goes out as soon as that is dropped', async () => {
+  const game = { key: 'GAME|1@0', gameId: 1, gameType: 0 };
+  await start(task('/a', game), task('/b', game));
+  replay.mockRejectedValueOnce({ code: 5, message: 'Not on the roster' });
+  expect(await pass()).toEqual(['/a']);
+  service.giveUpCall(service.refusedOfGame(1, 0)!.task);
+  await jest.advanceTimersByTimeAsync(100);
+  expect(sent()).toEqual(['/a', '/b']);
+});
+
 test('of many refused calls each pass tries another one again, and the others go out', async () => {
   const [one, other, third] = [1, 2, 3].map(game => ({ key: `GAME|${game}@0` }));
   await start(task('/1', one), task('/2', other), task('/1 too', one), task('/3', third));

@@ -137,8 +137,10 @@ class TaskReplay {
     return task && { task, reason: task.error.message ?? task.error.data?.message ?? '' };
   }
 
+  /** What has waited behind it goes out at once. */
   giveUpCall(task: BackgroundTask): void {
     this.giveUp(waiting => this.compareTask(waiting, task));
+    void this.replayAll();
   }
 
   /** Gives up the call that is shown at a place, unless another one stands there by now. */

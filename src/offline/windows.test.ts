@@ -1,6 +1,6 @@
 import { ApiService } from '@/core/api/ApiService';
 
-jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn() } }));
+jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn(), getWithOffline: jest.fn() } }));
 jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn(() => 'somebody') } }));
 jest.mock('@/platform/windows', () => jest.requireActual('@/platform/windows.web'));
 /** The browser's database: all windows have the same, and it takes its time. */
@@ -44,18 +44,21 @@ function openWindow() {
       ...require('./BackgroundTaskService'),
       ...require('./OfflineStorageService'),
       ...require('./offlineData'),
+      ...require('@/core/store/StoreManager'),
     };
   });
   return opened as typeof import('./gameServices') &
     typeof import('./BackgroundTaskService') &
     typeof import('./OfflineStorageService') &
-    typeof import('./offlineData');
+    typeof import('./offlineData') &
+    typeof import('@/core/store/StoreManager');
 }
 type Window = ReturnType<typeof openWindow>;
 
-const score = async ({ LiveScoreSheetService }: Window, deltaValue: number) => {
+const GAME = { schoolId: 's', team1Id: 1, team2Id: 2, team1Name: '', team2Name: '', isSportAdmin: true };
+const score = async ({ LiveScoreSheetService }: Window, deltaValue: number, gameId = 5) => {
   const stats = [{ statId: 'points', statType: 1, addedPoints: 1, deltaValue }] as any;
-  const request = { gameId: 5, gameType: 0, teamId: 1, stats };
+  const request = { gameId, gameType: 0, teamId: 1, stats };
   return new Promise<any>((done, fail) => LiveScoreSheetService.saveTeamStats('s', request, done, fail));
 };
 const sent = () => replay.mock.calls.map(([, , request]: any) => request.stats[0].deltaValue).sort();
@@ -64,8 +67,7 @@ test('two windows of a browser add to the same game, and each edit is sent once'
   jest.useFakeTimers({ advanceTimers: true });
   replay.mockImplementation(() => new Promise(done => setTimeout(done, 100)));
   const [one, other] = [openWindow(), openWindow()];
-  const game = { gameId: 5, gameType: 0, schoolId: 's', team1Id: 1, team2Id: 2, team1Name: '', team2Name: '' };
-  one.OfflineStorageService.saveGame(5, 0, { ...game, isSportAdmin: true });
+  one.OfflineStorageService.saveGame(5, 0, { ...GAME, gameId: 5, gameType: 0 });
   await one.saved();
   // Both begin to show the game, and nobody reloads it.
   await other.upToDate({ gameId: 5, gameType: 0 });
@@ -86,5 +88,28 @@ test('two windows of a browser add to the same game, and each edit is sent once'
   expect(sent()).toEqual([1, 2, 3, 4]);
   expect(third.BackgroundTaskService.getCurrentTaskCount()).toBe(0);
   for (const { BackgroundTaskService } of [one, third]) BackgroundTaskService.stopProcessing();
+  jest.useRealTimers();
+});
+
+test('what another window has sent while this one asked for the game counts once', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  const [one, other] = [openWindow(), openWindow()];
+  const game = { gameId: 6, gameType: 0 };
+  one.OfflineStorageService.saveGame(6, 0, { ...GAME, ...game });
+  await score(one, 2, 6);
+  await one.saved();
+  replay.mockResolvedValue(undefined);
+  jest.mocked(ApiService.getWithOffline).mockImplementation(async (_path, _game, onSuccess) => {
+    one.BackgroundTaskService.startProcessing();
+    await jest.advanceTimersByTimeAsync(6000);
+    one.BackgroundTaskService.stopProcessing();
+    onSuccess?.({ ...GAME, ...game, team1Score: '2' });
+  });
+  const told = jest.spyOn(other.StoreManager.getStore(), 'dispatch');
+  await other.refreshGame(game);
+  await jest.advanceTimersByTimeAsync(100);
+  expect(told).toHaveBeenLastCalledWith(
+    expect.objectContaining({ data: expect.objectContaining({ team1Score: '2' }) }),
+  );
   jest.useRealTimers();
 });
