@@ -31,12 +31,17 @@ test('only those who lead a team change it, and an accepted challenge is played'
 });
 
 test('a team stays free at enough times of each week', async () => {
-  const mark = (dayTime: string) => call('captain', 'POST', '/v3/teams/t1/timeslots/markweek', { dayTime });
+  const mark = (dayTime: string, teamUnavailableTimeIds = '') =>
+    call('captain', 'POST', '/v3/teams/t1/timeslots/markweek', { dayTime, teamUnavailableTimeIds });
   const times = [1, 2].flatMap(day => [17, 18, 19, 20].map(hour => `${day} ${hour}`));
   for (const time of times) expect(await mark(time)).toMatchObject({ isDone: true });
   expect(await mark('3 17')).toMatchObject({ isDone: false });
-  // Marked once more, a time is free again.
-  expect(await mark('1 17')).toMatchObject({ isDone: true });
+  // Whoever has yet to see the mark means the same; whoever sees it takes it back.
+  const { data } = await mark('1 17');
+  expect(await mark('3 17')).toMatchObject({ isDone: false });
+  expect(await mark('1 17', data.gameTimeSlotsList[0].timeSlots[0].teamUnavailableTimeIds)).toMatchObject({
+    isDone: true,
+  });
   expect(await mark('3 17')).toMatchObject({ isDone: true });
 });
 

@@ -79,10 +79,13 @@ const detailView = (team: Team) => ({
   }),
 });
 
-/** Marks times that are all free, else takes their marks back; enough times of each week have to stay free. */
-function toggle(team: Team, keys: string[]) {
+/**
+ * Marks times that the captain saw free, else takes their marks back, so that two who mark the same time don't undo each
+ * other. Enough times of each week have to stay free.
+ */
+function toggle(team: Team, keys: string[], seenMarks?: string) {
   const marks = new Set(team.unavailable);
-  const isFree = keys.every(key => !marks.has(key));
+  const isFree = !seenMarks;
   for (const key of keys) isFree ? marks.add(key) : marks.delete(key);
   if (isFree && freeTimes(team, marks) < LEAST)
     throw new ApiProblem(1, `The team has to be free at ${LEAST} times of each week.`);
@@ -98,7 +101,7 @@ export const teamTimes = [
     const team = teamOf(context);
     const [day = 0, hour = 0] = String(context.input.dayTime).split(' ').map(Number);
     if (!DAYS.includes(day) || !HOURS.includes(hour)) throw new ApiProblem(1, 'No games are played at this time.');
-    toggle(team, keysOf(team, day, hour));
+    toggle(team, keysOf(team, day, hour), context.input.teamUnavailableTimeIds);
     return weekView(team);
   }),
   post('/v3/teams/:id/timeslots/markdetail', context => {
@@ -106,7 +109,7 @@ export const teamTimes = [
     const key = String(context.input.timeSlot);
     const isOffered = DAYS.some(day => HOURS.some(hour => keysOf(team, day, hour).includes(key)));
     if (!isOffered) throw new ApiProblem(1, 'No games are played at this time.');
-    toggle(team, [key]);
+    toggle(team, [key], context.input.teamUnavailableTimeIds);
     return detailView(team);
   }),
 ];

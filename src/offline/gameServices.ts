@@ -60,9 +60,11 @@ export async function refreshGame({ gameId, gameType }: NamedGame): Promise<void
   const record = OfflineStorageService.getOwnGame(gameId, gameType);
   if (!record || SessionValues.get('isConnected') === false) return;
   const askedOn = now();
-  await ApiService.getWithOffline(gamePath(record.data.schoolId), { id: gameId, type: gameType }, game =>
-    OfflineStorageService.takeGame(game, askedOn),
-  );
+  await ApiService.getWithOffline(gamePath(record.data.schoolId), { id: gameId, type: gameType }, async game => {
+    // Another window may have sent edits meanwhile that would count twice here.
+    await upToDate({ gameId, gameType });
+    OfflineStorageService.takeGame(game, askedOn);
+  });
 }
 
 /** The bare game, which the live score sheet and the final-score form work on. */

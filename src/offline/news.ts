@@ -5,8 +5,5 @@ import type { GameEditScoreVm } from './gameRecord';
 /** More or fewer calls of a game wait on this device than before, or one was refused. */
 export const waitingCallsChanged = news<NamedGame>('waitingCallsChanged');
 
-/** Other games are on this device now. */
-export const gamesDownloaded = news<null>('gamesDownloaded');
-
 /** The server has told how a game on this device stands. Edits that it has yet to hear of are in there. */
 export const gameArrived = news<GameEditScoreVm>('gameArrived');

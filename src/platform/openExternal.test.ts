@@ -13,3 +13,11 @@ test('opens web, mail, phone and store addresses, and no other kind', async () =
   }
   expect(openURL).not.toHaveBeenCalled();
 });
+
+test('a double tap opens one window, whatever ticket the second tap got', async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValueOnce(new Error()).mockResolvedValue(true);
+  expect(await openExternal('https://a.test/form?ticket=1')).toBe(false);
+  expect(await openExternal('https://a.test/form?ticket=2')).toBe(true);
+  expect(await openExternal('https://a.test/form?ticket=3')).toBe(true);
+  expect(openURL).toHaveBeenCalledTimes(2);
+});

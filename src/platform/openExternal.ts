@@ -2,16 +2,24 @@ import { Linking, Platform } from 'react-native';
 
 const OPENED = /^(https?|mailto|tel|itms-apps|market):/i;
 
+/** The second half of a double tap asks for the same page this soon, maybe with another ticket. */
+const SOON = 1000;
+let last = { page: '', at: 0 };
+
 /** Opens an address in the system's browser or the app made for it; any other kind of address is ignored. */
 export async function openExternal(address?: string | null): Promise<boolean> {
   const url = address?.trim() ?? '';
   if (!OPENED.test(url)) return false;
+  const now = { page: url.split('?')[0]!, at: Date.now() };
+  if (now.page === last.page && now.at - last.at < SOON) return true;
+  last = now;
   try {
     if (Platform.OS !== 'web') await Linking.openURL(url);
     else if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener');
     else window.location.assign(url);
     return true;
   } catch {
+    last = { page: '', at: 0 };
     return false;
   }
 }

@@ -36,12 +36,14 @@ export abstract class BaseComponent<
    */
   load?: () => void;
 
-  /** Others change what the page shows, and nobody tells: it loads whenever it is seen. */
-  readonly isLive: boolean = false;
-
   /** The tab in sight: each is loaded by itself. */
   get openTab(): string {
     return this.props.visit.state.selectedTab ?? '';
+  }
+
+  /** Others change what is in sight, and nobody tells: it loads whenever it is seen. */
+  get isLive(): boolean {
+    return false;
   }
 
   private endRefresh?: () => void;

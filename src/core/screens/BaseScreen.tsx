@@ -21,7 +21,7 @@ export abstract class BaseScreen<
 
   /** What has been entered, on a page that closes once it is saved. */
   protected entered?(): unknown;
-  private sent: unknown;
+  protected sent: unknown;
   private leaving?: ReturnType<typeof setTimeout>;
 
   isGuest = isGuest;

@@ -43,6 +43,7 @@ export class Freshness {
     const { listener } = visit;
     if (!listener?.load || listener.isAdmitted?.() === false) return;
     if (dayOf(askedAt) !== dayOf(Date.now())) this.growOld();
+    if (listener.isLive && !this.wasJustAsked && this.isOld.has(tab)) this.isOld.set(tab, true);
     const isOld = this.isOld.get(tab);
     if (isOld === false || (isOld && this.enteredAt)) return;
     this.isOld.set(tab, false);
@@ -53,11 +54,9 @@ export class Freshness {
 
   /** Tells whether the page is in sight, at first when it has just opened and loaded. */
   see(isInSight: boolean): void {
-    const isBack = isInSight && this.isInSight === false;
+    const hasOpened = this.isInSight !== undefined;
     this.isInSight = isInSight;
-    if (!isBack) return;
-    if (this.visit.listener?.isLive) this.suspect();
-    else this.renew();
+    if (hasOpened) this.renew();
   }
 
   renew(): void {

@@ -66,6 +66,7 @@ test('a surface that moves to another area in its editor moves on the page as we
 
   const save = async (saved: object) => {
     await press('Save Changes');
+    await last('mobile/facility/getsurface').succeed({ surfaceVm: court });
     await last('updatesurface').succeed({ ...court, name: 'Centre Court', facilityId: 7, ...saved });
   };
   await last('mobile/facility/getsurface').succeed({ surfaceVm: court });

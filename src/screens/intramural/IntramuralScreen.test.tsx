@@ -155,7 +155,11 @@ test('what comes back into sight is loaded again: head counts always, the schedu
     await act(async () => meanwhile());
     rerender(page(true));
   };
+  await act(async () => {});
   asked.length = 0;
+  // Seconds pass between two looks: what was asked for just now is not asked for again.
+  let time = Date.now();
+  const now = jest.spyOn(Date, 'now').mockImplementation(() => (time += 3000));
   await cover();
   await press('Schedule');
   await press('Facilities');
@@ -168,4 +172,5 @@ test('what comes back into sight is loaded again: head counts always, the schedu
   expect(asked.slice(3)).toEqual(['searchgames']);
   expect(screen.getByText('Out of order')).toBeOnTheScreen();
   expect(toast).not.toHaveBeenCalled();
+  now.mockRestore();
 });

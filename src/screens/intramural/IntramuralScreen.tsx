@@ -39,10 +39,8 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
     if (!findSchool(record)) displayTabError(record, state);
   };
-  private handleTab = ({ about, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
+  private handleTab = ({ runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
     if (viewModels.facilities?.changedDuring === runNumber) this.loadTab('facilities');
-    // Other people count heads and close fields too.
-    if (about === 'facilities') this.props.visit.freshness.markOld(about);
   };
   actionHandlers = on(
     intramuralDefault,
@@ -59,6 +57,11 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     this.dispatch(switchTab(first));
     super.componentDidMount();
     if (this.isAdmitted()) this.mayOpen(first);
+  }
+
+  /** Other people count heads and close fields too. */
+  get isLive() {
+    return this.props.visit.state.selectedTab === 'facilities';
   }
 
   /** The schedule and the leaders answer their filter again. */

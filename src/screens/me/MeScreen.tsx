@@ -43,8 +43,11 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
   actionHandlers = on(meDefault, {
     loadMemberInfo: { error: this.showReadError },
   });
+
   /** The dots tell of messages. */
-  readonly isLive = true;
+  get isLive() {
+    return true;
+  }
 
   componentDidMount() {
     super.componentDidMount();

@@ -37,8 +37,6 @@ interface ViewState {
 class ConversationList extends AuthorizedScreen<typeof conversationList, object, ViewState> {
   readonly routeName = Routes.app.conversation.list;
   state: ViewState = { text: '', isCreating: false };
-  /** Somebody else may have begun a conversation. */
-  readonly isLive = true;
   private stopWatching?: () => void;
 
   actionHandlers = on(conversationList, {
@@ -49,6 +47,11 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     },
     removeConversation: { error: ({ error }) => displayMessage(error) },
   });
+
+  /** Somebody else may have begun a conversation. */
+  get isLive() {
+    return true;
+  }
 
   componentDidMount() {
     super.componentDidMount();

@@ -1,6 +1,5 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -10,23 +9,26 @@ import { Icon, ListItem, Text } from '@/ui/kit';
 import type { FacilitySurface } from '../../shared/facility/records';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { FieldRow } from '../editor/FieldRow';
-import { type AreaRecord, changeSettings, editArea, updateSurfaceList } from './actions';
+import { RecordEditor } from '../editor/RecordEditor';
+import { type AreaRecord, type AreaVm, changeSettings, editArea, updateSurfaceList } from './actions';
 
 const { actions } = editArea;
 const TEXTS = 'screens.facility.editArea';
 
 /** The staff say how many people an area holds, and which surfaces lie in it. */
-class EditArea extends AuthorizedScreen<typeof editArea> {
+class EditArea extends RecordEditor<typeof editArea, { areaVm: AreaVm }> {
   readonly routeName = Routes.app.facility.editArea;
 
   actionHandlers = on(editArea, {
-    saveArea: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+    loadScreenView: this.loaded,
+    saveArea: { done: ({ data }) => this.hasSaved(data.id), error: ({ error }) => this.displayError(error) },
   });
 
-  load = () => {
+  private get place(): Parameters<typeof actions.loadScreenViewAsync> {
     const { networkId, facilityId, areaId } = this.navParams;
-    this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId, areaId));
-  };
+    return [networkId, ENTITY_TYPE.NETWORK, facilityId, areaId ?? this.savedId];
+  }
+  load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
 
   private change = (fields: Partial<AreaRecord>) =>
     void this.dispatch(changeSettings({ ...this.props.visit.state.areaInfo!, ...fields }));
@@ -40,12 +42,11 @@ class EditArea extends AuthorizedScreen<typeof editArea> {
     ].filter(problem => typeof problem === 'string');
   };
 
-  private save = () => {
+  entered = () => {
     const { areaInfo, viewModel } = this.props.visit.state;
-    const { belongedSurfaceList, noAreaSurfaceList } = viewModel!;
-    const { facilityId } = this.navParams;
-    this.dispatch(actions.saveAreaAsync({ areaVO: areaInfo!, facilityId, belongedSurfaceList, noAreaSurfaceList }));
+    return { areaVm: { ...viewModel, area: areaInfo! } };
   };
+  private save = () => this.send((known, entered) => actions.saveAreaAsync(this.place, known, entered));
 
   private renderCount(field: 'maxCount' | 'currentCount', placeholder: string) {
     return (

@@ -4,6 +4,7 @@ import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/
 import { remove } from '../../shared/facility/lists';
 import type { FacilitySurface, Id } from '../../shared/facility/records';
 import { areaSaved } from '../../shared/news';
+import { saveChanges } from '../editor/saveChanges';
 
 /** The server's whole record; the counts become texts once they are edited. */
 export interface AreaRecord {
@@ -12,13 +13,12 @@ export interface AreaRecord {
   currentCount?: number | string;
 }
 
-type AreaSurfaces = {
+export interface AreaVm {
+  area: AreaRecord;
   belongedSurfaceList?: FacilitySurface[] | null;
   /** The facility's surfaces that belong to no area. */
   noAreaSurfaceList?: FacilitySurface[] | null;
-};
-
-type AreaVm = AreaSurfaces & { area: AreaRecord };
+}
 
 interface EditAreaState extends SliceState<AreaVm> {
   areaInfo: AreaRecord | null;
@@ -37,10 +37,14 @@ const loadScreenView = (
 };
 
 const saveArea = (
-  inVO: { areaVO: AreaRecord; facilityId: Id } & AreaSurfaces,
+  { areaVm: { area: areaVO, belongedSurfaceList, noAreaSurfaceList } }: { areaVm: AreaVm },
+  [, , facilityId]: unknown[],
   onSuccess: OnSuccess<NewsOf<typeof areaSaved>>,
   onFailure: OnFailure,
-) => ApiService.post('/v3/facility/updatearea', inVO, onSuccess, onFailure);
+) => {
+  const inVO = { areaVO, facilityId, belongedSurfaceList, noAreaSurfaceList };
+  ApiService.post('/v3/facility/updatearea', inVO, onSuccess, onFailure);
+};
 
 const KEY = 'screens.facility.editArea';
 const initialState: EditAreaState = { ...emptySlice<AreaVm>(), areaInfo: null };
@@ -53,7 +57,7 @@ export const editArea = defineSlice(
       args: (entityId, entityType, facilityId, areaId) => ({ entityId, entityType, facilityId, areaId }),
       done: (state: EditAreaState, { data: { areaVm } }) => ({ ...state, viewModel: areaVm, areaInfo: areaVm.area }),
     }),
-    saveArea: operation(saveArea, { news: ({ data }) => areaSaved(data) }),
+    saveArea: operation(saveChanges(loadScreenView, saveArea), { news: ({ data }) => areaSaved(data) }),
   },
   {
     [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, areaInfo: newData }),

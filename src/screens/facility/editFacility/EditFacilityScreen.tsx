@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -11,6 +10,7 @@ import { Icon, ListItem, Pressed, Switch, Text } from '@/ui/kit';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { FieldRow, Row } from '../editor/FieldRow';
 import { RainOutSettings } from '../editor/RainOutSettings';
+import { RecordEditor } from '../editor/RecordEditor';
 import { isRainedOut, rainOutProblems } from '../editor/rainOut';
 import { StatusRow } from '../editor/StatusRow';
 import { changeHoursSettings, changeSettings, editFacility, type FacilityRecord } from './actions';
@@ -21,17 +21,22 @@ const { actions } = editFacility;
 const TEXTS = 'screens.facility.editFacility';
 
 /** The staff describe a facility, say when it is open, and close it in bad weather. */
-class EditFacility extends AuthorizedScreen<typeof editFacility> {
+class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: FacilityRecord }> {
   readonly routeName = Routes.app.facility.editFacility;
 
   actionHandlers = on(editFacility, {
-    saveFacility: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+    loadScreenView: this.loaded,
+    saveFacility: {
+      done: ({ data }) => this.hasSaved(data.facilityVo.id),
+      error: ({ error }) => this.displayError(error),
+    },
   });
 
-  load = () => {
+  private get place(): Parameters<typeof actions.loadScreenViewAsync> {
     const { networkId, facilityId } = this.navParams;
-    this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId ?? undefined));
-  };
+    return [networkId, ENTITY_TYPE.NETWORK, facilityId ?? this.savedId];
+  }
+  load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
 
   private change = (fields: Partial<FacilityRecord>) =>
     void this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
@@ -47,11 +52,8 @@ class EditFacility extends AuthorizedScreen<typeof editFacility> {
     ];
   };
 
-  private save = () => {
-    const { viewModel, belongedSurfaceList } = this.props.visit.state;
-    const { networkId } = this.navParams;
-    this.dispatch(actions.saveFacilityAsync({ facilityVO: viewModel!, networkId, belongedSurfaceList }));
-  };
+  entered = () => ({ facilityVm: this.props.visit.state.viewModel! });
+  private save = () => this.send((known, entered) => actions.saveFacilityAsync(this.place, known, entered));
 
   private renderForm(facility: FacilityRecord) {
     const { isRecordCountEnabled, isRainOutEnabled } = this.props.localState;

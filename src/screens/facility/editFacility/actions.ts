@@ -5,6 +5,7 @@ import { changeWhere } from '../../shared/facility/lists';
 import type { FacilityInfo, Id } from '../../shared/facility/records';
 import { facilitySaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
+import { saveChanges } from '../editor/saveChanges';
 
 export type OpenHours = NonNullable<FacilityInfo['openHoursVo']>[number];
 
@@ -29,7 +30,6 @@ interface FacilityView {
 interface EditFacilityState extends SliceState<FacilityRecord> {
   isRecordCountEnabled: boolean;
   isRainOutEnabled: boolean;
-  belongedSurfaceList: unknown[];
 }
 
 const loadScreenView = (
@@ -42,17 +42,20 @@ const loadScreenView = (
   ApiService.post('/v3/views/mobile/facility/getfacility', { entityId, entityType, facilityId }, onSuccess, onFailure);
 
 const saveFacility = (
-  inVO: { facilityVO: FacilityRecord; networkId: Id; belongedSurfaceList: unknown[] },
+  { facilityVm: facilityVO, belongedSurfaceList }: FacilityView,
+  [networkId]: unknown[],
   onSuccess: OnSuccess<{ facilityVo: NewsOf<typeof facilitySaved> }>,
   onFailure: OnFailure,
-) => ApiService.post('/v3/facility/updatefacility', inVO, onSuccess, onFailure);
+) => {
+  const inVO = { facilityVO, networkId, belongedSurfaceList: belongedSurfaceList ?? [] };
+  ApiService.post('/v3/facility/updatefacility', inVO, onSuccess, onFailure);
+};
 
 const KEY = 'screens.facility.editFacility';
 const initialState: EditFacilityState = {
   ...emptySlice<FacilityRecord>(),
   isRecordCountEnabled: false,
   isRainOutEnabled: false,
-  belongedSurfaceList: [],
 };
 
 export const editFacility = defineSlice(
@@ -66,10 +69,11 @@ export const editFacility = defineSlice(
         viewModel: data.facilityVm,
         isRecordCountEnabled: !!data.isRecordCountEnabled,
         isRainOutEnabled: !!data.isRainOutEnabled,
-        belongedSurfaceList: data.belongedSurfaceList ?? [],
       }),
     }),
-    saveFacility: operation(saveFacility, { news: ({ data }) => facilitySaved(data.facilityVo) }),
+    saveFacility: operation(saveChanges(loadScreenView, saveFacility), {
+      news: ({ data }) => facilitySaved(data.facilityVo),
+    }),
   },
   {
     [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, viewModel: newData }),

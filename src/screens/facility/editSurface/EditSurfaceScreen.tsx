@@ -1,6 +1,5 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
-import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -8,6 +7,7 @@ import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { FieldRow } from '../editor/FieldRow';
 import { RainOutSettings } from '../editor/RainOutSettings';
+import { RecordEditor } from '../editor/RecordEditor';
 import { isRainedOut, rainOutProblems } from '../editor/rainOut';
 import { StatusRow } from '../editor/StatusRow';
 import { changeSettings, editSurface, type SurfaceRecord } from './actions';
@@ -16,17 +16,19 @@ const { actions } = editSurface;
 const TEXTS = 'screens.facility.editSurface';
 
 /** The staff name a surface, close it in bad weather and say when it opens again. */
-class EditSurface extends AuthorizedScreen<typeof editSurface> {
+class EditSurface extends RecordEditor<typeof editSurface, { surfaceVm: SurfaceRecord }> {
   readonly routeName = Routes.app.facility.editSurface;
 
   actionHandlers = on(editSurface, {
-    saveSurface: { done: this.goBack, error: ({ error }) => this.displayError(error) },
+    loadScreenView: this.loaded,
+    saveSurface: { done: ({ data }) => this.hasSaved(data.id), error: ({ error }) => this.displayError(error) },
   });
 
-  load = () => {
+  private get place(): Parameters<typeof actions.loadScreenViewAsync> {
     const { networkId, facilityId, areaId, surfaceId } = this.navParams;
-    this.dispatch(actions.loadScreenViewAsync(networkId, ENTITY_TYPE.NETWORK, facilityId, areaId, surfaceId));
-  };
+    return [networkId, ENTITY_TYPE.NETWORK, facilityId, areaId, surfaceId ?? this.savedId];
+  }
+  load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
 
   private change = (fields: Partial<SurfaceRecord>) =>
     void this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
@@ -37,11 +39,8 @@ class EditSurface extends AuthorizedScreen<typeof editSurface> {
     return isRainOutEnabled ? [...problems, ...rainOutProblems(viewModel!, TEXTS)] : problems;
   };
 
-  private save = () => {
-    const { facilityId, areaId, surfaceId } = this.navParams;
-    const surfaceVO = this.props.visit.state.viewModel!;
-    this.dispatch(actions.saveSurfaceAsync({ surfaceVO, facilityId, areaId, surfaceId }));
-  };
+  entered = () => ({ surfaceVm: this.props.visit.state.viewModel! });
+  private save = () => this.send((known, entered) => actions.saveSurfaceAsync(this.place, known, entered));
 
   render() {
     const { viewModel: surface, isRainOutEnabled } = this.props.localState;

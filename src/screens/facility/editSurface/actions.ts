@@ -1,9 +1,10 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import type { Id } from '../../shared/facility/records';
-import { FacilityService } from '../../shared/facility/service';
+import { FacilityService, type SavedSurface } from '../../shared/facility/service';
 import { surfaceSaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
+import { saveChanges } from '../editor/saveChanges';
 
 /** The server's whole record goes back to it, also the fields that are not edited here. */
 export interface SurfaceRecord extends RainOutRecord {
@@ -32,6 +33,13 @@ const loadScreenView = (
   ApiService.post('/v3/views/mobile/facility/getsurface', input, onSuccess, onFailure);
 };
 
+const saveSurface = (
+  { surfaceVm: surfaceVO }: SurfaceView,
+  [, , facilityId, areaId, surfaceId]: [Id, string, Id, Id?, Id?],
+  onSuccess: OnSuccess<SavedSurface>,
+  onFailure: OnFailure,
+) => FacilityService.saveSurface({ surfaceVO: surfaceVO!, facilityId, areaId, surfaceId }, onSuccess, onFailure);
+
 const KEY = 'screens.facility.editSurface';
 const initialState: EditSurfaceState = { ...emptySlice<SurfaceRecord>(), isRainOutEnabled: false };
 
@@ -53,7 +61,7 @@ export const editSurface = defineSlice(
         isRainOutEnabled: !!data.isRainOutEnabled,
       }),
     }),
-    saveSurface: operation(FacilityService.saveSurface, { news: ({ data }) => surfaceSaved(data) }),
+    saveSurface: operation(saveChanges(loadScreenView, saveSurface), { news: ({ data }) => surfaceSaved(data) }),
   },
   { [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, viewModel: newData }) },
 );

@@ -64,6 +64,7 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
       error: showError,
     },
     cancelJoinTeamRequest: { error: showError },
+    cancelTShirtLink: { error: showError },
   });
 
   componentDidMount() {

@@ -12,8 +12,6 @@ import type { RuleSlice } from './actions';
 import { canReadFromEnd, type Draft, draftOf, type RuleName, resultOf, ruleOf, uselessField } from './draft';
 import { RuleFields } from './RuleFields';
 
-/** How long the word of a success stands before the page closes. */
-
 interface PageState {
   draft: Draft | null;
 }

@@ -3,7 +3,6 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import { gamesDownloaded } from '@/offline/news';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { allUpToDate, now } from '@/offline/offlineData';
 
@@ -28,6 +27,5 @@ export const offlineDownloadGame = defineSlice('screens.offline.offlineDownloadG
   downloadGameData: operation(downloadOfflineGames, {
     plain: true,
     args: (start, end) => ({ start, end }),
-    news: () => gamesDownloaded(null),
   }),
 });

@@ -30,8 +30,9 @@ class OfflineGameList extends AuthorizedScreen<typeof offlineGameList, { isConne
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     if (this.props.isConnected) this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
-    this.dispatch(actions.loadOfflineGameListAsync());
   }
+
+  load = () => this.dispatch(actions.loadOfflineGameListAsync());
 
   private explain = ({ gameId, gameType, schoolId }: GameEditScoreVm) =>
     explainPendingChanges(TEXTS, this.props.isConnected, () =>

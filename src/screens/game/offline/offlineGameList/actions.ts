@@ -2,7 +2,7 @@ import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { isSameGame, type NamedGame } from '@/offline/gameKeys';
-import { gamesDownloaded, waitingCallsChanged } from '@/offline/news';
+import { waitingCallsChanged } from '@/offline/news';
 import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
 import { allUpToDate } from '@/offline/offlineData';
 
@@ -10,11 +10,6 @@ type GameListState = SliceState<OfflineGameRecord[]>;
 
 const loadOfflineGameList = (onSuccess: OnSuccess<OfflineGameRecord[]>, _onFailure: OnFailure) =>
   void allUpToDate().then(() => onSuccess(OfflineStorageService.getGameList()));
-
-const readAgain = (state: GameListState): GameListState => ({
-  ...state,
-  viewModel: OfflineStorageService.getGameList(),
-});
 
 /** Each tap on the live score sheet comes by here: the other games stay as they are. */
 const readGameAgain = (state: GameListState, game: NamedGame): GameListState => {
@@ -35,5 +30,5 @@ export const offlineGameList = defineSlice(
     }),
     reportOfflineProblem: operation(OfflineStorageService.reportProblem),
   },
-  { ...waitingCallsChanged.heard(readGameAgain), ...gamesDownloaded.heard(readAgain) },
+  waitingCallsChanged.heard(readGameAgain),
 );

@@ -1,0 +1,69 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { last, openPage, press } from '@/testing/page';
+import { EditAreaScreen } from '../editArea/EditAreaScreen';
+import { EditFacilityScreen } from '../editFacility/EditFacilityScreen';
+
+const enter = (placeholder: string, text: string) =>
+  act(async () => fireEvent.changeText(screen.getByPlaceholderText(placeholder), text));
+const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
+beforeEach(() => goBack.mockClear());
+
+test('what others have changed in an area since it was opened stays', async () => {
+  await openPage(EditAreaScreen, { networkId: 'n1', facilityId: 7, areaId: 3 });
+  const [court, pool, track] = [1, 2, 3].map(id => ({ id, name: `Surface ${id}` }));
+  const area = { id: 3, name: 'Gym', maxCount: 50, currentCount: 5 };
+  const reply = (areaVm: object) => last('getarea').succeed({ areaVm });
+  await reply({ area, belongedSurfaceList: [court], noAreaSurfaceList: [pool, track] });
+  await enter('Please Input Name', 'Hall');
+  await press('Surface 1');
+  await press('Surface 2');
+  await press('Save Changes');
+  await last('getarea').fail(1);
+  expect(last('updatearea')).toBeUndefined();
+  await press('Save Changes');
+  // Somebody has counted heads and put the track into the area.
+  await reply({
+    area: { ...area, currentCount: 31 },
+    belongedSurfaceList: [court, track],
+    noAreaSurfaceList: [pool],
+  });
+  expect(last('updatearea').input).toEqual({
+    areaVO: { ...area, name: 'Hall', currentCount: 31 },
+    facilityId: 7,
+    belongedSurfaceList: [track, pool],
+    noAreaSurfaceList: [court],
+  });
+  await last('updatearea').succeed({ id: 3 });
+  expect(goBack).toHaveBeenCalledTimes(1);
+});
+
+test('what is entered during the first save of a facility is saved to the same one', async () => {
+  await openPage(EditFacilityScreen, { networkId: 'n1' });
+  const facility = {
+    ...{ id: null as number | null, name: '', address: '', status: 0 },
+    openHoursVo: [0, 1].map(weekDay => ({ weekDay, isClosed: true })),
+  };
+  const reply = (facilityVm: object) => last('getfacility').succeed({ facilityVm });
+  await reply(facility);
+  await enter('Please Input Name', 'Dome');
+  await enter('Please Input Address', '1 Main Street');
+  await press('Save Changes');
+  await reply(facility);
+  await enter('Please Input Name', 'Ice Dome');
+  const { facilityVO } = last('updatefacility').input;
+  await last('updatefacility').succeed({ facilityVo: { id: 9 } });
+  expect(goBack).not.toHaveBeenCalled();
+
+  await press('Save Changes');
+  expect(last('getfacility').input.facilityId).toBe(9);
+  const openHoursVo = [
+    { weekDay: 0, isClosed: true },
+    { weekDay: 1, isClosed: false },
+  ];
+  const newest = { ...facilityVO, id: 9, address: '2 Main Street', openHoursVo };
+  await reply(newest);
+  expect(last('updatefacility').input.facilityVO).toEqual({ ...newest, name: 'Ice Dome' });
+  await last('updatefacility').succeed({ facilityVo: { id: 9 } });
+  expect(goBack).toHaveBeenCalledTimes(1);
+});
