@@ -1,5 +1,5 @@
 import { type ComponentType, useEffect, useRef, useState } from 'react';
-import { AppState as Application, StyleSheet, View } from 'react-native';
+import { AppState as Application, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { AdsManager } from '@/ads/AdsManager';
 import { VendorPages } from '@/ads/VendorPages';
@@ -9,11 +9,10 @@ import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
 import { AlertHost } from '@/ui/components/dialog/AlertHost';
 import { Boundary } from '@/ui/components/frame/Boundary';
-import { BetweenBars, Toast } from '@/ui/kit';
+import { BetweenBars, PageColumn, Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper } from '@/ui/styles';
-import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 import { AppNavigation } from './AppNavigation';
 import { StickyAd } from './StickyAd';
 import { loadPages } from './screenOf';
@@ -95,18 +94,13 @@ export function IndexScreen() {
 
   return (
     <BetweenBars color={primaryColor}>
-      <View style={styles.window}>
+      <View style={{ flex: 1 }}>
         {splashUnMount && hasStickyAd && <StickyAd color={primaryColor} />}
-        <View style={styles.pages}>
+        <PageColumn>
           <Pages />
-        </View>
+        </PageColumn>
         {hasPrompts && <Prompts />}
       </View>
     </BetweenBars>
   );
 }
-
-const styles = StyleSheet.create({
-  window: { flex: 1, backgroundColor: '#e4e7eb' },
-  pages: { flex: 1, width: '100%', maxWidth: WIDEST_PAGE, alignSelf: 'center', overflow: 'hidden' },
-});

@@ -7,6 +7,7 @@ import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { UserStyle } from '@/core/UserStyle';
 import { startMetrics } from '@/platform/device';
 import { BetweenBars } from './BetweenBars';
+import { PageColumn } from './PageColumn';
 import { Toast } from './Toast';
 import { CardField } from './typedCards';
 
@@ -72,7 +73,7 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
         <Below.Provider value={above}>
           <NoteEntry value={noteNothing}>
             <Room transparent={props.transparent}>
-              {children}
+              {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
               <Toast isInWindow />
               <CardField />
             </Room>

@@ -5,6 +5,7 @@ import { InSight } from '@/core/screens/inSight';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { onBackKey } from '@/platform/backKey';
 import { catchTaps } from './catchTaps';
+import { PageColumn } from './PageColumn';
 import { Toast } from './Toast';
 
 /** As long as the slowest window needs to fade out; the browser lets taps through it. */
@@ -33,7 +34,9 @@ export function Modal({ visible: isWanted = true, onRequestClose, children, ...p
   return (
     <PageKey.Provider value={undefined}>
       <Window {...props} visible={visible}>
-        <NoteEntry value={noteNothing}>{children}</NoteEntry>
+        <NoteEntry value={noteNothing}>
+          {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
+        </NoteEntry>
         {visible && <Toast isInWindow />}
       </Window>
     </PageKey.Provider>

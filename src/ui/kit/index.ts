@@ -23,6 +23,7 @@ export {
 } from './layout';
 export { Modal } from './Modal';
 export { Content, Item, showFirstMarked } from './marked';
+export { PageColumn } from './PageColumn';
 export { Pressed, type PressedProps } from './Pressed';
 export { Segment, SegmentButton } from './Segment';
 export { Spinner } from './Spinner';

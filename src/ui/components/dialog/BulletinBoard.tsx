@@ -4,6 +4,7 @@ import { Logger } from '@/core/Logger';
 import { t } from '@/i18n';
 import { Icon, isMeant, Modal, Pressed, Text } from '@/ui/kit';
 import { AppColors, AppSizes, IPhoneXHelper } from '@/ui/styles';
+import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
 export interface BoardOption {
   icon: string;
@@ -154,7 +155,15 @@ const styles = StyleSheet.create({
   page: { flex: 1, flexDirection: 'column-reverse' },
   dim: { flex: 1, backgroundColor: 'rgba(3,3,3,0.2)' },
   band: { backgroundColor: 'rgba(3,3,3,0.2)', justifyContent: 'flex-end', overflow: 'hidden' },
-  sheet: { paddingBottom: ROOM, backgroundColor: '#ffffff', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  sheet: {
+    width: '100%',
+    maxWidth: WIDEST_PAGE,
+    alignSelf: 'center',
+    paddingBottom: ROOM,
+    backgroundColor: '#ffffff',
+    borderTopLeftRadius: 12,
+    borderTopRightRadius: 12,
+  },
   top: { ...rule, borderBottomWidth: 1, marginBottom: 5 },
   body: { flex: 1, marginHorizontal: 4 },
   bottom: { ...rule, borderTopWidth: 1 },

@@ -1,0 +1,15 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { WIDEST_PAGE } from '../styles/pageWidth';
+
+/** On wide windows a page is a column in their middle, and so is what takes its place. */
+export const PageColumn = ({ color, children }: { color?: string; children: ReactNode }) => (
+  <View style={styles.window}>
+    <View style={[styles.column, { backgroundColor: color }]}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  window: { flex: 1, backgroundColor: '#e4e7eb' },
+  column: { flex: 1, width: '100%', maxWidth: WIDEST_PAGE, alignSelf: 'center', overflow: 'hidden' },
+});
