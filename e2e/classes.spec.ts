@@ -33,7 +33,8 @@ test('a member signs up for a class, pays its fee at the second try and leaves i
   await shown(page, 'Continue').click();
 
   await expect(shown(page, 'Casey Noor')).toBeVisible();
-  await shown(page, 'Unregister For Session').click();
+  // It may stand where "Continue" was: a second tap right after that is none.
+  await page.getByRole('button', { name: 'Unregister For Session' }).press('Enter');
   await shown(page, 'Yes').click();
   await expect(shown(page, 'Join Session')).toBeVisible();
 });
