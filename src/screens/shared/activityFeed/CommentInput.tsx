@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { Input, isMeant, Modal } from '@/ui/kit';
+import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
 interface CommentInputProps {
   onSend: (text: string) => void;
@@ -40,6 +41,9 @@ const styles = StyleSheet.create({
   outside: { flex: 1, backgroundColor: 'rgba(0,0,0,.2)' },
   line: {
     flexDirection: 'row',
+    width: '100%',
+    maxWidth: WIDEST_PAGE,
+    alignSelf: 'center',
     paddingHorizontal: 10,
     borderTopWidth: 1,
     borderTopColor: '#d0d1d5',
