@@ -1,7 +1,9 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { isEqual } from '@/core/utils';
 import { type GameId, type GameType, isSameGame, type NamedGame } from '@/offline/gameKeys';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
+import { ManageRostersService } from '@/offline/gameServices';
 import { gameArrived, waitingCallsChanged } from '@/offline/news';
 
 /** Every page that edits a game shows the whole game as it stands on this device. */
@@ -29,9 +31,21 @@ const isShown = ({ viewModel }: GameState, game: NamedGame) => !!viewModel && is
 
 /** What others have made of the game meanwhile, and what has become of its waiting edits. */
 export const gameNews = (shown = (game: GameEditScoreVm) => game) => ({
-  ...gameArrived.heard((state: GameState, game) =>
-    isShown(state, game) ? { ...state, viewModel: shown(game) } : state,
-  ),
+  ...gameArrived.heard((state: GameState, game) => {
+    if (!isShown(state, game)) return state;
+    const viewModel = shown(game);
+    // Most answers tell nothing new, and the page is large.
+    return isEqual(viewModel, state.viewModel) ? state : { ...state, viewModel };
+  }),
   // The notice of a refused edit is drawn anew.
   ...waitingCallsChanged.heard((state: GameState, game) => (isShown(state, game) ? { ...state } : state)),
 });
+
+/** For a page that shows the game and leads on to what can be edited. */
+export const shownGame = (key: string) =>
+  defineSlice(
+    key,
+    emptySlice() as GameState,
+    { loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm) },
+    gameNews(),
+  );

@@ -1,14 +1,12 @@
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
-import { ManageRostersService } from '@/offline/gameServices';
 import { Icon } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameLoad, gameNews } from '../gameSlice';
+import { shownGame } from '../gameSlice';
 import { MemberLine } from '../MemberLine';
 import { StatsTip } from '../StatsTip';
 import { TeamColumns } from '../TeamColumns';
@@ -16,14 +14,7 @@ import { TeamColumns } from '../TeamColumns';
 const { game } = Routes.app;
 const TEXTS = 'screens.game.editStats';
 
-const editStats = defineSlice(
-  TEXTS,
-  emptySlice() as GameState,
-  {
-    loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm),
-  },
-  gameNews(),
-);
+const editStats = shownGame(TEXTS);
 
 /** Leads to the statistics of each player of a game. */
 class EditStats extends GameEditor<typeof editStats> {

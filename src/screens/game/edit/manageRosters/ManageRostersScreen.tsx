@@ -2,25 +2,16 @@ import { View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { defineSlice, emptySlice } from '@/core/store/slice';
 import { t } from '@/i18n';
-import { ManageRostersService } from '@/offline/gameServices';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { type GameState, gameLoad, gameNews } from '../gameSlice';
+import { shownGame } from '../gameSlice';
 
 const { game } = Routes.app;
 const TEXTS = 'screens.game.manageRosters';
 
-const manageRosters = defineSlice(
-  TEXTS,
-  emptySlice() as GameState,
-  {
-    loadScreenView: gameLoad(ManageRostersService.loadScreenView, view => view.editGameScoreVm),
-  },
-  gameNews(),
-);
+const manageRosters = shownGame(TEXTS);
 
 /** What can be put right in a game's rosters. */
 class ManageRosters extends GameEditor<typeof manageRosters> {
