@@ -37,7 +37,8 @@ test('a member finds the month’s games of a sport, after a first try without a
   await page
     .getByText(/^Basketball \//)
     .first()
-    .hover();
+    .waitFor();
+  await page.mouse.move(195, 500);
   // Each end that is reached brings a further page, until the month's last games stay there.
   await expect(async () => {
     await page.mouse.wheel(0, 50_000);
