@@ -88,11 +88,17 @@ class GameStorage {
     return { ...game, isSportAdmin: sent.isSportAdmin };
   }
 
-  /** Shows it on the pages that edit the game, too. */
+  /** Has the open pages show a game as it stands here by now. */
+  showGame(gameId: GameId, gameType: GameType): GameEditScoreVm | undefined {
+    const game = this.getOwnGame(gameId, gameType)?.data;
+    if (game) StoreManager.getStore().dispatch(gameArrived(game));
+    return game;
+  }
+
   takeGame(sent: GameEditScoreVm, askedOn?: string): void {
     const { gameId, gameType } = sent;
     this.saveGame(gameId, gameType, sent, askedOn);
-    StoreManager.getStore().dispatch(gameArrived(this.getGame(gameId, gameType)!.data));
+    this.showGame(gameId, gameType);
   }
 
   /** Stores downloaded games, and says whether there was room for all of them. */

@@ -5,10 +5,10 @@ import { Logger } from '@/core/Logger';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { requestOver } from './edits/edits';
 import { invalid, Refusal, refuse } from './edits/refusals';
-import { type GameId, type GameType, taskKey } from './gameKeys';
+import { type GameId, type GameType, gameKey, taskKey } from './gameKeys';
 import { countOf, type GameEditScoreVm } from './gameRecord';
 import { OfflineStorageService } from './OfflineStorageService';
-import { now, upToDate } from './offlineData';
+import { games, now, upToDate } from './offlineData';
 
 export type GameRequest = Record<string, unknown> & { gameId: GameId; gameType: GameType };
 
@@ -86,7 +86,10 @@ export function keepingGame<View>(
   };
 }
 
-/** Shows the game as it stands on this device; one that isn't here, or shows an edit that was given up, comes from the server. */
+/**
+ * Shows the game as it stands on this device; one that isn't here, or shows an edit that was given up, comes from the
+ * server. What another window has changed since follows by `refreshGame`.
+ */
 export async function loadGame<View>(
   gameId: GameId,
   gameType: GameType,
@@ -95,7 +98,7 @@ export async function loadGame<View>(
   onSuccess: OnSuccess<View>,
   onFailure: OnFailure,
 ): Promise<void> {
-  await upToDate({ gameId, gameType });
+  if (!games.entries[gameKey(gameId, gameType)]) await upToDate({ gameId, gameType });
   const record = OfflineStorageService.getOwnGame(gameId, gameType);
   const stored = record && view.viewOf(record.data);
   if (stored && !record.needsReload) onSuccess(stored);

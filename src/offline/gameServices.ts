@@ -57,10 +57,10 @@ const fetchGame = (
 /** Asks quietly how a game on this device stands by now; the pages that show it hear of the answer. */
 export async function refreshGame({ gameId, gameType }: NamedGame): Promise<void> {
   await upToDate({ gameId, gameType });
-  const record = OfflineStorageService.getOwnGame(gameId, gameType);
-  if (!record || SessionValues.get('isConnected') === false) return;
+  const shown = OfflineStorageService.showGame(gameId, gameType);
+  if (!shown || SessionValues.get('isConnected') === false) return;
   const askedOn = now();
-  await ApiService.getWithOffline(gamePath(record.data.schoolId), { id: gameId, type: gameType }, async game => {
+  await ApiService.getWithOffline(gamePath(shown.schoolId), { id: gameId, type: gameType }, async game => {
     // Another window may have sent edits meanwhile that would count twice here.
     await upToDate({ gameId, gameType });
     OfflineStorageService.takeGame(game, askedOn);

@@ -113,3 +113,17 @@ test('what another window has sent while this one asked for the game counts once
   );
   jest.useRealTimers();
 });
+
+test('a page shows what another window has entered, though the server doesn’t answer', async () => {
+  const [one, other] = [openWindow(), openWindow()];
+  const game = { gameId: 7, gameType: 0 };
+  one.OfflineStorageService.saveGame(7, 0, { ...GAME, ...game });
+  await one.saved();
+  await other.upToDate(game);
+  await score(one, 3, 7);
+  await one.saved();
+  jest.mocked(ApiService.getWithOffline).mockResolvedValue(undefined as never);
+  const told = jest.spyOn(other.StoreManager.getStore(), 'dispatch');
+  await other.refreshGame(game);
+  expect(told).toHaveBeenCalledWith(expect.objectContaining({ data: expect.objectContaining({ team1Score: '3' }) }));
+});

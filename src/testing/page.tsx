@@ -71,7 +71,11 @@ export function Covered({ children }: { children: ReactElement }) {
   showCovered = show;
   return <InSight value={isInSight}>{children}</InSight>;
 }
-export const uncover = (isInSight = true) => act(async () => showCovered(isInSight));
+export async function uncover(isInSight = true): Promise<void> {
+  await act(async () => showCovered(isInSight));
+  // It asks again once it has been drawn.
+  await act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, 0))));
+}
 
 /** The newest call to an endpoint, by a part of its path. */
 export const last = (part: string): Call => calls.filter(({ path }) => path.includes(part)).at(-1)!;

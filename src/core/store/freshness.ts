@@ -56,12 +56,13 @@ export class Freshness {
   see(isInSight: boolean): void {
     const hasOpened = this.isInSight !== undefined;
     this.isInSight = isInSight;
-    if (hasOpened) this.renew();
+    // What it shows already is drawn first.
+    if (hasOpened) requestAnimationFrame(() => setTimeout(this.renew, 0));
   }
 
-  renew(): void {
+  readonly renew = (): void => {
     if (this.isInSight) this.bring();
-  }
+  };
 
   /** All that was loaded is old, but for a tab that is known to be up to date. */
   growOld(knownTab?: string): void {

@@ -3,11 +3,11 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
-import { InSight } from '@/core/screens/inSight';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
+import { Covered, uncover } from '@/testing/page';
 import { IntramuralScreen } from './IntramuralScreen';
 
 // The drawer's animations need a native module.
@@ -142,20 +142,19 @@ test('the staff read that a field could not be closed or heads not be counted, a
 
 test('what comes back into sight is loaded again: head counts always, the schedule after a result', async () => {
   await signIn('m1');
-  const page = (isInSight: boolean) => (
+  render(
     <Provider store={store}>
-      <InSight value={isInSight}>
+      <Covered>
         <IntramuralScreen networkId="n1" shownAsComponent selectedTab="facilities" />
-      </InSight>
-    </Provider>
+      </Covered>
+    </Provider>,
   );
-  const { rerender } = render(page(true));
   const cover = async (meanwhile = () => {}) => {
-    rerender(page(false));
+    await uncover(false);
     await act(async () => meanwhile());
-    rerender(page(true));
+    await uncover();
   };
-  await act(async () => {});
+  await uncover();
   asked.length = 0;
   // Seconds pass between two looks: what was asked for just now is not asked for again.
   let time = Date.now();
