@@ -85,7 +85,7 @@ export class App extends Component {
     if (!wasAway || next !== 'active') return;
     updateOnReturn(Date.now() - this.leftAt);
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
-    announceReturn();
+    announceReturn(this.leftAt);
     if (isLoggedIn(SessionValues.get('userId'))) store.dispatch(SessionActions.loadCountsAsync());
   };
 

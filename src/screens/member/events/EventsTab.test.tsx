@@ -59,7 +59,7 @@ test('shows the new day to whoever comes back tomorrow', async () => {
   open();
   const tomorrow = today.add(1, 'day');
   jest.useFakeTimers({ now: tomorrow.toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
-  await act(async () => announceReturn());
+  await act(async () => announceReturn(0));
   jest.useRealTimers();
   expect(screen.getByLabelText(tomorrow.format('dddd, MMMM D')).props.accessibilityState.selected).toBe(true);
   expect(screen.queryByText('Yoga')).toBeNull();
