@@ -169,7 +169,8 @@ test('what comes back into sight is loaded again: head counts always, the schedu
   broken.add('searchgames');
   await cover(announceChange);
   expect(asked.slice(3)).toEqual(['searchgames']);
-  expect(screen.getByText('Out of order')).toBeOnTheScreen();
+  // What is shown stays.
+  expect(screen.queryByText('Out of order')).toBeNull();
   expect(toast).not.toHaveBeenCalled();
   now.mockRestore();
 });
