@@ -55,7 +55,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   expect(announce).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();
   expect(refresh).toHaveBeenCalledTimes(1);
-  expect(close.mock.calls).toEqual([['APP_LEAGUE_JOIN_FREE_AGENTS']]);
+  expect(close.mock.calls).toEqual([['APP_LEAGUE_JOIN_FREE_AGENTS', 'APP_TEAM']]);
   // what is paid stays paid
   await link('false');
   fireEvent.press(screen.getByText('Continue'));
