@@ -52,8 +52,6 @@ test('answered requests leave the list, each of its own kind', () => {
   press('Deny');
   act(() => request('/me/teaminvitations/7/reject')![3]?.({ code: 1, message: '' } as ApiError));
   expect(toast).toHaveBeenCalledWith('Deny Request failed');
-  // The list is asked for again: it says what the server holds.
-  screen.getByText('Requests');
   press('Ignore');
   expect(request('/v3/me/ignoreformrequest')![1]).toEqual({ id: 'e15', requestType: 15 });
 });

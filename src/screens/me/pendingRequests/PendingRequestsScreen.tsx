@@ -32,13 +32,9 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
     if (seen.length) this.dispatch(actions.updateRequestViewStatusAsync(seen));
   };
 
-  /** Of a refused answer somebody else's may be the cause: the list shows what is left. */
   private handleAnswer = (succeeded: 'confirmSuccess' | 'denySuccess', failed: 'confirmFailed' | 'denyFailed') => ({
     done: () => ToastHelper.success(t(`${TEXTS}.${succeeded}`)),
-    error: ({ error }: ExecutedAction) => {
-      ToastHelper.danger(error?.message || t(`${TEXTS}.${failed}`));
-      this.props.visit.renew(this.load);
-    },
+    error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message || t(`${TEXTS}.${failed}`)),
   });
 
   actionHandlers = on(pendingRequests, {

@@ -53,22 +53,17 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
     this.refreshInvitations();
     this.dispatch(SessionActions.loadCountsAsync());
   };
-  /** What was asked for or offered may have been answered elsewhere: the list shows what holds. */
-  private withRenewal = (tell: typeof showError) => (record: ExecutedAction) => {
-    tell(record);
-    this.props.visit.renew(this.load);
-  };
   actionHandlers = on(memberTeams, {
     loadActiveTeams: { error: this.showLoadError },
     loadAllActiveTeams: { error: this.showLoadError },
     getTeamInvitation: { error: showInvitationError },
-    denyTeamInvitation: { done: this.confirmDenied, error: this.withRenewal(showInvitationError) },
+    denyTeamInvitation: { done: this.confirmDenied, error: showInvitationError },
     updateGameAttendanceStatus: { error: showError },
     resendJoinTeamRequest: {
       done: () => ToastHelper.success({ text: t(`${TEXTS}.resendRequestSuccessful`), duration: 5000 }),
-      error: this.withRenewal(showError),
+      error: showError,
     },
-    cancelJoinTeamRequest: { error: this.withRenewal(showError) },
+    cancelJoinTeamRequest: { error: showError },
     cancelTShirtLink: { error: showError },
   });
 
