@@ -29,6 +29,10 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionsHomeSlice;
   viewableStage = 1;
+  /** Others take places. */
+  get isLive() {
+    return true;
+  }
 
   get routeName() {
     return Routes.app[this.area].default;

@@ -41,6 +41,10 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionPageSlice;
   viewableStage = 1;
+  /** Others take places. */
+  get isLive() {
+    return true;
+  }
   private readonly networkId: string = this.navParams.networkId;
   private readonly modal = { current: null as CommonModal | null };
 
