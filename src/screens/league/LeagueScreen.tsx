@@ -43,7 +43,7 @@ const GAMES_STAGE = 5;
 class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   readonly routeName = app.league.self;
   viewableStage = 3;
-  /** Officials enter scores. */
+  /** Its teams, their games and challenges change without the viewer. */
   get isLive() {
     return true;
   }

@@ -29,13 +29,14 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionsHomeSlice;
   viewableStage = 1;
-  /** Others take places. */
-  get isLive() {
-    return true;
-  }
 
   get routeName() {
     return Routes.app[this.area].default;
+  }
+
+  /** Others take the places too. */
+  get isLive() {
+    return this.props.visit.state.selectedTab !== 'class';
   }
 
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: SessionsHomeState) => {

@@ -41,10 +41,6 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   protected abstract readonly area: SessionArea;
   protected abstract readonly slice: SessionPageSlice;
   viewableStage = 1;
-  /** Others take places. */
-  get isLive() {
-    return true;
-  }
   private readonly networkId: string = this.navParams.networkId;
   private readonly modal = { current: null as CommonModal | null };
 
@@ -56,6 +52,11 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   }
   private get sessionId() {
     return this.props.visit.state.sessionId || this.navParams.sessionId;
+  }
+
+  /** Others take the places too. */
+  get isLive() {
+    return true;
   }
 
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: SessionPageState) => {
