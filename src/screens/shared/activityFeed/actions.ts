@@ -1,5 +1,14 @@
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import type { ActivityFeedItem, ActivityFeedVm, ActivityObj, PostActivityPhoto } from './records';
+import {
+  type ActivityComment,
+  type ActivityFeedItem,
+  type ActivityFeedVm,
+  type ActivityObj,
+  type ActivityPage,
+  indexIn,
+  isSame,
+  type PostActivityPhoto,
+} from './records';
 import { ActivityFeedService } from './service';
 
 /** The post that is being written. */
@@ -29,8 +38,30 @@ const changeFeed = (state: ActivityFeedState, fields: Partial<ActivityFeedVm>): 
 });
 const listOf = ({ viewModel }: ActivityFeedState): ActivityFeedItem[] => viewModel?.activityFeedList ?? [];
 
-/** Ids come as numbers and as texts. */
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+/** The latest comments with those shown before them, as long as there is no gap in between. */
+function withEarlier(latest: ActivityComment[], shown: ActivityComment[]): ActivityComment[] {
+  return [...shown.slice(0, Math.max(indexIn(shown, latest[0]), 0)), ...latest];
+}
+
+/** The newest posts as the server has them now. Comments that were unfolded, and posts after them, stay. */
+function receive(state: ActivityFeedState, { activityFeedList: newest, showMore }: ActivityPage) {
+  const shown = listOf(state);
+  const posts = newest.map(item => {
+    const { latestCommentList: before } = shown[indexIn(shown, item)]?.activityObj ?? {};
+    const { latestCommentList: latest } = item.activityObj;
+    if (!latest || !before) return item;
+    return { ...item, activityObj: { ...item.activityObj, latestCommentList: withEarlier(latest, before) } };
+  });
+  const end = indexIn(shown, newest.at(-1)) + 1;
+  const later = end ? shown.slice(end) : [];
+  return { activityFeedList: [...posts, ...later], showMore: later.length ? state.viewModel!.showMore : showMore };
+}
+
+/** With new posts at the top, a further page begins with some that are shown already. */
+const append = (state: ActivityFeedState, { activityFeedList: page, showMore }: ActivityPage) => ({
+  activityFeedList: [...listOf(state), ...page.filter(item => indexIn(listOf(state), item) < 0)],
+  showMore,
+});
 
 const changeActivity = (
   state: ActivityFeedState,
@@ -63,8 +94,7 @@ export const activityFeed = defineSlice(
       args: ({ alreadyShowCount }) => ({ alreadyShowCount }),
       done: (state: ActivityFeedState, { data, start }) =>
         changeFeed(state, {
-          activityFeedList: [...(start.alreadyShowCount > 0 ? listOf(state) : []), ...data.activityFeedList],
-          showMore: data.showMore,
+          ...(start.alreadyShowCount > 0 ? append : receive)(state, data),
           isUserCanPostActivity: data.isUserCanPostActivity,
           activityHideDays: data.activityHideDays,
           displayActivityCount: data.displayActivityCount,
@@ -72,9 +102,14 @@ export const activityFeed = defineSlice(
     }),
 
     sendActivityMessage: operation(ActivityFeedService.sendActivityMessage, {
-      done: (state: ActivityFeedState, { data }) => ({
-        ...changeFeed(state, { activityFeedList: [data.activityVo, ...listOf(state)] }),
-        postActivityHelperObj: EMPTY_DRAFT,
+      args: ({ text }) => ({ text }),
+      done: (state: ActivityFeedState, { data: { activityVo }, start }) => ({
+        ...changeFeed(state, {
+          activityFeedList: [activityVo, ...listOf(state).filter(({ id }) => !isSame(id, activityVo.id))],
+        }),
+        // What has been written since is another post.
+        postActivityHelperObj:
+          state.postActivityHelperObj.postActivityMessage === start.text ? EMPTY_DRAFT : state.postActivityHelperObj,
       }),
     }),
     deleteActivity: operation(ActivityFeedService.deleteActivity, {
@@ -89,11 +124,15 @@ export const activityFeed = defineSlice(
     }),
 
     addActivityComment: operation(ActivityFeedService.addActivityComment, {
-      args: activityId => ({ activityId }),
+      about: ({ id }) => String(id),
+      args: (_activity, text) => ({ text }),
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.activityId, ({ latestCommentList, commentsCount }) =>
+        changeActivity(state, start.about, ({ latestCommentList, commentsCount }) =>
           latestCommentList
-            ? { latestCommentList: [...latestCommentList, data], commentsCount: commentsCount + 1 }
+            ? {
+                latestCommentList: [...latestCommentList.filter(({ id }) => !isSame(id, data.id)), data],
+                commentsCount: commentsCount + 1,
+              }
             : {},
         ),
     }),
@@ -108,7 +147,10 @@ export const activityFeed = defineSlice(
     loadActivityComments: loading(ActivityFeedService.loadActivityComments, {
       ...ofActivity,
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.about, () => ({ latestCommentList: data })),
+        changeActivity(state, start.about, ({ commentsCount }) => ({
+          latestCommentList: data,
+          commentsCount: start.vo.isLoadAllComments ? data.length : commentsCount,
+        })),
     }),
 
     /** A photo is uploaded as soon as it is picked. One that can't be leaves the post, so that no post lacks it unseen. */
