@@ -1,6 +1,5 @@
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import {
-  type ActivityComment,
   type ActivityFeedItem,
   type ActivityFeedVm,
   type ActivityObj,
@@ -38,20 +37,19 @@ const changeFeed = (state: ActivityFeedState, fields: Partial<ActivityFeedVm>): 
 });
 const listOf = ({ viewModel }: ActivityFeedState): ActivityFeedItem[] => viewModel?.activityFeedList ?? [];
 
-/** The latest comments with those shown before them, as long as there is no gap in between. */
-function withEarlier(latest: ActivityComment[], shown: ActivityComment[]): ActivityComment[] {
-  return [...shown.slice(0, Math.max(indexIn(shown, latest[0]), 0)), ...latest];
+/** A post as the server has it now, with the comments that were unfolded, unless some of them are gone. */
+function withUnfolded(item: ActivityFeedItem, before?: ActivityFeedItem): ActivityFeedItem {
+  const { latestCommentList: latest, commentsCount } = item.activityObj;
+  const shown = before?.activityObj.latestCommentList ?? [];
+  const unfolded = shown.slice(0, Math.max(indexIn(shown, latest?.[0]), 0));
+  if (!latest || unfolded.length + latest.length > commentsCount) return item;
+  return { ...item, activityObj: { ...item.activityObj, latestCommentList: [...unfolded, ...latest] } };
 }
 
-/** The newest posts as the server has them now. Comments that were unfolded, and posts after them, stay. */
+/** The newest posts as the server has them now; those that were shown after them stay. */
 function receive(state: ActivityFeedState, { activityFeedList: newest, showMore }: ActivityPage) {
   const shown = listOf(state);
-  const posts = newest.map(item => {
-    const { latestCommentList: before } = shown[indexIn(shown, item)]?.activityObj ?? {};
-    const { latestCommentList: latest } = item.activityObj;
-    if (!latest || !before) return item;
-    return { ...item, activityObj: { ...item.activityObj, latestCommentList: withEarlier(latest, before) } };
-  });
+  const posts = newest.map(item => withUnfolded(item, shown[indexIn(shown, item)]));
   const end = indexIn(shown, newest.at(-1)) + 1;
   const later = end ? shown.slice(end) : [];
   return { activityFeedList: [...posts, ...later], showMore: later.length ? state.viewModel!.showMore : showMore };
