@@ -100,15 +100,15 @@ export const activityFeed = defineSlice(
     }),
 
     sendActivityMessage: operation(ActivityFeedService.sendActivityMessage, {
-      args: ({ text }) => ({ text }),
-      done: (state: ActivityFeedState, { data: { activityVo }, start }) => ({
-        ...changeFeed(state, {
+      args: ({ text, photoPaths }) => ({ text, photoPaths }),
+      done: (state: ActivityFeedState, { data: { activityVo }, start }) => {
+        const next = changeFeed(state, {
           activityFeedList: [activityVo, ...listOf(state).filter(({ id }) => !isSame(id, activityVo.id))],
-        }),
+        });
+        if (state.postActivityHelperObj.postActivityMessage === start.text) return changeDraft(next, EMPTY_DRAFT);
         // What has been written since is another post.
-        postActivityHelperObj:
-          state.postActivityHelperObj.postActivityMessage === start.text ? EMPTY_DRAFT : state.postActivityHelperObj,
-      }),
+        return changePhotos(next, photos => photos.filter(({ serverPath }) => !start.photoPaths.includes(serverPath)));
+      },
     }),
     deleteActivity: operation(ActivityFeedService.deleteActivity, {
       ...ofActivity,
