@@ -113,6 +113,8 @@ export class Visit<PageSlice extends Slice = Slice> {
     if (start.isQuiet && error) return;
     const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
     Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));
+    // Somebody else may have been first: what the server refuses is often gone.
+    if (error && !start.reads && !error.isUnreachable) this.freshness.suspect();
   }
 
   /** Marks the page as mounted; the returned function ends the visit and drops its slice. */

@@ -67,10 +67,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       done?.(record);
       this.renew();
     },
-    error: record => {
-      this.showError(record);
-      this.renew();
-    },
+    error: this.showError,
   });
   actionHandlers = on(activityFeed, {
     loadMoreActivity: {
