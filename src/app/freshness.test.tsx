@@ -30,6 +30,7 @@ const team = defineSlice(
       done: (state: TeamState, { start, data }) => ({ ...state, names: { ...state.names, [start.about!]: data } }),
     }),
     send: operation<TeamState, [], null>(done => void sent.push(() => act(async () => done(null)))),
+    join: operation<TeamState, [], null>((_done, failed) => failed({ message: 'The team is full.', code: 1 })),
   },
   { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
 );
@@ -56,6 +57,7 @@ class TeamPage extends AuthorizedScreen<typeof team> {
         <Text onPress={() => this.open('info')}>info</Text>
         <Text onPress={() => this.open('roster')}>roster</Text>
         <Text onPress={() => this.dispatch(team.actions.sendAsync())}>send</Text>
+        <Text onPress={() => this.dispatch(team.actions.joinAsync())}>join</Text>
         <Input placeholder="note" />
       </>
     );
@@ -185,5 +187,10 @@ test('whoever comes back from somewhere else sees what holds now, without asking
   await act(async () => renewPages());
   await asked[2]!.answer('Eagles');
   screen.getByText('Eagles');
+
+  // Whoever is refused has seen what held before.
+  now.mockReturnValue(Date.now() + 3000);
+  await press('join');
+  expect(tabs()).toHaveLength(4);
   now.mockRestore();
 });
