@@ -18,7 +18,7 @@ const asked: { tab: string; answer: (name: string) => Promise<void>; fail: (erro
 const tabs = () => asked.map(({ tab }) => tab);
 const loadTab: ServiceCall<[tab: string], string> = (tab, done, failed) =>
   void asked.push({ tab, answer: name => act(async () => done(name)), fail: error => act(async () => failed(error)) });
-const sent: (() => Promise<void>)[] = [];
+const sent: ((refusal?: ApiError) => Promise<void>)[] = [];
 const save: ServiceCall<[], null> = done => done(null);
 
 const team = defineSlice(
@@ -29,8 +29,9 @@ const team = defineSlice(
       about: tab => tab,
       done: (state: TeamState, { start, data }) => ({ ...state, names: { ...state.names, [start.about!]: data } }),
     }),
-    send: operation<TeamState, [], null>(done => void sent.push(() => act(async () => done(null)))),
-    join: operation<TeamState, [], null>((_done, failed) => failed({ message: 'The team is full.', code: 1 })),
+    send: operation<TeamState, [], null>(
+      (done, refuse) => void sent.push(refusal => act(async () => (refusal ? refuse(refusal) : done(null)))),
+    ),
   },
   { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
 );
@@ -57,7 +58,6 @@ class TeamPage extends AuthorizedScreen<typeof team> {
         <Text onPress={() => this.open('info')}>info</Text>
         <Text onPress={() => this.open('roster')}>roster</Text>
         <Text onPress={() => this.dispatch(team.actions.sendAsync())}>send</Text>
-        <Text onPress={() => this.dispatch(team.actions.joinAsync())}>join</Text>
         <Input placeholder="note" />
       </>
     );
@@ -163,6 +163,12 @@ test('a tab that is opened while a save runs is asked for again after it', async
   expect(tabs()).toHaveLength(3);
 });
 
+test('a page whose change is refused shows what holds', async () => {
+  await press('send');
+  await sent.pop()!({ code: 1, message: 'You are not on this team.' });
+  expect(tabs()).toEqual(['info', 'info']);
+});
+
 test('a reply that was asked for before the visitor typed is dropped', async () => {
   await cover();
   await saveSomething();
@@ -187,10 +193,5 @@ test('whoever comes back from somewhere else sees what holds now, without asking
   await act(async () => renewPages());
   await asked[2]!.answer('Eagles');
   screen.getByText('Eagles');
-
-  // Whoever is refused has seen what held before.
-  now.mockReturnValue(Date.now() + 3000);
-  await press('join');
-  expect(tabs()).toHaveLength(4);
   now.mockRestore();
 });
