@@ -90,6 +90,7 @@ export const activityFeed = defineSlice(
   {
     loadMoreActivity: loading(ActivityFeedService.getActivityList, {
       args: ({ alreadyShowCount }) => ({ alreadyShowCount }),
+      adds: ({ alreadyShowCount }) => alreadyShowCount > 0,
       done: (state: ActivityFeedState, { data, start }) =>
         changeFeed(state, {
           ...(start.alreadyShowCount > 0 ? append : receive)(state, data),
