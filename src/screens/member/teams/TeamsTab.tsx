@@ -71,11 +71,6 @@ class Teams extends AuthorizedScreen<typeof memberTeams> {
     cancelTShirtLink: { error: showError },
   });
 
-  /** Others answer for their games, invite the member and report results. */
-  get isLive() {
-    return true;
-  }
-
   componentDidMount() {
     super.componentDidMount();
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
