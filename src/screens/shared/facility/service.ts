@@ -1,5 +1,4 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
 import type { FacilityArea, FacilityBasicInfo, FacilitySurface, Id } from './records';
 
 export type FacilityTab = 'info' | 'area' | 'surface';
@@ -27,11 +26,9 @@ export const FacilityService = {
     ApiService.post(`/v3/views/mobile/facility/default/${view}`, { entityId, entityType, view }, onSuccess, onFailure);
   },
 
-  updateAreaCurrentCount: inTurn(
-    (areaId: Id, count: number, onSuccess: OnSuccess<AreaCounters>, onFailure: OnFailure) =>
-      ApiService.get(`${areaPath(areaId)}/updatecount?count=${count}`, {}, onSuccess, onFailure),
-    areaId => [areaId],
-  ),
+  updateAreaCurrentCount(areaId: Id, count: number, onSuccess: OnSuccess<AreaCounters>, onFailure: OnFailure) {
+    ApiService.get(`${areaPath(areaId)}/updatecount?count=${count}`, {}, onSuccess, onFailure);
+  },
 
   removeArea(areaId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.get(`${areaPath(areaId)}/removearea`, {}, onSuccess, onFailure);
