@@ -18,7 +18,7 @@ const asked: { tab: string; answer: (name: string) => Promise<void>; fail: (erro
 const tabs = () => asked.map(({ tab }) => tab);
 const loadTab: ServiceCall<[tab: string], string> = (tab, done, failed) =>
   void asked.push({ tab, answer: name => act(async () => done(name)), fail: error => act(async () => failed(error)) });
-const sent: (() => Promise<void>)[] = [];
+const sent: ((refusal?: ApiError) => Promise<void>)[] = [];
 const save: ServiceCall<[], null> = done => done(null);
 
 const team = defineSlice(
@@ -29,7 +29,9 @@ const team = defineSlice(
       about: tab => tab,
       done: (state: TeamState, { start, data }) => ({ ...state, names: { ...state.names, [start.about!]: data } }),
     }),
-    send: operation<TeamState, [], null>(done => void sent.push(() => act(async () => done(null)))),
+    send: operation<TeamState, [], null>(
+      (done, refuse) => void sent.push(refusal => act(async () => (refusal ? refuse(refusal) : done(null)))),
+    ),
   },
   { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
 );
@@ -159,6 +161,12 @@ test('a tab that is opened while a save runs is asked for again after it', async
   expect(tabs()).toEqual(['info', 'roster', 'roster']);
   await press('info');
   expect(tabs()).toHaveLength(3);
+});
+
+test('a page whose change is refused shows what holds', async () => {
+  await press('send');
+  await sent.pop()!({ code: 1, message: 'You are not on this team.' });
+  expect(tabs()).toEqual(['info', 'info']);
 });
 
 test('a reply that was asked for before the visitor typed is dropped', async () => {
