@@ -48,8 +48,11 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
 
   load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
 
-  protected change = (change: Partial<Draft>) =>
+  /** A code that was scanned and an ID that was selected are entered too. */
+  protected change = (change: Partial<Draft>) => {
+    this.props.visit.freshness.noteEntry();
     this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));
+  };
 
   entered = () => this.state.draft;
   private save = (draft: Draft) => {
