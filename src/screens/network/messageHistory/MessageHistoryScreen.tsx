@@ -98,8 +98,11 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
     NavigationService.navigateByAction(NavigationAction.PUSH, network.messageCenter, params);
   };
 
-  private askToDelete = (ids: string[]) => {
+  private askToDelete = (chosen: string[]) => {
     const tab = this.state.tab as ListTab;
+    // Others may have deleted some of them since they were checked.
+    const rows = this.props.visit.state.viewModels[tab]?.messageHistoryList ?? [];
+    const ids = chosen.filter(id => rows.some(row => row.id === id));
     const cancel = { text: t(`${TEXTS}.Cancel`), style: 'cancel' } as const;
     if (!ids.length) {
       const close = { ...cancel, text: t(`${TEXTS}.Close`) };
