@@ -27,8 +27,8 @@ export interface FacilityState extends SliceState {
   viewModels: ViewModels;
   facilityBasicInfo: Partial<FacilityBasicInfo>;
   isRainOutEnabled: boolean;
-  /** The form for a new surface is open. */
-  isAddSurface: boolean;
+  /** The name of a new surface, while its form is open. */
+  newSurface?: string;
 }
 
 const INITIAL_STATE: FacilityState = {
@@ -37,7 +37,6 @@ const INITIAL_STATE: FacilityState = {
   viewModels: {},
   facilityBasicInfo: {},
   isRainOutEnabled: false,
-  isAddSurface: false,
 };
 
 const withViews = (state: FacilityState, views: ViewModels): FacilityState => ({
@@ -175,7 +174,7 @@ export const facilityDefault = defineSlice(
     ),
     saveSurface: operation(FacilityService.saveSurface, {
       news: ({ data }) => surfaceSaved(data),
-      done: (state: FacilityState) => ({ ...state, isAddSurface: false }),
+      done: (state: FacilityState) => ({ ...state, newSurface: undefined }),
     }),
 
     updateBannerImage: operation(uploadBanner, {
@@ -187,7 +186,7 @@ export const facilityDefault = defineSlice(
   },
   {
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
-    [`${prefix}.changeIsAddSurfaceValue`]: (state, { value }) => ({ ...state, isAddSurface: value }),
+    [`${prefix}.nameNewSurface`]: (state, { name }) => ({ ...state, newSurface: name }),
     ...facilitySaved.heard(takeFacility),
     ...areaSaved.heard(takeArea),
     ...surfaceSaved.heard(takeSurface),
@@ -195,4 +194,5 @@ export const facilityDefault = defineSlice(
 );
 
 export const switchTab = (selectedTab: FacilityTab) => ({ type: `${prefix}.switchTab`, selectedTab });
-export const changeIsAddSurfaceValue = (value: boolean) => ({ type: `${prefix}.changeIsAddSurfaceValue`, value });
+/** Without a name the form closes. */
+export const nameNewSurface = (name?: string) => ({ type: `${prefix}.nameNewSurface`, name });
