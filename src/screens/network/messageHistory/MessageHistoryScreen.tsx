@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
@@ -214,7 +215,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
             onSelect={this.select}
           />
           <Loaded progress={hasView ? false : this.progress('loadScreenView', tab)} onRetry={this.load}>
-            {hasView && this.renderTab()}
+            {hasView && <NoteEntry value={noteNothing}>{this.renderTab()}</NoteEntry>}
           </Loaded>
         </View>
         <DateDialog
