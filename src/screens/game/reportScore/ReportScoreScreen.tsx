@@ -1,8 +1,7 @@
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ActionHandler } from '@/core/store/slice';
-import { on } from '@/core/store/slice';
+import { type ActionHandler, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';

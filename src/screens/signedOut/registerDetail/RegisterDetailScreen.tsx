@@ -165,15 +165,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     const creation = this.progress('createAccount');
     return (
       <>
-        <SchoolRow
-          name={school.name}
-          onPress={() =>
-            NavigationService.navigateToPage(app.networkSelector, {
-              sourceRouteName: app.registerDetail,
-              selectedItem: school,
-            })
-          }
-        />
+        <SchoolRow school={school} page={app.registerDetail} />
         <ErrorLine error={creation?.error} />
         <View style={{ borderRadius: 12, backgroundColor: '#fff', paddingHorizontal: 14, paddingBottom: 14 }}>
           {vm && (
