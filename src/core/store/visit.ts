@@ -113,7 +113,7 @@ export class Visit<PageSlice extends Slice = Slice> {
     if (start.isQuiet && error) return;
     const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
     Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));
-    if (error && !start.reads) this.freshness.renew();
+    if (error && !start.reads && !this.isReading) this.freshness.renew();
   }
 
   /** Marks the page as mounted; the returned function ends the visit and drops its slice. */
