@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { saveChanges } from '@/core/api/saveChanges';
 import type { Call } from '@/core/api/sendOnce';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
@@ -6,7 +7,6 @@ import { remove } from '../../shared/facility/lists';
 import type { FacilitySurface, Id } from '../../shared/facility/records';
 import { addOnce } from '../../shared/facility/service';
 import { areaSaved } from '../../shared/news';
-import { saveChanges } from '../editor/saveChanges';
 
 /** The server's whole record; the counts become texts once they are edited. */
 export interface AreaRecord {

@@ -1,5 +1,6 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { saveChanges } from '@/core/api/saveChanges';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
@@ -7,7 +8,6 @@ import { changeWhere } from '../../shared/facility/lists';
 import type { FacilityInfo, Id } from '../../shared/facility/records';
 import { facilitySaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
-import { saveChanges } from '../editor/saveChanges';
 
 export type OpenHours = NonNullable<FacilityInfo['openHoursVo']>[number];
 

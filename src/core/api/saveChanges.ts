@@ -1,6 +1,6 @@
-import { notSaved } from '@/core/api/ApiError';
-import type { ServiceCall } from '@/core/store/slice';
-import { withChanges } from '@/core/utils/withChanges';
+import type { ServiceCall } from '../store/slice';
+import { withChanges } from '../utils/withChanges';
+import { notSaved } from './ApiError';
 
 /**
  * Saves what was changed in a form and leaves everything else as the server holds it by now: others of the staff may
