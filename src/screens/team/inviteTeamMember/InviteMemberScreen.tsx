@@ -34,12 +34,16 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
 
   private refresh = () => this.dispatch(actions.refreshPendingInvitationAsync(this.navParams.teamId));
 
-  private handleSent = ({ data }: ExecutedAction) => {
+  /** What was entered while it was on its way waits for the next one. */
+  private handleSent = ({ data, emails, message }: ExecutedAction) => {
     const refusal = refusalText(data);
     if (refusal) ToastHelper.danger({ text: refusal, position: 'center' });
     else {
       ToastHelper.success({ text: successText(data), position: 'center' });
-      this.setState({ invitees: [], comments: '' });
+      this.setState(({ invitees, comments }) => ({
+        invitees: invitees.filter(({ email }) => !emails.includes(email)),
+        comments: comments === message ? '' : comments,
+      }));
     }
     this.refresh();
   };
