@@ -29,6 +29,10 @@ const team = defineSlice(
       about: tab => tab,
       done: (state: TeamState, { start, data }) => ({ ...state, names: { ...state.names, [start.about!]: data } }),
     }),
+    loadMore: loading(loadTab, {
+      adds: () => true,
+      done: (state: TeamState, { data }) => ({ ...state, names: { info: `${state.names.info}, ${data}` } }),
+    }),
     send: operation<TeamState, [], null>(
       (done, refuse) => void sent.push(refusal => act(async () => (refusal ? refuse(refusal) : done(null)))),
     ),
@@ -58,6 +62,7 @@ class TeamPage extends AuthorizedScreen<typeof team> {
         <Text onPress={() => this.open('info')}>info</Text>
         <Text onPress={() => this.open('roster')}>roster</Text>
         <Text onPress={() => this.dispatch(team.actions.sendAsync())}>send</Text>
+        <Text onPress={() => this.dispatch(team.actions.loadMoreAsync('more'))}>more</Text>
         <Input placeholder="note" />
       </>
     );
@@ -177,6 +182,17 @@ test('a reply that was asked for before the visitor typed is dropped', async () 
   await asked[1]!.answer('Eagles');
   screen.getByText('Owls');
   expect(tabs()).toHaveLength(2);
+});
+
+test('what was added to a list while it was renewed stays: the list is asked for again', async () => {
+  await cover();
+  await saveSomething();
+  await uncover();
+  await press('more');
+  await asked[2]!.answer('Wolves');
+  await asked[1]!.answer('Eagles');
+  screen.getByText('Owls, Wolves');
+  expect(tabs()).toEqual(['info', 'info', 'more', 'info']);
 });
 
 test('whoever comes back from somewhere else sees what holds now, without asking twice', async () => {

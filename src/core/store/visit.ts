@@ -106,7 +106,7 @@ export class Visit<PageSlice extends Slice = Slice> {
     if (start.reads) {
       this.reading.delete(recordKey(start));
       if (error) this.freshness.markOld(start.about);
-      else this.freshness.hasRead();
+      else this.freshness.hasRead(start.adds);
     } else if (!error) this.freshness.hasSaved(start.known);
     // Without an answer it may have been saved; refused, it was offered by what no longer holds.
     else announceChange(this.freshness);

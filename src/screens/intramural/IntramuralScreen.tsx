@@ -67,15 +67,15 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     super.componentWillUnmount();
   }
 
-  /** Other people count heads and close fields too. */
+  /** Other people enter scores, count heads and close fields. */
   get isLive() {
-    return this.props.visit.state.selectedTab === 'facilities';
+    return ['schedule', 'facilities'].includes(this.openTab);
   }
 
   /** Whoever counts at a door has to know when the room is full, and when it no longer is. */
   private follow = () => {
     const { visit } = this.props;
-    if (this.isLive && visit.state.viewModels.facilities?.isSchoolAdmin) visit.freshness.renew();
+    if (this.openTab === 'facilities' && visit.state.viewModels.facilities?.isSchoolAdmin) visit.freshness.renew();
   };
 
   /** The schedule and the leaders answer their filter again. */

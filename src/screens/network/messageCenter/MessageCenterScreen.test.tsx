@@ -119,7 +119,7 @@ test('what is written in a draft that others have sent meanwhile becomes another
   await open({ isDraft: true, subject: 'Half', messageHistoryId: 'h9' });
   await type('Subject', 'Finals');
   await press('Update Draft');
-  await last('/messagecenter').fail(1);
+  await last('/messagecenter').fail(1, { isDone: false });
   const { sendEventVO } = last('savedraft').input;
   expect(sendEventVO).toMatchObject({ subject: 'Finals', messagehistoryID: '', draftID: '' });
   await last('savedraft').succeed();

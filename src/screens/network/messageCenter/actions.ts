@@ -1,3 +1,4 @@
+import { type ApiError, notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
@@ -107,8 +108,8 @@ function saveDraft(
     viewModel.isDraft
       ? save(withChanges({ ...entered, ...draftOf(viewModel) }, opened, entered), draftID)
       : save(entered, '');
-  if (draftID)
-    loadScreenView(networkId, draftID, merge, error => (error.isUnreachable ? onFailure(error) : save(entered, '')));
+  const handleRefusal = (error: ApiError) => (error.isDone === false ? save(entered, '') : notSaved(onFailure)(error));
+  if (draftID) loadScreenView(networkId, draftID, merge, handleRefusal);
   else save(entered, '');
 }
 

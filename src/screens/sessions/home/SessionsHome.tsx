@@ -75,7 +75,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     const { selectedTab, viewModels } = this.props.visit.state;
     const rows = Math.max(viewModels.class?.classes?.length ?? 0, PAGE_SIZE);
     if (viewModels.schedule && selectedTab === 'schedule') this.controls.renew();
-    else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents();
+    else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents(this.seenMonths);
     else this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, selectedTab, 1, rows));
   };
   private refresh = this.refreshBy(this.load);
@@ -98,9 +98,13 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   };
   /** What the agenda shows: the month and its neighbours. */
   private shownMonth?: Range;
-  private loadEvents = () =>
-    void this.dispatch(this.slice.actions.loadEventsAsync(this.networkId, ...this.shownMonth!));
+  /** All that it has shown: the list runs on through it, and the visitor may turn back. */
+  private seenMonths?: Range;
+  private loadEvents = (range = this.shownMonth!) =>
+    void this.dispatch(this.slice.actions.loadEventsAsync(this.networkId, ...range));
   private showMonth = (range: Range, isLoaded: boolean) => {
+    const days = [...range, ...(this.seenMonths ?? [])].sort();
+    this.seenMonths = [days[0]!, days.at(-1)!];
     this.shownMonth = range;
     if (!isLoaded) this.loadEvents();
   };
@@ -145,7 +149,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
             agenda={agenda}
             networkId={this.networkId}
             onShow={this.showMonth}
-            onRetry={this.loadEvents}
+            onRetry={() => this.loadEvents()}
             loadOf={start => this.progress('loadEvents', start)}
           />
         )}

@@ -61,6 +61,7 @@ export const activityFeed = defineSlice(
   {
     loadMoreActivity: loading(ActivityFeedService.getActivityList, {
       args: ({ alreadyShowCount }) => ({ alreadyShowCount }),
+      adds: ({ alreadyShowCount }) => alreadyShowCount > 0,
       done: (state: ActivityFeedState, { data, start }) =>
         changeFeed(state, {
           activityFeedList: [...(start.alreadyShowCount > 0 ? listOf(state) : []), ...data.activityFeedList],
