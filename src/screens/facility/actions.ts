@@ -27,8 +27,10 @@ export interface FacilityState extends SliceState {
   viewModels: ViewModels;
   facilityBasicInfo: Partial<FacilityBasicInfo>;
   isRainOutEnabled: boolean;
-  /** The name of a new surface, while its form is open. */
-  newSurface?: string;
+  /** The form for a new surface is open. */
+  isAddSurface: boolean;
+  /** What has been entered there. */
+  surfaceName: string;
 }
 
 const INITIAL_STATE: FacilityState = {
@@ -37,6 +39,8 @@ const INITIAL_STATE: FacilityState = {
   viewModels: {},
   facilityBasicInfo: {},
   isRainOutEnabled: false,
+  isAddSurface: false,
+  surfaceName: '',
 };
 
 const withViews = (state: FacilityState, views: ViewModels): FacilityState => ({
@@ -174,7 +178,7 @@ export const facilityDefault = defineSlice(
     ),
     saveSurface: operation(FacilityService.saveSurface, {
       news: ({ data }) => surfaceSaved(data),
-      done: (state: FacilityState) => ({ ...state, newSurface: undefined }),
+      done: (state: FacilityState) => ({ ...state, isAddSurface: false }),
     }),
 
     updateBannerImage: operation(uploadBanner, {
@@ -186,7 +190,8 @@ export const facilityDefault = defineSlice(
   },
   {
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
-    [`${prefix}.nameNewSurface`]: (state, { name }) => ({ ...state, newSurface: name }),
+    [`${prefix}.changeIsAddSurfaceValue`]: (state, { value }) => ({ ...state, isAddSurface: value, surfaceName: '' }),
+    [`${prefix}.changeSurfaceName`]: (state, { surfaceName }) => ({ ...state, surfaceName }),
     ...facilitySaved.heard(takeFacility),
     ...areaSaved.heard(takeArea),
     ...surfaceSaved.heard(takeSurface),
@@ -194,5 +199,5 @@ export const facilityDefault = defineSlice(
 );
 
 export const switchTab = (selectedTab: FacilityTab) => ({ type: `${prefix}.switchTab`, selectedTab });
-/** Without a name the form closes. */
-export const nameNewSurface = (name?: string) => ({ type: `${prefix}.nameNewSurface`, name });
+export const changeIsAddSurfaceValue = (value: boolean) => ({ type: `${prefix}.changeIsAddSurfaceValue`, value });
+export const changeSurfaceName = (surfaceName: string) => ({ type: `${prefix}.changeSurfaceName`, surfaceName });
