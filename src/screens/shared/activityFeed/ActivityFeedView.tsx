@@ -43,8 +43,10 @@ type ActivityFeedProps = {
 };
 
 interface ViewState {
-  /** The post that a comment is being written for. */
-  replyTo?: ActivityObj;
+  /** The comment that is being written, and the post it is for. */
+  reply?: { to: ActivityObj; text: string };
+  /** The newest one that was written here. */
+  ownPost?: number | string;
   shown?: { photos: string[]; first: number };
 }
 
@@ -54,27 +56,48 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
 
   private say = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  private saying = (text: TextKey, done?: () => void): ActionHandler => ({
-    done: () => {
+  /** Whatever comes of it, others have written meanwhile. */
+  private renew = () => {
+    this.props.visit.freshness.markOld();
+    this.props.visit.freshness.renew();
+  };
+  private saying = (text: TextKey, done?: (record: ExecutedAction) => void): ActionHandler => ({
+    done: record => {
       this.say(text);
-      done?.();
+      done?.(record);
+      this.renew();
     },
     error: this.showError,
   });
   actionHandlers = on(activityFeed, {
-    // A first load or a further page that fails says so in its own place.
     loadMoreActivity: {
+      done: ({ data, alreadyShowCount }, { viewModel }) => {
+        // The page began with posts that were shown already: there are new ones at the top.
+        if (alreadyShowCount + data.activityFeedList.length > viewModel!.activityFeedList.length) this.renew();
+      },
+      // A first load or a further page that fails says so in its own place.
       error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
     },
-    sendActivityMessage: this.saying(`${TEXTS}.postSuccess`),
+    sendActivityMessage: this.saying(`${TEXTS}.postSuccess`, ({ data }) =>
+      this.setState({ ownPost: data.activityVo.id }),
+    ),
     deleteActivity: this.saying(`${TEXTS}.deleteSuccess`),
     setActivityReplying: this.saying(`${TEXTS}.setSuccess`),
-    addActivityComment: this.saying(`${TEXTS}.postSuccess`, () => this.setState({ replyTo: undefined })),
+    addActivityComment: this.saying(`${TEXTS}.postSuccess`, ({ about, text }) =>
+      this.setState(({ reply }) =>
+        String(reply?.to.id) === about && reply?.text === text ? { reply: undefined } : null,
+      ),
+    ),
     deleteActivityComment: this.saying(`${TEXTS}.deleteSuccess`),
     loadActivityComments: { error: this.showError },
     uploadImage: { error: this.showError },
     deleteUploadFile: { error: this.showError },
   });
+
+  /** Nobody tells of what others write. */
+  get isLive() {
+    return true;
+  }
 
   componentDidMount() {
     super.componentDidMount();
@@ -131,7 +154,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       showAlert(activity.creatorName, '', [...(this.props.enableReply ? [setReply] : []), remove, cancel], true);
     },
     openPhotos: (photos, first) => this.setState({ shown: { photos, first } }),
-    reply: replyTo => this.setState({ replyTo }),
+    reply: to => this.setState({ reply: { to, text: '' } }),
     loadComments: ({ id: activityId }, isLoadAllComments) =>
       this.dispatch(actions.loadActivityCommentsAsync({ activityId, isLoadAllComments })),
     deleteComment: ({ id: activityId }, { id }) =>
@@ -140,10 +163,11 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       ),
   };
 
-  private sendComment = (text: string) => {
+  private sendComment = () => {
+    const { to, text } = this.state.reply!;
     if (!text) this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
-    else if (!this.progress('addActivityComment')?.isExecuting)
-      this.dispatch(actions.addActivityCommentAsync(String(this.state.replyTo!.id), text));
+    else if (!this.progress('addActivityComment', String(to.id))?.isExecuting)
+      this.dispatch(actions.addActivityCommentAsync(to, text));
   };
 
   private openForm = () => {
@@ -172,21 +196,24 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     } = this.props.localState.postActivityHelperObj;
     if (!text) return this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
     this.dispatch(
-      actions.sendActivityMessageAsync({
-        entityId,
-        entityType,
-        schoolId,
-        text,
-        allowReply: postAllowReply && enableReply,
-        photoPaths: postActivityPhotos.map(({ serverPath }) => serverPath!),
-      }),
+      actions.sendActivityMessageAsync(
+        {
+          entityId,
+          entityType,
+          schoolId,
+          text,
+          allowReply: postAllowReply && enableReply,
+          photoPaths: postActivityPhotos.map(({ serverPath }) => serverPath!),
+        },
+        this.props.localState.viewModel?.activityFeedList[0],
+      ),
     );
   };
 
   render() {
     const { enableReply = false, showCreateCornerButton } = this.props;
     const { viewModel, postActivityHelperObj: draft } = this.props.localState;
-    const { replyTo, shown } = this.state;
+    const { reply, shown, ownPost } = this.state;
     const load = this.progress('loadMoreActivity');
     const isFirstPage = !load?.alreadyShowCount;
     return (
@@ -194,13 +221,13 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
         <Loaded progress={viewModel ? undefined : load} onRetry={this.load}>
           {viewModel?.activityFeedList && (
             <PagedList
-              // With a new post the list starts at its top again.
-              key={viewModel.activityFeedList[0]?.id}
+              // With a post of one's own the list starts at its top again.
+              key={ownPost}
               // Polls, events and announcements have no place here.
               data={viewModel.activityFeedList.filter(
                 ({ activityObj }) => activityObj.activityType === ACTIVITY_TYPE.MESSAGE,
               )}
-              keyExtractor={({ id }, index) => `${id} ${index}`}
+              keyExtractor={({ id }) => String(id)}
               renderItem={({ item }) => (
                 <ActivityCard activity={item.activityObj} enableReply={enableReply} controls={this.controls} />
               )}
@@ -231,7 +258,14 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
             onSend={this.sendPost}
           />
         )}
-        {replyTo && <CommentInput onSend={this.sendComment} onClose={() => this.setState({ replyTo: undefined })} />}
+        {reply && (
+          <CommentInput
+            text={reply.text}
+            onText={text => this.setState({ reply: { ...reply, text } })}
+            onSend={this.sendComment}
+            onClose={() => this.setState({ reply: undefined })}
+          />
+        )}
         {shown && <PhotoViewer {...shown} onClose={() => this.setState({ shown: undefined })} />}
       </View>
     );

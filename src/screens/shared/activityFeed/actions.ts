@@ -1,5 +1,13 @@
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import type { ActivityFeedItem, ActivityFeedVm, ActivityObj, PostActivityPhoto } from './records';
+import {
+  type ActivityFeedItem,
+  type ActivityFeedVm,
+  type ActivityObj,
+  type ActivityPage,
+  indexIn,
+  isSame,
+  type PostActivityPhoto,
+} from './records';
 import { ActivityFeedService } from './service';
 
 /** The post that is being written. */
@@ -29,8 +37,29 @@ const changeFeed = (state: ActivityFeedState, fields: Partial<ActivityFeedVm>): 
 });
 const listOf = ({ viewModel }: ActivityFeedState): ActivityFeedItem[] => viewModel?.activityFeedList ?? [];
 
-/** Ids come as numbers and as texts. */
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+/** A post as the server has it now, with the comments that were unfolded, unless some of them are gone. */
+function withUnfolded(item: ActivityFeedItem, before?: ActivityFeedItem): ActivityFeedItem {
+  const { latestCommentList: latest, commentsCount } = item.activityObj;
+  const shown = before?.activityObj.latestCommentList ?? [];
+  const unfolded = shown.slice(0, Math.max(indexIn(shown, latest?.[0]), 0));
+  if (!latest || unfolded.length + latest.length > commentsCount) return item;
+  return { ...item, activityObj: { ...item.activityObj, latestCommentList: [...unfolded, ...latest] } };
+}
+
+/** The newest posts as the server has them now; those that were shown after them stay. */
+function receive(state: ActivityFeedState, { activityFeedList: newest, showMore }: ActivityPage) {
+  const shown = listOf(state);
+  const posts = newest.map(item => withUnfolded(item, shown[indexIn(shown, item)]));
+  const end = indexIn(shown, newest.at(-1)) + 1;
+  const later = end ? shown.slice(end) : [];
+  return { activityFeedList: [...posts, ...later], showMore: later.length ? state.viewModel!.showMore : showMore };
+}
+
+/** With new posts at the top, a further page begins with some that are shown already. */
+const append = (state: ActivityFeedState, { activityFeedList: page, showMore }: ActivityPage) => ({
+  activityFeedList: [...listOf(state), ...page.filter(item => indexIn(listOf(state), item) < 0)],
+  showMore,
+});
 
 const changeActivity = (
   state: ActivityFeedState,
@@ -64,8 +93,7 @@ export const activityFeed = defineSlice(
       adds: ({ alreadyShowCount }) => alreadyShowCount > 0,
       done: (state: ActivityFeedState, { data, start }) =>
         changeFeed(state, {
-          activityFeedList: [...(start.alreadyShowCount > 0 ? listOf(state) : []), ...data.activityFeedList],
-          showMore: data.showMore,
+          ...(start.alreadyShowCount > 0 ? append : receive)(state, data),
           isUserCanPostActivity: data.isUserCanPostActivity,
           activityHideDays: data.activityHideDays,
           displayActivityCount: data.displayActivityCount,
@@ -73,10 +101,15 @@ export const activityFeed = defineSlice(
     }),
 
     sendActivityMessage: operation(ActivityFeedService.sendActivityMessage, {
-      done: (state: ActivityFeedState, { data }) => ({
-        ...changeFeed(state, { activityFeedList: [data.activityVo, ...listOf(state)] }),
-        postActivityHelperObj: EMPTY_DRAFT,
-      }),
+      args: ({ text, photoPaths }) => ({ text, photoPaths }),
+      done: (state: ActivityFeedState, { data: { activityVo }, start }) => {
+        const next = changeFeed(state, {
+          activityFeedList: [activityVo, ...listOf(state).filter(({ id }) => !isSame(id, activityVo.id))],
+        });
+        if (state.postActivityHelperObj.postActivityMessage === start.text) return changeDraft(next, EMPTY_DRAFT);
+        // What has been written since is another post.
+        return changePhotos(next, photos => photos.filter(({ serverPath }) => !start.photoPaths.includes(serverPath)));
+      },
     }),
     deleteActivity: operation(ActivityFeedService.deleteActivity, {
       ...ofActivity,
@@ -90,11 +123,15 @@ export const activityFeed = defineSlice(
     }),
 
     addActivityComment: operation(ActivityFeedService.addActivityComment, {
-      args: activityId => ({ activityId }),
+      about: ({ id }) => String(id),
+      args: (_activity, text) => ({ text }),
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.activityId, ({ latestCommentList, commentsCount }) =>
+        changeActivity(state, start.about, ({ latestCommentList, commentsCount }) =>
           latestCommentList
-            ? { latestCommentList: [...latestCommentList, data], commentsCount: commentsCount + 1 }
+            ? {
+                latestCommentList: [...latestCommentList.filter(({ id }) => !isSame(id, data.id)), data],
+                commentsCount: commentsCount + 1,
+              }
             : {},
         ),
     }),
@@ -109,7 +146,10 @@ export const activityFeed = defineSlice(
     loadActivityComments: loading(ActivityFeedService.loadActivityComments, {
       ...ofActivity,
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.about, () => ({ latestCommentList: data })),
+        changeActivity(state, start.about, ({ commentsCount }) => ({
+          latestCommentList: data,
+          commentsCount: start.vo.isLoadAllComments ? data.length : commentsCount,
+        })),
     }),
 
     /** A photo is uploaded as soon as it is picked. One that can't be leaves the post, so that no post lacks it unseen. */

@@ -1,7 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import type { PickedPhoto } from '@/platform/photos';
-import type { ActivityComment, ActivityFeedItem, ActivityPage } from './records';
+import { type ActivityComment, type ActivityFeedItem, type ActivityObj, type ActivityPage, indexIn } from './records';
 
 type Id = number | string;
 
@@ -52,30 +53,63 @@ const ask =
     ApiService.post(`/v3/activityfeed/${path}`, input, onSuccess, onFailure);
 
 const MEMBERS_COMMENT = 1;
+const LATEST = 10;
+
+const getActivityList = ask<ActivityPageRequest, ActivityPage>('getactivitymessage');
+/** Every comment of a post, or the latest few. */
+const loadActivityComments = ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[]>(
+  'loadactivitycomments',
+);
+
+/** What has come after the newest one that was known; the newest stand last. */
+const since = <Item extends { id: Id }>(items: Item[], known?: { id: Id }) => items.slice(indexIn(items, known) + 1);
 
 export const ActivityFeedService = {
-  getActivityList: ask<ActivityPageRequest, ActivityPage>('getactivitymessage'),
+  getActivityList,
+  /** `newest` is the newest post that the feed shows. */
   sendActivityMessage(
     activity: NewActivity,
+    newest: ActivityFeedItem | undefined,
     onSuccess: OnSuccess<{ activityVo: ActivityFeedItem }>,
     onFailure: OnFailure,
   ) {
-    ApiService.post('/v3/activityfeed/sendactivitymessage', messageOf(activity), onSuccess, onFailure);
+    const { entityId, entityType, text } = activity;
+    const message = messageOf(activity);
+    const send: Call<{ activityVo: ActivityFeedItem }> = (...callbacks) =>
+      ApiService.post('/v3/activityfeed/sendactivitymessage', message, ...callbacks);
+    const find: Call<{ activityVo: ActivityFeedItem } | undefined> = (onFound, onFailed) => {
+      const page = { tagType: entityType, tagId: entityId, moreActivityCount: LATEST, alreadyShowCount: 0 };
+      const isIt = ({ activityObj }: ActivityFeedItem) =>
+        activityObj.canDeleteActivity && activityObj.messageContent.messageBody === text;
+      const search = ({ activityFeedList }: ActivityPage) => {
+        const activityVo = since(activityFeedList.reverse(), newest).find(isIt);
+        onFound(activityVo && { activityVo });
+      };
+      getActivityList(page, search, onFailed);
+    };
+    sendOnce(`feed ${entityId}-${entityType}`, JSON.stringify(message), send, find, onSuccess, onFailure);
   },
   deleteActivity: ask<{ activityId: Id; activityType: number; id: Id }>('deleteactivitymessage'),
   addActivityComment(
-    activityId: string,
-    commentContent: string,
+    { id, latestCommentList }: ActivityObj,
+    text: string,
     onSuccess: OnSuccess<ActivityComment>,
     onFailure: OnFailure,
   ) {
-    const comment = { activityId, commentContent, commentType: MEMBERS_COMMENT };
-    ApiService.post('/v3/activityfeed/addactivitycomment', comment, onSuccess, onFailure);
+    const activityId = String(id);
+    const comment = { activityId, commentContent: text, commentType: MEMBERS_COMMENT };
+    const send: Call<ActivityComment> = (...callbacks) =>
+      ApiService.post('/v3/activityfeed/addactivitycomment', comment, ...callbacks);
+    const find: Call<ActivityComment | undefined> = (onFound, onFailed) => {
+      const isIt = ({ canDelete, commentText }: ActivityComment) => canDelete && commentText === text;
+      const search = (all: ActivityComment[]) => onFound(since(all, latestCommentList?.at(-1)).find(isIt));
+      loadActivityComments({ activityId, isLoadAllComments: true }, search, onFailed);
+    };
+    sendOnce(`comment ${activityId}`, text, send, find, onSuccess, onFailure);
   },
   deleteActivityComment: ask<{ activityId: Id; id: Id }>('deleteactivitycomment'),
   setActivityReplying: ask<{ activityId: Id; allowReply: boolean }>('setactivityreplying'),
-  /** Every comment of a post, or the latest few. */
-  loadActivityComments: ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[]>('loadactivitycomments'),
+  loadActivityComments,
   deleteFile: ask<{ filePath: string }>('deletefile'),
 
   postPhotoToServer(photo: PickedPhoto, uploadPath: string, onSuccess: OnSuccess<UploadedPhoto>, onFailure: OnFailure) {
