@@ -45,9 +45,6 @@ let begunSession = -1;
 
 /** Keeps the dots true: what waits for the member is answered on the pages above the tabs, or by somebody else. */
 class Counts extends BaseComponent<Slice> {
-  get isLive() {
-    return true;
-  }
   isAdmitted = () => isLoggedIn(this.props.userId);
   componentDidMount() {
     super.componentDidMount();

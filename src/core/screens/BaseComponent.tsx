@@ -41,11 +41,6 @@ export abstract class BaseComponent<
     return this.props.visit.state.selectedTab ?? '';
   }
 
-  /** Others change what is in sight, and nobody tells: it loads whenever it is seen. */
-  get isLive(): boolean {
-    return false;
-  }
-
   private endRefresh?: () => void;
   /** The operation whose failure was told last. */
   private toldFailure?: string;

@@ -10,17 +10,16 @@ export interface Known {
   tab: string;
 }
 
+const OLD = 0;
 const isJustNow = (time: number) => Date.now() - time < JUST_NOW;
-const dayOf = (time: number) => new Date(time).toDateString();
 
 /**
- * Keeps an open page up to date. Whatever is saved anywhere in the app, and whatever may have happened while the app
- * was away, makes what the page shows old: it loads again when it is next seen.
+ * Keeps an open page up to date, whoever has changed what it shows: it loads again whenever it is seen, unless it was
+ * asked for just now and nothing has been saved since.
  */
 export class Freshness {
-  /** Whether what was loaded is old by now, by tab; a page without tabs is one itself. */
-  private readonly isOld = new Map<string, boolean>();
-  private askedAt = 0;
+  /** When each tab that is shown was asked for, or OLD; a page without tabs is one itself. */
+  private readonly askedAt = new Map<string, number>();
   isInSight?: boolean;
   /**
    * Counts what the visitor has entered or added to the page, and what the page has saved: a reply that was asked for
@@ -43,17 +42,15 @@ export class Freshness {
 
   /** Loads what is in sight, unless it is up to date. */
   bring(): void {
-    const { tab, visit, askedAt } = this;
+    const { tab, visit } = this;
     const { listener } = visit;
     if (!listener?.load || listener.isAdmitted?.() === false) return;
-    if (dayOf(askedAt) !== dayOf(Date.now())) this.growOld();
-    if (listener.isLive && !this.wasJustAsked && this.isOld.has(tab)) this.isOld.set(tab, true);
-    const isOld = this.isOld.get(tab);
-    if (isOld === false || (isOld && this.enteredAt)) return;
-    this.isOld.set(tab, false);
-    this.askedAt = Date.now();
-    if (isOld) visit.renew(listener.load);
-    else listener.load();
+    const askedAt = this.askedAt.get(tab);
+    const isKnown = askedAt !== OLD && (visit.isReading || isJustNow(askedAt ?? OLD));
+    if (askedAt !== undefined && (isKnown || this.enteredAt)) return;
+    this.askedAt.set(tab, Date.now());
+    if (askedAt === undefined) listener.load();
+    else visit.renew(listener.load);
   }
 
   /** Tells whether the page is in sight, at first when it has just opened and loaded. */
@@ -70,22 +67,18 @@ export class Freshness {
 
   /** All that was loaded is old, but for a tab that is known to be up to date. */
   growOld(knownTab?: string): void {
-    for (const tab of this.isOld.keys()) if (tab !== knownTab) this.isOld.set(tab, true);
+    for (const tab of this.askedAt.keys()) if (tab !== knownTab) this.askedAt.set(tab, OLD);
   }
 
-  /**
-   * Others may have changed what is shown, unless it was asked for just now. What is still under way may tell of a time
-   * before that, unless the app was gone for a moment only.
-   */
-  suspect(leftAt: number): void {
-    const knownAt = this.visit.isReading ? Math.max(this.askedAt, leftAt) : this.askedAt;
-    this.growOld(isJustNow(knownAt) ? this.tab : undefined);
+  /** What is still under way may tell of a time before the app was left, unless it was gone for a moment only. */
+  comeBack(leftAt: number): void {
+    if (!isJustNow(Math.max(leftAt, this.askedAt.get(this.tab) ?? OLD))) this.growOld();
     this.renew();
   }
 
   /** The page is about something else now: all that it shows is yet to load. */
   forget(): void {
-    this.isOld.clear();
+    this.askedAt.clear();
   }
 
   readonly noteEntry = (): void => {
@@ -94,13 +87,13 @@ export class Freshness {
 
   /** What was loaded of one tab is old; without such a tab it is that in sight. */
   markOld(about = ''): void {
-    this.isOld.set(this.isOld.has(about) ? about : this.tab, true);
+    this.askedAt.set(this.askedAt.has(about) ? about : this.tab, OLD);
   }
 
   hasRead(adds = false): void {
     if (adds) this.changes++;
     // The reply may have opened another tab than was asked for.
-    if (!this.isOld.has(this.tab)) this.isOld.set(this.tab, false);
+    if (!this.askedAt.has(this.tab)) this.askedAt.set(this.tab, Date.now());
   }
 
   /** What has been entered since the save was sent is not part of it, and a tab opened since knows nothing of it. */
@@ -117,10 +110,6 @@ export class Freshness {
       this.isInSight = undefined;
       pages.delete(this);
     };
-  }
-
-  get wasJustAsked(): boolean {
-    return this.visit.isReading || isJustNow(this.askedAt);
   }
 }
 
@@ -140,5 +129,5 @@ export function announceChange(by?: Freshness, tab?: string): void {
 
 /** The visitor comes back from somewhere else: a payment, a form on the web, or half an hour in a pocket. */
 export function announceReturn(leftAt: number): void {
-  for (const page of pages) page.suspect(leftAt);
+  for (const page of pages) page.comeBack(leftAt);
 }

@@ -18,7 +18,6 @@ export interface VisitListener {
   /** Asks the server for what is in sight. */
   load?: () => void;
   openTab?: string;
-  isLive?: boolean;
   /** Whether whoever uses the app now may see the page. */
   isAdmitted?(): boolean;
 }

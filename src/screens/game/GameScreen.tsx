@@ -47,9 +47,6 @@ const canAnswer = ({ isUpcomingGame, rsvpNote, belongTeamId }: GameInfo) =>
 /** The page of one game. */
 class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   readonly routeName = app.game.self;
-  get isLive() {
-    return true;
-  }
   private readonly game = this.navParams as GameNavParams;
 
   private showMessage = ({ error }: ExecutedAction) => displayMessage(error);

@@ -67,11 +67,6 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     super.componentWillUnmount();
   }
 
-  /** Other people enter scores, count heads and close fields. */
-  get isLive() {
-    return ['schedule', 'facilities'].includes(this.openTab);
-  }
-
   /** Whoever counts at a door has to know when the room is full, and when it no longer is. */
   private follow = () => {
     const { visit } = this.props;

@@ -44,11 +44,6 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
     loadMemberInfo: { error: this.showReadError },
   });
 
-  /** The dots tell of messages. */
-  get isLive() {
-    return true;
-  }
-
   componentDidMount() {
     super.componentDidMount();
     this.dispatch(meDefault.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));

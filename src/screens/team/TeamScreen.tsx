@@ -45,10 +45,6 @@ interface ViewState {
 class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   readonly routeName = app.team.self;
   viewableStage = 5;
-  /** Its players and their games change without the viewer. */
-  get isLive() {
-    return true;
-  }
   state: ViewState = {};
   private readonly teamId: string = this.navParams.id;
   private readonly board = { current: null as BulletinBoard | null };

@@ -48,11 +48,6 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     removeConversation: { error: ({ error }) => displayMessage(error) },
   });
 
-  /** Somebody else may have begun a conversation. */
-  get isLive() {
-    return true;
-  }
-
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;

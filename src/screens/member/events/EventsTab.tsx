@@ -51,10 +51,6 @@ function GamesFailure({ message, onRetry }: { message: string; onRetry: () => vo
 /** The Events tab: the member's games, sport events and class sessions, by day. */
 class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   readonly routeName = Routes.app.main.event;
-  /** Officials enter scores. */
-  get isLive() {
-    return true;
-  }
   state: ViewState = { selected: dayjs().format(DAY), showModal: false };
 
   private readonly strip = createRef<WeekStrip>();

@@ -34,11 +34,6 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     return Routes.app[this.area].default;
   }
 
-  /** Others take the places too. */
-  get isLive() {
-    return this.props.visit.state.selectedTab !== 'class';
-  }
-
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: SessionsHomeState) => {
     if (error?.code === DISABLED[this.area]) this.showSchool();
     // A tab that could not be loaded at all says so in its own place.

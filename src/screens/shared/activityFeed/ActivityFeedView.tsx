@@ -94,11 +94,6 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     deleteUploadFile: { error: this.showError },
   });
 
-  /** Nobody tells of what others write. */
-  get isLive() {
-    return true;
-  }
-
   componentDidMount() {
     super.componentDidMount();
     const { viewModel } = this.props;
