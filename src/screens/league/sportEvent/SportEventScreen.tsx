@@ -16,6 +16,7 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Body, Button, Container, Footer } from '@/ui/kit';
 import { gamesOf } from '../event/picks';
 import type { SignUpTeamOption } from '../event/records';
+import type { ReportedEvent } from '../reportEventTeamResult/actions';
 import { AdminView } from './AdminView';
 import { changeScreenState, sportEvent, switchSignUpEventModal, switchTab } from './actions';
 import { EventTitle } from './EventTitle';
@@ -77,15 +78,14 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   private enterResult = () => {
     const { sportEvent, resultType, enterResultTeam } = this.props.localState.viewModel!;
     const { leagueId, id: sportEventId } = this.navParams;
-    NavigationService.navigateToPage(Routes.app.team.reportEventTeamResult, {
-      viewModel: {
-        leagueId,
-        sportEventId,
-        eventSubject: sportEvent.subject,
-        resultType,
-        needEnterResultTeam: enterResultTeam,
-      },
-    });
+    const viewModel: ReportedEvent = {
+      leagueId,
+      sportEventId,
+      eventSubject: sportEvent.subject,
+      resultType,
+      needEnterResultTeam: enterResultTeam!,
+    };
+    NavigationService.navigateToPage(Routes.app.team.reportEventTeamResult, { viewModel });
   };
 
   private renderTab() {
