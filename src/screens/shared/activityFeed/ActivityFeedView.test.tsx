@@ -51,7 +51,7 @@ const feed = (...activityFeedList: ActivityFeedItem[]): ActivityFeedVm => ({
   uploadPath: 'Feed/7',
 });
 
-type Reply = { input: any; succeed: (data?: unknown) => void; fail: () => void };
+type Reply = { input: any; succeed: (data?: unknown) => void; fail: (more?: object) => void };
 let last: Record<string, Reply>;
 beforeEach(() => {
   last = {};
@@ -60,7 +60,7 @@ beforeEach(() => {
     last[name] = {
       input,
       succeed: data => act(() => onSuccess(data)),
-      fail: () => act(() => onFailure({ message: 'No' })),
+      fail: more => act(() => onFailure({ message: 'No', ...more })),
     };
   };
   jest
@@ -143,6 +143,25 @@ test('comments are counted, folded and deleted', () => {
   last.deleteactivitycomment!.succeed();
   expect(screen.getByText('0 Comment')).toBeTruthy();
   expect(toasts).toEqual(['You should input something to post!', 'No', 'Post Success!', 'Delete Success!']);
+});
+
+test('a feed that is opened again shows what others have written since', () => {
+  open(feed(item(1)));
+  last.getactivitymessage!.succeed(feed(item(2), item(1)));
+  expect(screen.getByText('Post 2')).toBeTruthy();
+});
+
+test('a comment whose answer was lost stands there once, and what was written meanwhile stays', () => {
+  open(feed(item(1)));
+  fireEvent.press(screen.getByLabelText('Input Replies'));
+  const field = screen.getByPlaceholderText('Input Replies');
+  fireEvent.changeText(field, 'Hello');
+  fireEvent(field, 'submitEditing');
+  fireEvent.changeText(field, 'And you');
+  last.addactivitycomment!.fail({ isUnreachable: true });
+  last.loadactivitycomments!.succeed([{ id: 9, creatorName: 'Bo', commentText: 'Hello', canDelete: true }]);
+  expect(screen.getByText('1 Comment')).toBeTruthy();
+  expect(screen.getByDisplayValue('And you')).toBeTruthy();
 });
 
 test('a post is deleted after a question, and closed for replies without one', () => {

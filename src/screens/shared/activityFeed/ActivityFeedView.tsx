@@ -9,6 +9,7 @@ import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
+import { isEqual } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { FloatingButton } from '@/ui/components/inputs/FloatingButton';
@@ -43,33 +44,49 @@ type ActivityFeedProps = {
 };
 
 interface ViewState {
-  /** The post that a comment is being written for. */
-  replyTo?: ActivityObj;
+  /** The comment that is being written. */
+  reply?: { activityId: string; text: string };
+  /** The member's newest post. */
+  posted?: ActivityObj['id'];
   shown?: { photos: string[]; first: number };
 }
 
 /** What members write about something, such as a game: posts with photos and comments. It scrolls by itself. */
 class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps, ViewState> {
   state: ViewState = {};
+  get isLive() {
+    return true;
+  }
 
   private say = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  private saying = (text: TextKey, done?: () => void): ActionHandler => ({
-    done: () => {
-      this.say(text);
-      done?.();
-    },
-    error: this.showError,
-  });
+  private saying = (text: TextKey): ActionHandler => ({ done: () => this.say(text), error: this.showError });
   actionHandlers = on(activityFeed, {
     // A first load or a further page that fails says so in its own place.
     loadMoreActivity: {
       error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
     },
-    sendActivityMessage: this.saying(`${TEXTS}.postSuccess`),
+    sendActivityMessage: {
+      done: ({ data }) => {
+        this.say(`${TEXTS}.postSuccess`);
+        this.setState({ posted: data.activityVo.id });
+      },
+      error: this.showError,
+    },
     deleteActivity: this.saying(`${TEXTS}.deleteSuccess`),
     setActivityReplying: this.saying(`${TEXTS}.setSuccess`),
-    addActivityComment: this.saying(`${TEXTS}.postSuccess`, () => this.setState({ replyTo: undefined })),
+    addActivityComment: {
+      done: ({ activityId, text }) => {
+        this.say(`${TEXTS}.postSuccess`);
+        // What was written meanwhile stays.
+        this.setState(({ reply }) => ({ reply: isEqual(reply, { activityId, text }) ? undefined : reply }));
+      },
+      error: record => {
+        this.showError(record);
+        const { activityId, text } = record;
+        this.setState(({ reply }) => ({ reply: reply ?? { activityId, text } }));
+      },
+    },
     deleteActivityComment: this.saying(`${TEXTS}.deleteSuccess`),
     loadActivityComments: { error: this.showError },
     uploadImage: { error: this.showError },
@@ -78,10 +95,12 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
 
   componentDidMount() {
     super.componentDidMount();
-    const { viewModel } = this.props;
-    if (!viewModel) return this.bringUpToDate();
-    this.dispatch(updateViewModel(viewModel));
-    this.props.visit.freshness.hasRead();
+    const { viewModel, visit } = this.props;
+    if (viewModel) {
+      this.dispatch(updateViewModel(viewModel));
+      visit.freshness.hasRead();
+    }
+    this.bringUpToDate();
   }
 
   componentWillUnmount() {
@@ -95,7 +114,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     const page = { tagType: entityType, tagId: entityId, moreActivityCount: count, alreadyShowCount };
     this.dispatch(actions.loadMoreActivityAsync(lastActivityDate ? { ...page, lastActivityDate } : page));
   };
-  load = () => this.loadPage(Math.max(FIRST_PAGE, this.props.visit.state.viewModel?.activityFeedList.length ?? 0));
+  load = () => this.loadPage(Math.max(FIRST_PAGE, this.posts.length));
   private loadMore = () => {
     const { activityFeedList, displayActivityCount } = this.props.localState.viewModel!;
     this.loadPage(displayActivityCount, activityFeedList.length, activityFeedList.at(-1)?.createdTime);
@@ -131,7 +150,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       showAlert(activity.creatorName, '', [...(this.props.enableReply ? [setReply] : []), remove, cancel], true);
     },
     openPhotos: (photos, first) => this.setState({ shown: { photos, first } }),
-    reply: replyTo => this.setState({ replyTo }),
+    reply: ({ id }) => this.setState({ reply: { activityId: String(id), text: '' } }),
     loadComments: ({ id: activityId }, isLoadAllComments) =>
       this.dispatch(actions.loadActivityCommentsAsync({ activityId, isLoadAllComments })),
     deleteComment: ({ id: activityId }, { id }) =>
@@ -140,10 +159,16 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       ),
   };
 
-  private sendComment = (text: string) => {
-    if (!text) this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
-    else if (!this.progress('addActivityComment')?.isExecuting)
-      this.dispatch(actions.addActivityCommentAsync(String(this.state.replyTo!.id), text));
+  private get posts() {
+    return this.props.visit.state.viewModel?.activityFeedList ?? [];
+  }
+
+  private sendComment = () => {
+    const { activityId, text } = this.state.reply!;
+    if (!text) return this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
+    if (this.progress('addActivityComment')?.isExecuting) return;
+    const post = this.posts.find(({ id }) => String(id) === activityId);
+    this.dispatch(actions.addActivityCommentAsync(activityId, text, post?.activityObj.latestCommentList ?? []));
   };
 
   private openForm = () => {
@@ -172,21 +197,24 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     } = this.props.localState.postActivityHelperObj;
     if (!text) return this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
     this.dispatch(
-      actions.sendActivityMessageAsync({
-        entityId,
-        entityType,
-        schoolId,
-        text,
-        allowReply: postAllowReply && enableReply,
-        photoPaths: postActivityPhotos.map(({ serverPath }) => serverPath!),
-      }),
+      actions.sendActivityMessageAsync(
+        {
+          entityId,
+          entityType,
+          schoolId,
+          text,
+          allowReply: postAllowReply && enableReply,
+          photoPaths: postActivityPhotos.map(({ serverPath }) => serverPath!),
+        },
+        this.posts,
+      ),
     );
   };
 
   render() {
     const { enableReply = false, showCreateCornerButton } = this.props;
     const { viewModel, postActivityHelperObj: draft } = this.props.localState;
-    const { replyTo, shown } = this.state;
+    const { reply, posted, shown } = this.state;
     const load = this.progress('loadMoreActivity');
     const isFirstPage = !load?.alreadyShowCount;
     return (
@@ -194,8 +222,9 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
         <Loaded progress={viewModel ? undefined : load} onRetry={this.load}>
           {viewModel?.activityFeedList && (
             <PagedList
-              // With a new post the list starts at its top again.
-              key={viewModel.activityFeedList[0]?.id}
+              // With a post of one's own the list starts at its top again.
+              key={posted}
+              growsAtTop
               // Polls, events and announcements have no place here.
               data={viewModel.activityFeedList.filter(
                 ({ activityObj }) => activityObj.activityType === ACTIVITY_TYPE.MESSAGE,
@@ -231,7 +260,14 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
             onSend={this.sendPost}
           />
         )}
-        {replyTo && <CommentInput onSend={this.sendComment} onClose={() => this.setState({ replyTo: undefined })} />}
+        {reply && (
+          <CommentInput
+            text={reply.text}
+            onChange={text => this.setState({ reply: { ...reply, text } })}
+            onSend={this.sendComment}
+            onClose={() => this.setState({ reply: undefined })}
+          />
+        )}
         {shown && <PhotoViewer {...shown} onClose={() => this.setState({ shown: undefined })} />}
       </View>
     );

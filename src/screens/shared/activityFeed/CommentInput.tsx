@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
@@ -6,13 +5,14 @@ import { Input, isMeant, Modal } from '@/ui/kit';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
 interface CommentInputProps {
-  onSend: (text: string) => void;
+  text: string;
+  onChange: (text: string) => void;
+  onSend: () => void;
   onClose: () => void;
 }
 
 /** One line above the keyboard, which sends what was written by its return key. */
-export function CommentInput({ onSend, onClose }: CommentInputProps) {
-  const [text, setText] = useState('');
+export function CommentInput({ text, onChange, onSend, onClose }: CommentInputProps) {
   return (
     <Modal transparent onRequestClose={onClose}>
       <AboveKeyboard>
@@ -25,11 +25,12 @@ export function CommentInput({ onSend, onClose }: CommentInputProps) {
           <Input
             autoFocus
             value={text}
-            onChangeText={setText}
+            onChangeText={onChange}
             placeholder={t('screens.components.activityFeed.inputReplies')}
             returnKeyType="send"
             submitBehavior="submit"
-            onSubmitEditing={() => onSend(text)}
+            blurOnSubmit={false} // what a browser goes by
+            onSubmitEditing={onSend}
           />
         </View>
       </AboveKeyboard>

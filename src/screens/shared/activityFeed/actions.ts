@@ -1,6 +1,6 @@
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, loading, operation, type SliceState, type StartAction } from '@/core/store/slice';
 import type { ActivityFeedItem, ActivityFeedVm, ActivityObj, PostActivityPhoto } from './records';
-import { ActivityFeedService } from './service';
+import { ActivityFeedService, addedTo, isSame } from './service';
 
 /** The post that is being written. */
 export interface PostDraft {
@@ -29,9 +29,6 @@ const changeFeed = (state: ActivityFeedState, fields: Partial<ActivityFeedVm>): 
 });
 const listOf = ({ viewModel }: ActivityFeedState): ActivityFeedItem[] => viewModel?.activityFeedList ?? [];
 
-/** Ids come as numbers and as texts. */
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-
 const changeActivity = (
   state: ActivityFeedState,
   id: unknown,
@@ -47,6 +44,8 @@ const changeDraft = (state: ActivityFeedState, fields: Partial<PostDraft>): Acti
   ...state,
   postActivityHelperObj: { ...state.postActivityHelperObj, ...fields },
 });
+const isDraft = ({ postActivityHelperObj }: ActivityFeedState, { text }: StartAction) =>
+  postActivityHelperObj.postActivityMessage === text;
 const changePhotos = (state: ActivityFeedState, change: (photos: PostActivityPhoto[]) => PostActivityPhoto[]) =>
   changeDraft(state, { postActivityPhotos: change(state.postActivityHelperObj.postActivityPhotos) });
 
@@ -61,21 +60,29 @@ export const activityFeed = defineSlice(
   {
     loadMoreActivity: loading(ActivityFeedService.getActivityList, {
       args: ({ alreadyShowCount }) => ({ alreadyShowCount }),
-      done: (state: ActivityFeedState, { data, start }) =>
-        changeFeed(state, {
-          activityFeedList: [...(start.alreadyShowCount > 0 ? listOf(state) : []), ...data.activityFeedList],
+      done: (state: ActivityFeedState, { data, start }) => {
+        const shown = start.alreadyShowCount > 0 ? listOf(state) : [];
+        return changeFeed(state, {
+          // Where others have written since, a page begins with posts that are shown already.
+          activityFeedList: [...shown, ...addedTo(shown, data.activityFeedList)],
           showMore: data.showMore,
           isUserCanPostActivity: data.isUserCanPostActivity,
           activityHideDays: data.activityHideDays,
           displayActivityCount: data.displayActivityCount,
-        }),
+        });
+      },
     }),
 
     sendActivityMessage: operation(ActivityFeedService.sendActivityMessage, {
-      done: (state: ActivityFeedState, { data }) => ({
-        ...changeFeed(state, { activityFeedList: [data.activityVo, ...listOf(state)] }),
-        postActivityHelperObj: EMPTY_DRAFT,
+      args: ({ text }) => ({ text }),
+      done: (state: ActivityFeedState, { data, start }) => ({
+        ...changeFeed(state, { activityFeedList: [...addedTo(listOf(state), [data.activityVo]), ...listOf(state)] }),
+        // What was written meanwhile stays.
+        postActivityHelperObj: isDraft(state, start) ? EMPTY_DRAFT : state.postActivityHelperObj,
       }),
+      // The form may have been closed by then.
+      failed: (state: ActivityFeedState, { start }) =>
+        isDraft(state, start) ? changeDraft(state, { showPostActivityModal: true }) : state,
     }),
     deleteActivity: operation(ActivityFeedService.deleteActivity, {
       ...ofActivity,
@@ -89,13 +96,13 @@ export const activityFeed = defineSlice(
     }),
 
     addActivityComment: operation(ActivityFeedService.addActivityComment, {
-      args: activityId => ({ activityId }),
+      args: (activityId, text) => ({ activityId, text }),
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.activityId, ({ latestCommentList, commentsCount }) =>
-          latestCommentList
-            ? { latestCommentList: [...latestCommentList, data], commentsCount: commentsCount + 1 }
-            : {},
-        ),
+        changeActivity(state, start.activityId, ({ latestCommentList, commentsCount }) => {
+          if (!latestCommentList) return {};
+          const added = addedTo(latestCommentList, [data]);
+          return { latestCommentList: [...latestCommentList, ...added], commentsCount: commentsCount + added.length };
+        }),
     }),
     deleteActivityComment: operation(ActivityFeedService.deleteActivityComment, {
       ...ofActivity,

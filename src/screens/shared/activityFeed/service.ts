@@ -1,9 +1,17 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import type { PickedPhoto } from '@/platform/photos';
-import type { ActivityComment, ActivityFeedItem, ActivityPage } from './records';
+import type { ActivityComment, ActivityFeedItem, ActivityObj, ActivityPage } from './records';
 
 type Id = number | string;
+
+/** Ids come as numbers and as texts. */
+export const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+const isIn = (list: { id: Id }[], { id }: { id: Id }) => list.some(one => isSame(one.id, id));
+/** What a list goes on with behind those that are known. */
+export const addedTo = <Entry extends { id: Id }>(known: Entry[], list: Entry[]): Entry[] =>
+  list.slice(list.findLastIndex(entry => isIn(known, entry)) + 1);
 
 interface ActivityPageRequest {
   tagType: number;
@@ -51,26 +59,57 @@ const ask =
   (input: Input, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
     ApiService.post(`/v3/activityfeed/${path}`, input, onSuccess, onFailure);
 
+interface SentActivity {
+  activityVo: ActivityFeedItem;
+}
+
 const MEMBERS_COMMENT = 1;
+const LATEST = 10;
 
 export const ActivityFeedService = {
   getActivityList: ask<ActivityPageRequest, ActivityPage>('getactivitymessage'),
+  /** `known` are the posts that the feed shows. */
   sendActivityMessage(
     activity: NewActivity,
-    onSuccess: OnSuccess<{ activityVo: ActivityFeedItem }>,
+    known: ActivityFeedItem[],
+    onSuccess: OnSuccess<SentActivity>,
     onFailure: OnFailure,
   ) {
-    ApiService.post('/v3/activityfeed/sendactivitymessage', messageOf(activity), onSuccess, onFailure);
+    const { entityId: tagId, entityType: tagType, text } = activity;
+    const message = messageOf(activity);
+    const send: Call<SentActivity> = (...ends) =>
+      ApiService.post('/v3/activityfeed/sendactivitymessage', message, ...ends);
+    const isIt = ({ canDeleteActivity, messageContent }: ActivityObj) =>
+      canDeleteActivity && messageContent.messageBody.trim() === text.trim();
+    const find: Call<SentActivity | undefined> = (onFound, onFailed) => {
+      const search = ({ activityFeedList }: ActivityPage) => {
+        const activityVo = addedTo(known, [...activityFeedList].reverse()).find(item => isIt(item.activityObj));
+        onFound(activityVo && { activityVo });
+      };
+      const latest = { tagType, tagId, moreActivityCount: LATEST, alreadyShowCount: 0 };
+      ActivityFeedService.getActivityList(latest, search, onFailed);
+    };
+    sendOnce(`feed ${tagId} ${tagType}`, JSON.stringify(message), send, find, onSuccess, onFailure);
   },
   deleteActivity: ask<{ activityId: Id; activityType: number; id: Id }>('deleteactivitymessage'),
+  /** `known` are the comments that the post shows. */
   addActivityComment(
     activityId: string,
     commentContent: string,
+    known: ActivityComment[],
     onSuccess: OnSuccess<ActivityComment>,
     onFailure: OnFailure,
   ) {
     const comment = { activityId, commentContent, commentType: MEMBERS_COMMENT };
-    ApiService.post('/v3/activityfeed/addactivitycomment', comment, onSuccess, onFailure);
+    const send: Call<ActivityComment> = (...ends) =>
+      ApiService.post('/v3/activityfeed/addactivitycomment', comment, ...ends);
+    const isIt = ({ canDelete, commentText }: ActivityComment) =>
+      canDelete && commentText.trim() === commentContent.trim();
+    const find: Call<ActivityComment | undefined> = (onFound, onFailed) => {
+      const search = (all: ActivityComment[]) => onFound(addedTo(known, all).find(isIt));
+      ActivityFeedService.loadActivityComments({ activityId, isLoadAllComments: true }, search, onFailed);
+    };
+    sendOnce(`comment ${activityId}`, commentContent, send, find, onSuccess, onFailure);
   },
   deleteActivityComment: ask<{ activityId: Id; id: Id }>('deleteactivitycomment'),
   setActivityReplying: ask<{ activityId: Id; allowReply: boolean }>('setactivityreplying'),
