@@ -229,7 +229,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
               data={viewModel.activityFeedList.filter(
                 ({ activityObj }) => activityObj.activityType === ACTIVITY_TYPE.MESSAGE,
               )}
-              keyExtractor={({ id }, index) => `${id} ${index}`}
+              keyExtractor={({ id }) => String(id)}
               renderItem={({ item }) => (
                 <ActivityCard activity={item.activityObj} enableReply={enableReply} controls={this.controls} />
               )}
