@@ -18,7 +18,7 @@ const asked: { tab: string; answer: (name: string) => Promise<void>; fail: (erro
 const tabs = () => asked.map(({ tab }) => tab);
 const loadTab: ServiceCall<[tab: string], string> = (tab, done, failed) =>
   void asked.push({ tab, answer: name => act(async () => done(name)), fail: error => act(async () => failed(error)) });
-const sent: (() => Promise<void>)[] = [];
+const sent: ((refusal?: ApiError) => Promise<void>)[] = [];
 const save: ServiceCall<[], null> = done => done(null);
 
 const team = defineSlice(
@@ -29,7 +29,13 @@ const team = defineSlice(
       about: tab => tab,
       done: (state: TeamState, { start, data }) => ({ ...state, names: { ...state.names, [start.about!]: data } }),
     }),
-    send: operation<TeamState, [], null>(done => void sent.push(() => act(async () => done(null)))),
+    loadMore: loading(loadTab, {
+      adds: () => true,
+      done: (state: TeamState, { data }) => ({ ...state, names: { info: `${state.names.info}, ${data}` } }),
+    }),
+    send: operation<TeamState, [], null>(
+      (done, refuse) => void sent.push(refusal => act(async () => (refusal ? refuse(refusal) : done(null)))),
+    ),
   },
   { open: (state, { selectedTab }) => ({ ...state, selectedTab }) },
 );
@@ -56,6 +62,7 @@ class TeamPage extends AuthorizedScreen<typeof team> {
         <Text onPress={() => this.open('info')}>info</Text>
         <Text onPress={() => this.open('roster')}>roster</Text>
         <Text onPress={() => this.dispatch(team.actions.sendAsync())}>send</Text>
+        <Text onPress={() => this.dispatch(team.actions.loadMoreAsync('more'))}>more</Text>
         <Input placeholder="note" />
       </>
     );
@@ -161,6 +168,12 @@ test('a tab that is opened while a save runs is asked for again after it', async
   expect(tabs()).toHaveLength(3);
 });
 
+test('a page whose change is refused shows what holds', async () => {
+  await press('send');
+  await sent.pop()!({ code: 1, message: 'You are not on this team.' });
+  expect(tabs()).toEqual(['info', 'info']);
+});
+
 test('a reply that was asked for before the visitor typed is dropped', async () => {
   await cover();
   await saveSomething();
@@ -169,6 +182,17 @@ test('a reply that was asked for before the visitor typed is dropped', async () 
   await asked[1]!.answer('Eagles');
   screen.getByText('Owls');
   expect(tabs()).toHaveLength(2);
+});
+
+test('what was added to a list while it was renewed stays: the list is asked for again', async () => {
+  await cover();
+  await saveSomething();
+  await uncover();
+  await press('more');
+  await asked[2]!.answer('Wolves');
+  await asked[1]!.answer('Eagles');
+  screen.getByText('Owls, Wolves');
+  expect(tabs()).toEqual(['info', 'info', 'more', 'info']);
 });
 
 test('whoever comes back from somewhere else sees what holds now, without asking twice', async () => {

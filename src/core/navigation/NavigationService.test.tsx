@@ -76,6 +76,17 @@ test('a page that has done its work makes way for the next one, whatever lies ov
   ]);
 });
 
+test('a page that is done with closes under the next one, with the way there from where it began', async () => {
+  await go(() => navigateToPage(app.team, { id: 'a' }));
+  await go(() => navigateByAction(PUSH, app.game.self));
+  await go(() => navigateByAction(PUSH, app.login));
+  await go(() => navigateByAction(PUSH, app.game.self));
+  await go(() => NavigationService.closeBelow(app.login, app.team));
+  expect(stack()).toEqual([app.splash, app.team.self, app.game.self]);
+  await go(() => NavigationService.closeBelow(app.team));
+  expect(stack()).toEqual([app.splash, app.game.self]);
+});
+
 test('a tab closes the pages above it, and is nowhere to go without the main tabs', async () => {
   await go(() => navigateToPage(app.me.self));
   expect(stack()).toEqual([app.splash]);

@@ -100,11 +100,15 @@ export const NavigationService = {
     whenReady(() => resetTo(app.main.self, mainTab(tab, navParams)));
   },
 
-  /** Takes an open page out from under the one that is shown: Back passes it by. */
-  closeBelow(route: RouteTarget): void {
+  /** Takes an open page out from under the one that is shown, and the way there from `home`: Back passes them by. */
+  closeBelow(route: RouteTarget, home?: RouteTarget): void {
     whenReady(() => {
       const { routes, ...stack } = navigationRef.getRootState()!;
-      const left = routes.filter(({ name }) => name !== nameOf(route));
+      const names = routes.map(({ name }) => name);
+      const at = names.lastIndexOf(nameOf(route));
+      if (at < 0) return;
+      const homeAt = home ? names.lastIndexOf(nameOf(home), at) : -1;
+      const left = [...routes.slice(0, homeAt < 0 ? at : homeAt + 1), ...routes.slice(at + 1)];
       navigationRef.dispatch(CommonActions.reset({ ...stack, routes: left, index: left.length - 1 }));
     });
   },

@@ -21,7 +21,10 @@ export class Freshness {
   private readonly isOld = new Map<string, boolean>();
   private askedAt = 0;
   isInSight?: boolean;
-  /** Counts what the visitor has entered and the page has saved: a reply that was asked for before knows nothing of it. */
+  /**
+   * Counts what the visitor has entered or added to the page, and what the page has saved: a reply that was asked for
+   * before knows nothing of it.
+   */
   changes = 0;
   /** The count at the newest entry that is not saved yet: the page is left alone. */
   private enteredAt = 0;
@@ -89,7 +92,8 @@ export class Freshness {
     this.isOld.set(this.isOld.has(about) ? about : this.tab, true);
   }
 
-  hasRead(): void {
+  hasRead(adds = false): void {
+    if (adds) this.changes++;
     // The reply may have opened another tab than was asked for.
     if (!this.isOld.has(this.tab)) this.isOld.set(this.tab, false);
   }

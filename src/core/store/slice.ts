@@ -45,6 +45,7 @@ export interface StartAction extends UnknownAction {
   about?: string;
   plain?: boolean;
   reads?: boolean;
+  adds?: boolean;
   /** Renews what is shown: nobody sees that it runs. */
   isQuiet?: boolean;
   /** How its page stood when it started. */
@@ -73,6 +74,8 @@ export interface Operation<State, Args extends unknown[], Data> {
   news?: (end: EndAction<Data>) => UnknownAction;
   /** Of overlapping runs about the same thing only the newest one's reply counts. */
   newestOnly?: boolean;
+  /** Whether a run adds to what is shown, such as the next page of a list: it overtakes only others that do. */
+  adds?: (...args: Args) => boolean;
   /**
    * Changes nothing that a page shows: no other page has to load again after it, and that it failed is of no matter
    * once its page has closed.
@@ -204,14 +207,17 @@ function starter(op: AnyOperation, started: string, succeeded: string, failed: s
       if (op.about) start.about = op.about(...args);
       if (op.plain) start.plain = true;
       if (op.reads) start.reads = true;
-      if (op.reads && isRenewal?.(recordKey(start))) start.isQuiet = true;
+      if (op.adds?.(...args)) start.adds = true;
+      const key = recordKey(start);
+      if (op.reads && isRenewal?.(key)) start.isQuiet = true;
 
       const session = getState().session.number;
       const newest = newestRuns.get(dispatch) ?? new Map<string, number>();
-      newestRuns.set(dispatch, newest.set(recordKey(start), start.runNumber));
+      const ownKey = start.adds ? `${key}+` : key;
+      newestRuns.set(dispatch, newest.set(ownKey, start.runNumber));
+      const isOvertaken = () => [key, ownKey].some(one => newest.get(one)! > start.runNumber);
       /** A reply is dropped once somebody else is signed in, or a newer run asks the same. */
-      const counts = () =>
-        session === getState().session.number && (!op.newestOnly || newest.get(recordKey(start)) === start.runNumber);
+      const counts = () => session === getState().session.number && !(op.newestOnly && isOvertaken());
 
       const fail = (error: ApiError) => {
         if (!counts()) return;

@@ -106,13 +106,14 @@ export class Visit<PageSlice extends Slice = Slice> {
     if (start.reads) {
       this.reading.delete(recordKey(start));
       if (error) this.freshness.markOld(start.about);
-      else this.freshness.hasRead();
+      else this.freshness.hasRead(start.adds);
     } else if (!error) this.freshness.hasSaved(start.known);
-    // Without an answer it may have been saved.
-    else if (error.isUnreachable) announceChange(this.freshness);
+    // Without an answer it may have been saved; refused, it was offered by what no longer holds.
+    else announceChange(this.freshness);
     if (start.isQuiet && error) return;
     const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
     Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));
+    if (error && !start.reads && !this.isReading) this.freshness.renew();
   }
 
   /** Marks the page as mounted; the returned function ends the visit and drops its slice. */

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
+import { SwipeButton } from '@/ui/components/inputs/SwipeButton';
 import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
-import { Button } from '@/ui/kit';
 
 const TEXTS = 'screens.facility.views.areaList';
 
@@ -26,22 +26,16 @@ export function StaffRow({ isStaff, isBusy, onEdit, onDelete, question, children
       { text: t(`${TEXTS}.ok`), onPress: onDelete },
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
     ]);
-  const buttons = (close: () => void) => {
-    const closeAnd = (action: () => void) => () => {
-      close();
-      action();
-    };
-    return (
-      <>
-        <Button hiddenBtn primary style={styles.button} onPress={closeAnd(onEdit)}>
-          {t(`${TEXTS}.edit`)}
-        </Button>
-        <Button hiddenBtn danger style={styles.button} onPress={closeAnd(askToDelete)}>
-          {t(`${TEXTS}.delete`)}
-        </Button>
-      </>
-    );
-  };
+  const buttons = (close: () => void) => (
+    <>
+      <SwipeButton primary close={close} onPress={onEdit}>
+        {t(`${TEXTS}.edit`)}
+      </SwipeButton>
+      <SwipeButton danger close={close} onPress={askToDelete}>
+        {t(`${TEXTS}.delete`)}
+      </SwipeButton>
+    </>
+  );
   return <SwipeRow actions={buttons}>{row}</SwipeRow>;
 }
 
@@ -57,5 +51,4 @@ const styles = StyleSheet.create({
     borderBottomColor: '#eceef0',
   },
   busy: { opacity: 0.4 },
-  button: { width: 100 },
 });

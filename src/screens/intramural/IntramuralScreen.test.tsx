@@ -140,7 +140,7 @@ test('the staff read that a field could not be closed or heads not be counted, a
   expect(screen.getByRole('combobox', { name: 'Open' })).toBeOnTheScreen();
 });
 
-test('what comes back into sight is loaded again: head counts always, the schedule after a result', async () => {
+test('head counts and scores are asked for whenever they are seen, and a schedule that fails says so in its place', async () => {
   await signIn('m1');
   render(
     <Provider store={store}>
@@ -164,11 +164,11 @@ test('what comes back into sight is loaded again: head counts always, the schedu
   await press('Facilities');
   expect(asked).toEqual(['facilities', 'schedule', 'facilities']);
 
-  await press('Schedule');
   const toast = jest.spyOn(ToastHelper, 'danger').mockClear();
   broken.add('searchgames');
+  await press('Schedule');
   await cover(announceChange);
-  expect(asked.slice(3)).toEqual(['searchgames']);
+  expect(asked.slice(3)).toEqual(['searchgames', 'searchgames']);
   expect(screen.getByText('Out of order')).toBeOnTheScreen();
   expect(toast).not.toHaveBeenCalled();
   now.mockRestore();

@@ -59,9 +59,9 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     if (this.isAdmitted()) this.mayOpen(first);
   }
 
-  /** Other people count heads and close fields too. */
+  /** Other people enter scores, count heads and close fields. */
   get isLive() {
-    return this.props.visit.state.selectedTab === 'facilities';
+    return ['schedule', 'facilities'].includes(this.openTab);
   }
 
   /** The schedule and the leaders answer their filter again. */

@@ -154,6 +154,7 @@ export const intramuralDefault = defineSlice(
       ) => IntramuralDefaultService.searchGames(searchGameFilter, onSuccess, onFailure),
       {
         args: (searchGameFilter, isAppendGames) => ({ searchGameFilter, isAppendGames }),
+        adds: (_searchGameFilter, isAppendGames) => isAppendGames,
         done: (state: IntramuralState, { start, data }) =>
           inSchedule(state, viewModel => ({
             ...viewModel,

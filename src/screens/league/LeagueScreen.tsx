@@ -43,6 +43,10 @@ const GAMES_STAGE = 5;
 class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   readonly routeName = app.league.self;
   viewableStage = 3;
+  /** Its teams, their games and challenges change without the viewer. */
+  get isLive() {
+    return true;
+  }
   private readonly leagueId = (this.navParams as LeagueNavParams).id;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);

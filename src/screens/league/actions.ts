@@ -43,6 +43,7 @@ export const leagueDefault = defineSlice(
     }),
     loadMoreScheduleGames: loading(LeagueDefaultService.loadMoreScheduleGames, {
       args: (_leagueId, pageIndex) => ({ pageIndex }),
+      adds: () => true,
       done: (state: LeagueState, { start, data }) =>
         changeTabView<LeagueState, ScheduleViewModel>(state, 'schedule', viewModel =>
           // The list may have begun anew meanwhile.

@@ -1,10 +1,21 @@
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import { ROW_COLOR, SIGNED_OUT_COLOR } from './SignedOutFrame';
+import type { NetworkItem } from './schools';
+
+interface SchoolRowProps {
+  school: NetworkItem;
+  /** The page that the row stands on, which takes the choice. */
+  page: RouteName;
+}
 
 /** The chosen school; a tap leads to the choice of another. */
-export const SchoolRow = ({ name, onPress }: { name: string; onPress: () => void }) => (
+export const SchoolRow = ({ school, page }: SchoolRowProps) => (
   <Pressed
-    onPress={onPress}
+    onPress={() =>
+      NavigationService.navigateToPage(Routes.app.networkSelector, { sourceRouteName: page, selectedItem: school })
+    }
     style={{
       flexDirection: 'row',
       alignItems: 'center',
@@ -18,7 +29,7 @@ export const SchoolRow = ({ name, onPress }: { name: string; onPress: () => void
   >
     <Icon name="search" xs style={{ color: SIGNED_OUT_COLOR }} />
     <Text numberOfLines={1} style={{ flex: 1, color: SIGNED_OUT_COLOR }}>
-      {name}
+      {school.name}
     </Text>
     <Icon name="chevron-forward" xs style={{ color: SIGNED_OUT_COLOR }} />
   </Pressed>

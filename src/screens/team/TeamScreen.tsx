@@ -45,6 +45,10 @@ interface ViewState {
 class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   readonly routeName = app.team.self;
   viewableStage = 5;
+  /** Its players and their games change without the viewer. */
+  get isLive() {
+    return true;
+  }
   state: ViewState = {};
   private readonly teamId: string = this.navParams.id;
   private readonly board = { current: null as BulletinBoard | null };
@@ -72,8 +76,8 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     this.ask({ kind: 'successor' });
     this.dispatch(actions.getCaptainLeaveTeamVMAsync(this.teamId));
   };
-  /** The fee may have been paid elsewhere: the page shows what is still due. */
-  private refusePayment = ({ error }: ExecutedAction) => {
+  /** The fee may have been paid elsewhere, or the member be none any more: the page shows what holds. */
+  private refuse = ({ error }: ExecutedAction) => {
     displayMessage(error);
     this.load();
   };
@@ -81,7 +85,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     loadViewModel: { done: this.handleTab, error: displayTabError },
     startMakePayment: {
       done: ({ data }) => this.openPayment(data),
-      error: this.refusePayment,
+      error: this.refuse,
     },
     leaveTeam: { done: this.handleChanged(), error: this.handleNotLeft },
     getCaptainLeaveTeamVM: { error: this.refuseLeaving },
@@ -103,7 +107,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     getTeamConversation: {
       done: ({ data: { conversationId, subject } }) =>
         NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject }),
-      error: this.showError,
+      error: this.refuse,
     },
   });
 

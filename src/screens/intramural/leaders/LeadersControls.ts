@@ -25,19 +25,23 @@ export class LeadersControls {
     return this.home.state.network.id ?? '';
   }
 
-  private load(search: LeadersSearchVo, isCompleteness: boolean, needClear: boolean) {
+  private load(search: LeadersSearchVo, list: 'complete' | 'tops', needClear = false) {
     const start = actions[`${LEADERS[this.tab].load}Async`];
-    this.home.dispatch(start(this.schoolId, search, isCompleteness, needClear));
+    this.home.dispatch(start(this.schoolId, search, list === 'complete', needClear));
   }
 
-  readonly refresh = () =>
-    this.load(nextSearch(this.tab, this.viewModel, this.schoolId), !!this.viewModel.isCompleteness, true);
+  /** Loads the list in sight, and with it the other one is old. */
+  private loadAnew(search: LeadersSearchVo) {
+    this.load(search, this.viewModel.isCompleteness ? 'complete' : 'tops', true);
+  }
+
+  readonly refresh = () => this.loadAnew(nextSearch(this.tab, this.viewModel, this.schoolId));
 
   readonly openFilter = () => this.home.dispatch(openLeadersFilter(this.tab, true));
   readonly closeFilter = () => this.home.dispatch(openLeadersFilter(this.tab, false));
 
   readonly submitFilter = () => {
-    this.load(submittedSearch(this.tab, this.viewModel, this.schoolId), !!this.viewModel.isCompleteness, true);
+    this.loadAnew(submittedSearch(this.tab, this.viewModel, this.schoolId));
     if (LEADERS[this.tab].closesAtOnce) this.closeFilter();
   };
 
@@ -51,16 +55,16 @@ export class LeadersControls {
 
   readonly showCompleteList = (sort?: string) => {
     const search = completeListSearch(this.tab, this.viewModel, this.schoolId, sort);
-    if (search) this.load(search, true, false);
+    if (search) this.load(search, 'complete');
     else this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, true));
   };
 
   readonly sortCompleteList = (sort: string) =>
-    this.load(sortedSearch(this.tab, this.viewModel, this.schoolId, sort), true, false);
+    this.load(sortedSearch(this.tab, this.viewModel, this.schoolId, sort), 'complete');
 
   readonly showTops = () => {
     const { curSearchVo, [LEADERS[this.tab].topsField]: tops } = this.viewModel;
     if (tops || !curSearchVo) this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, false));
-    else this.load(curSearchVo, false, false);
+    else this.load(curSearchVo, 'tops');
   };
 }

@@ -107,3 +107,13 @@ test('what was entered outlasts a look back and a refusal', () => {
   press('Post Listing');
   expect([go.mock.calls.length, sent().length]).toEqual([1, 2]);
 });
+
+test('whoever is listed although the answer was lost need not try again', () => {
+  const sent = open({ waiver: null });
+  press('Next');
+  press('Post Listing');
+  const listed = { viewModel: { freeAgents: [{ memberId: 'm1' }] } };
+  jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.(listed));
+  act(() => sent()[0]![3]?.({ code: 1, message: 'No connection', isUnreachable: true }));
+  expect(replace).toHaveBeenLastCalledWith('form', 'APP_LEAGUE', { id: 'l1', needReset: true });
+});

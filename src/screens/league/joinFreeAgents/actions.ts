@@ -1,8 +1,14 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
+import type { TabViewResponse } from '@/ui/components/tabs/tabsState';
 import type { SignUpVm } from '../../shared/signUp/records';
+import type { FreeAgentRow, FreeAgentsViewModel } from '../records';
+import { LeagueDefaultService } from '../service';
 import type { JoinFreeAgentsRequest } from './request';
 
 interface Division {
@@ -37,8 +43,20 @@ const formOf = ({ joinFreeAgentsVm: vm }: JoinFreeAgentsView): JoinFreeAgentsVm 
 
 const loadViewModel = viewAt<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinfreeagents');
 
-const sendListing = (listing: JoinFreeAgentsRequest, onSuccess: OnSuccess, onFailure: OnFailure) =>
-  ApiService.post('/v3/leagues/joinfreeagents', { ...listing }, onSuccess, onFailure);
+/** Whoever is listed although the answer was lost would be refused at a second try. */
+function sendListing(listing: JoinFreeAgentsRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
+  const { leagueId } = listing;
+  const send: Call<unknown> = (...callbacks) =>
+    ApiService.post('/v3/leagues/joinfreeagents', { ...listing }, ...callbacks);
+  const find: Call<FreeAgentRow | undefined> = (onFound, onFailed) => {
+    const search = ({ viewModel }: TabViewResponse) =>
+      onFound(
+        (viewModel as FreeAgentsViewModel).freeAgents.find(({ memberId }) => memberId === SessionValues.get('userId')),
+      );
+    LeagueDefaultService.loadScreenView(leagueId, ENTITY_TYPE.LEAGUE, 'freeagents', 0, search, onFailed);
+  };
+  sendOnce(`joinFreeAgents ${leagueId}`, '', send, find, onSuccess, onFailure);
+}
 
 const KEY = 'screens.league.joinFreeAgents';
 

@@ -143,6 +143,7 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
     const { viewModel, selectedTab, showSignUpModal } = this.props.localState;
     const load = this.progress('loadScreenView');
     const event = viewModel?.sportEvent;
+    const teamsToSignUp = viewModel?.sportEventSignUpTeams ?? [];
     const tabs = [
       { name: 'info', text: t(`${TEXTS}.Info`) },
       ...(viewModel?.isPickEmSport ? [{ name: 'pickEm', text: t(`${TEXTS}.PickEm`) }] : []),
@@ -174,8 +175,8 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
         </View>
         <AdsUnit />
         <SignUpDialog
-          visible={showSignUpModal}
-          teams={viewModel?.sportEventSignUpTeams ?? []}
+          visible={showSignUpModal && teamsToSignUp.length > 0}
+          teams={teamsToSignUp}
           isBusy={this.progress('signUpEventWithTeam')?.isExecuting}
           onChoose={this.signUp}
           onClose={this.closeSignUp}

@@ -20,12 +20,14 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   const refresh = jest.spyOn(SessionActions, 'refreshSessionAsync').mockReturnValue(() => {});
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   const go = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  const close = jest.spyOn(NavigationService, 'closeBelow').mockImplementation(() => {});
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
 
   const navParams = {
     url: 'https%3A%2F%2Fpay.test',
     successNavObj: { routeName: 'APP_TEAM', needReset: true },
     failNavObj: { routeName: 'APP_LEAGUE' },
+    form: 'APP_LEAGUE_JOIN_FREE_AGENTS',
   };
   const page = (complete?: string) => {
     const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '7', complete };
@@ -46,11 +48,14 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   await link('false');
   screen.getByText('Payment Cancelled!');
   expect(refresh).not.toHaveBeenCalled();
+  // The form is there for another try until it is paid for.
+  expect(close).not.toHaveBeenCalled();
   const announce = jest.spyOn(freshness.Freshness.prototype, 'hasSaved');
   await link('True');
   expect(announce).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('Payment Cancelled!')).toBeNull();
   expect(refresh).toHaveBeenCalledTimes(1);
+  expect(close.mock.calls).toEqual([['APP_LEAGUE_JOIN_FREE_AGENTS', 'APP_TEAM']]);
   // what is paid stays paid
   await link('false');
   fireEvent.press(screen.getByText('Continue'));

@@ -87,6 +87,8 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     if (this.state.result && isPaid(this.state.result)) return;
     this.setState({ result });
     if (!isPaid(result)) return;
+    const { form, successNavObj } = this.navParams as MakePaymentNavParams;
+    if (form) NavigationService.closeBelow(form, successNavObj?.routeName);
     this.dispatch(SessionActions.refreshSessionAsync());
     this.props.visit.freshness.hasSaved();
   };

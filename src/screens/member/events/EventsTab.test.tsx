@@ -55,14 +55,25 @@ test("shows the day's events again after other months were looked at without a c
   expect(screen.getByText('Yoga')).toBeTruthy();
 });
 
-test('shows the new day to whoever comes back tomorrow', async () => {
+test('shows the new day to whoever comes back tomorrow, and a day that was chosen as it was', async () => {
   open();
+  const comeBackIn = async (days: number) => {
+    const now = today.add(days, 'day').toDate();
+    jest.useFakeTimers({ now, doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
+    await act(async () => announceReturn());
+    jest.useRealTimers();
+  };
+  const day = (date: dayjs.Dayjs) => screen.getByLabelText(date.format('dddd, MMMM D'));
   const tomorrow = today.add(1, 'day');
-  jest.useFakeTimers({ now: tomorrow.toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
-  await act(async () => announceReturn());
-  jest.useRealTimers();
-  expect(screen.getByLabelText(tomorrow.format('dddd, MMMM D')).props.accessibilityState.selected).toBe(true);
+  await comeBackIn(1);
+  expect(day(tomorrow).props.accessibilityState.selected).toBe(true);
   expect(screen.queryByText('Yoga')).toBeNull();
+
+  // Another one of the week, which begins on a Monday.
+  const chosen = tomorrow.add(tomorrow.day() === 1 ? 1 : -1, 'day');
+  await act(async () => fireEvent.press(day(chosen)));
+  await comeBackIn(2);
+  expect(day(chosen).props.accessibilityState.selected).toBe(true);
 });
 
 test('names a failure and loads the same days again', async () => {

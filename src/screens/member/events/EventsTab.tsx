@@ -8,7 +8,7 @@ import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { isoDay } from '@/core/utils/dates';
+import { isoDay, Today } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { MonthCalendar } from '@/ui/components/dates/MonthCalendar';
 import { Dialog } from '@/ui/components/dialog/Dialog';
@@ -51,23 +51,26 @@ function GamesFailure({ message, onRetry }: { message: string; onRetry: () => vo
 /** The Events tab: the member's games, sport events and class sessions, by day. */
 class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   readonly routeName = Routes.app.main.event;
+  /** Officials enter scores. */
+  get isLive() {
+    return true;
+  }
   state: ViewState = { selected: dayjs().format(DAY), showModal: false };
 
   private readonly strip = createRef<WeekStrip>();
-  private today = this.state.selected;
+  private readonly today = new Today();
   private shownWeek = weekOf(this.state.selected);
   /** What was asked for last, to ask again after a failure. */
   private range: Range = firstRange(this.state.selected);
   /** The open dialog has shown other months, which took the place of the week's events. */
   private hasBrowsed = false;
 
-  /** Whoever comes back on another day finds that day. */
+  /** Whoever comes back on another day finds that day, unless they had chosen one. */
   private showNewDay = () => {
-    const today = dayjs().format(DAY);
-    if (today === this.today) return;
-    this.today = today;
-    this.range = firstRange(today);
-    this.pickDay(today);
+    const day = this.today.moveOn(this.state.selected);
+    if (day === this.state.selected) return;
+    this.range = firstRange(day);
+    this.pickDay(day);
   };
   load = () => {
     this.showNewDay();

@@ -37,6 +37,10 @@ const showInvitationError = ({ error }: ExecutedAction) =>
 /** The member's teams, each with the game that comes next and the last one, and what the member is asked for. */
 class Teams extends AuthorizedScreen<typeof memberTeams> {
   readonly routeName = main.home;
+  /** Team-mates answer for the next game. */
+  get isLive() {
+    return true;
+  }
 
   private refreshInvitations = () => this.dispatch(actions.getTeamInvitationAsync());
   private refresh = () => {

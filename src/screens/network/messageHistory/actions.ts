@@ -126,6 +126,7 @@ export const messageHistory = defineSlice(
     loadMoreMessageHistory: loading(loadMoreMessageHistory, {
       about: (_networkId, tab) => tab,
       args: (_networkId, _tab, pageIndex, pageSize) => ({ pageIndex, pageSize }),
+      adds: (_networkId, _tab, pageIndex) => pageIndex > 0,
       done: (state: MessageHistoryState, { data, start: { about, pageIndex, pageSize } }) => {
         const vm = state.viewModels[about as ListTab];
         // Rows were deleted meanwhile: what has moved up would be missing before this page.

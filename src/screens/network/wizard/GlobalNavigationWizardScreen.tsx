@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -103,6 +104,10 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
 
   private list = (level: Level) => this.dispatch(loadList(level, this.props.visit.state, this.isCreate));
 
+  /** What the member has sent since, or others have, may have closed the way. */
+  load = () => {
+    if (this.mode && this.props.visit.state.choices[this.mode.last] !== NONE) this.check();
+  };
   private check = () => {
     if (this.mode) this.dispatch(this.mode.startCheck(this.props.visit.state.choices));
   };
@@ -158,16 +163,18 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
       >
         {isReady && (
           <Content grayBg contentContainerStyle={{ padding: 10 }}>
-            {pickersOf(localState, this.mode).map(({ level, ...picker }) => (
-              <LevelPicker
-                key={level}
-                {...picker}
-                value={localState.choices[level]}
-                onChange={value => this.choose(level, value)}
-                progress={listOf(level, localState)}
-                onRetry={() => this.list(level)}
-              />
-            ))}
+            <NoteEntry value={noteNothing}>
+              {pickersOf(localState, this.mode).map(({ level, ...picker }) => (
+                <LevelPicker
+                  key={level}
+                  {...picker}
+                  value={localState.choices[level]}
+                  onChange={value => this.choose(level, value)}
+                  progress={listOf(level, localState)}
+                  onRetry={() => this.list(level)}
+                />
+              ))}
+            </NoteEntry>
             <StepFailure progress={this.mode && answerTo(this.mode.check, localState)} onRetry={this.check} />
           </Content>
         )}

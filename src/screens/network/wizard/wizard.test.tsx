@@ -4,6 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { LoginActionTypes } from '@/core/session/actionTypes';
+import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { GlobalNavigationWizardScreen } from './GlobalNavigationWizardScreen';
 
@@ -158,6 +159,18 @@ test('a member who may not go on reads why', async () => {
   expect(openPage).not.toHaveBeenCalled();
   const message = 'You have a pending request to join this team.';
   expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ message }));
+});
+
+test('whoever has signed up meanwhile may not do so again', async () => {
+  await start('joinTeam', 'team', 't9');
+  await pick(3, 'North');
+  replies['/v3/me/teams/t1/canjoin'] = { returnValue: true };
+  await pick(4, 'Otters');
+  replies['/v3/me/teams/t1/canjoin'] = { returnValue: false, message: 'You are on this team.' };
+  announceChange();
+  await settle();
+  fireEvent.press(screen.getByText('Join Team'));
+  expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ message: 'You are on this team.' }));
 });
 
 test('another choice opens the levels below and takes the last check back, whatever arrives late', async () => {

@@ -36,6 +36,11 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
     return Routes.app[this.area].class;
   }
 
+  /** Others take the places too. */
+  get isLive() {
+    return SCHEDULES.includes(this.props.visit.state.selectedTab);
+  }
+
   /** A tab that could not be loaded at all says so in its own place. */
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: ClassPageState) => {
     if (about in viewModels) displayMessage(error);

@@ -72,6 +72,7 @@ export function classPageSlice(area: SessionArea) {
           onFailure,
         ),
       {
+        adds: () => true,
         done: (state: ClassPageState, { data }) =>
           changeTabView<ClassPageState, ClassSessionListPage>(state, view, viewModel => ({
             ...viewModel,

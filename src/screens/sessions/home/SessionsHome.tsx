@@ -34,6 +34,11 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     return Routes.app[this.area].default;
   }
 
+  /** Others take the places too. */
+  get isLive() {
+    return this.props.visit.state.selectedTab !== 'class';
+  }
+
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: SessionsHomeState) => {
     if (error?.code === DISABLED[this.area]) this.showSchool();
     // A tab that could not be loaded at all says so in its own place.
@@ -70,7 +75,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
     const { selectedTab, viewModels } = this.props.visit.state;
     const rows = Math.max(viewModels.class?.classes?.length ?? 0, PAGE_SIZE);
     if (viewModels.schedule && selectedTab === 'schedule') this.controls.renew();
-    else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents();
+    else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents(this.seenMonths);
     else this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, selectedTab, 1, rows));
   };
   private refresh = this.refreshBy(this.load);
@@ -93,9 +98,13 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   };
   /** What the agenda shows: the month and its neighbours. */
   private shownMonth?: Range;
-  private loadEvents = () =>
-    void this.dispatch(this.slice.actions.loadEventsAsync(this.networkId, ...this.shownMonth!));
+  /** All that it has shown: the list runs on through it, and the visitor may turn back. */
+  private seenMonths?: Range;
+  private loadEvents = (range = this.shownMonth!) =>
+    void this.dispatch(this.slice.actions.loadEventsAsync(this.networkId, ...range));
   private showMonth = (range: Range, isLoaded: boolean) => {
+    const days = [...range, ...(this.seenMonths ?? [])].sort();
+    this.seenMonths = [days[0]!, days.at(-1)!];
     this.shownMonth = range;
     if (!isLoaded) this.loadEvents();
   };
@@ -140,7 +149,7 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
             agenda={agenda}
             networkId={this.networkId}
             onShow={this.showMonth}
-            onRetry={this.loadEvents}
+            onRetry={() => this.loadEvents()}
             loadOf={start => this.progress('loadEvents', start)}
           />
         )}

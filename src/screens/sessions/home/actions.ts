@@ -109,6 +109,7 @@ export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeServic
       loadCalendarIndicatorByMonth: loadMarks(service.loadCalendarDateIndicatorsByMonth),
       loadMoreClass: loading(service.loadMoreClass, {
         args: (_schoolId, pageIndex) => ({ pageIndex }),
+        adds: () => true,
         done: (state: SessionsHomeState, { data, start }) =>
           changeTabView<SessionsHomeState, ClassListViewModel>(state, 'class', viewModel => ({
             ...viewModel,

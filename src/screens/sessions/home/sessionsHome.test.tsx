@@ -91,7 +91,7 @@ test('a school without classes shows its own page; another failure leaves a retr
   expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
 });
 
-test('a refresh loads the shown window of the agenda again, and says when it fails', async () => {
+test('a refresh loads all that the agenda has shown again, and says when it fails', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
   const event = { id: 1, title: 'Yoga', startDate: today.format('MM/DD/YYYY'), startTime: '5:00', startTimeAbbr: 'PM' };
@@ -107,4 +107,9 @@ test('a refresh loads the shown window of the agenda again, and says when it fai
   await act(async () => announceChange());
   await called('events')[2]!.succeed([]);
   expect(screen.queryByText('5:00 PM')).toBeNull();
+
+  for (const _month of [1, 2]) await press(screen.getByLabelText('Next'));
+  await called('events')[3]!.succeed([]);
+  await act(async () => announceChange());
+  expect(called('events')[4]!.input).toMatchObject({ start: load!.input.start, end: called('events')[3]!.input.end });
 });

@@ -54,6 +54,11 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     return this.props.visit.state.sessionId || this.navParams.sessionId;
   }
 
+  /** Others take the places too. */
+  get isLive() {
+    return true;
+  }
+
   private handleTabError = ({ error, about }: ExecutedAction, { viewModels }: SessionPageState) => {
     // A tab that could not be loaded at all says so in its own place.
     if (about in viewModels) this.displayError(error);

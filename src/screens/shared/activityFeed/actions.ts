@@ -60,6 +60,7 @@ export const activityFeed = defineSlice(
   {
     loadMoreActivity: loading(ActivityFeedService.getActivityList, {
       args: ({ alreadyShowCount }) => ({ alreadyShowCount }),
+      adds: ({ alreadyShowCount }) => alreadyShowCount > 0,
       done: (state: ActivityFeedState, { data, start }) => {
         const shown = start.alreadyShowCount > 0 ? listOf(state) : [];
         return changeFeed(state, {

@@ -1,7 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { displayError } from '@/core/screens/errors';
-import type { ActionHandler } from '@/core/store/slice';
-import { type EndAction, loading } from '@/core/store/slice';
+import { type ActionHandler, type EndAction, loading } from '@/core/store/slice';
 import { t } from '@/i18n';
 import {
   type FoundMembers,

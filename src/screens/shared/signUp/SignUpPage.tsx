@@ -3,6 +3,7 @@ import type { ApiError } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { openPayment } from '@/core/navigation/openPayment';
 import type { PaymentNavObj } from '@/core/navigation/pageParams';
+import type { RouteName } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSetting } from '@/core/sidRequest';
@@ -13,6 +14,7 @@ import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
 export abstract class SignUpPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends AuthorizedScreen<PageSlice> {
+  abstract readonly routeName: RouteName;
   abstract load: () => void;
   protected abstract readonly schoolId: string;
   protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
@@ -54,6 +56,7 @@ export abstract class SignUpPage<
       networkId: this.schoolId,
       successNavObj: this.paymentTarget(url, true),
       failNavObj: this.paymentTarget(url, false),
+      form: this.routeName,
     });
   }
 

@@ -214,17 +214,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
           onPress: () => NavigationService.navigateToPage(app.register),
         }}
       >
-        {!AppConfig.IS_PREMIUM_APP && (
-          <SchoolRow
-            name={school.name}
-            onPress={() =>
-              NavigationService.navigateToPage(app.networkSelector, {
-                sourceRouteName: app.login,
-                selectedItem: school,
-              })
-            }
-          />
-        )}
+        {!AppConfig.IS_PREMIUM_APP && <SchoolRow school={school} page={app.login} />}
         <ErrorLine error={this.error} />
         <FieldForm
           ref={this.form}

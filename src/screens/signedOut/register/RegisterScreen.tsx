@@ -83,7 +83,8 @@ class Register extends UnauthorizedScreen<typeof register> {
     if (!this.isGoingOn || !vm?.isDone || !schools?.isDone) return;
     this.isGoingOn = false;
     const userInfo = this.form.current?.values as any;
-    registerDraft.set({ userInfo, vm: vm.data, matchedNetworkList: schools.data?.matchedNetworkList ?? [] });
+    const { left } = registerDraft.get() ?? {};
+    registerDraft.set({ userInfo, vm: vm.data, matchedNetworkList: schools.data?.matchedNetworkList ?? [], left });
     NavigationService.navigateToPage(app.registerDetail);
   };
 
@@ -109,6 +110,11 @@ class Register extends UnauthorizedScreen<typeof register> {
     this.dispatch(register.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
     if (!this.navParams.accountNotExist) return;
     ToastHelper.danger({ text: t('screens.register.emailNotRegistered'), duration: 3000 });
+  }
+
+  componentWillUnmount() {
+    registerDraft.set(undefined);
+    super.componentWillUnmount();
   }
 
   private goOn = ({ email = '' }: Record<string, string>) => {

@@ -1,3 +1,4 @@
+import type { Choices } from '../registerDetail/choices';
 import type { NetworkItem } from '../schools';
 import type { RegisterVm } from './service';
 
@@ -5,6 +6,8 @@ export interface RegisterDraft {
   userInfo: { firstName: string; lastName: string; email: string; password: string };
   vm: RegisterVm;
   matchedNetworkList: NetworkItem[];
+  /** A school's form as it was left for a look back at the first step. */
+  left?: { networkId: string; form: { vm: RegisterVm; choices: Choices } };
 }
 
 let draft: RegisterDraft | undefined;

@@ -59,18 +59,22 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     { selectNetworkItem }: typeof registerDetail.initialState,
   ) => {
     if (networkId !== schoolIdOf(selectNetworkItem)) return;
-    this.setState(({ choices }) => ({ vm: data, choices: choicesFor(data, choices) }));
+    const { left } = this.draft!;
+    this.draft!.left = undefined;
+    if (left?.networkId === networkId) this.setState(left!.form);
+    else this.setState(({ choices }) => ({ vm: data, choices: choicesFor(data, choices) }));
+  };
+
+  private handleCreated = () => {
+    // The first step still has the password in it.
+    NavigationService.closeBelow(app.register);
+    this.setState({ refusal: null });
   };
 
   actionHandlers = on(registerDetail, {
     getVM: { done: this.handleVm },
     createAccount: {
-      done: () => {
-        registerDraft.set(undefined);
-        // The first step still has the password in it.
-        NavigationService.closeBelow(app.register);
-        this.setState({ refusal: null });
-      },
+      done: this.handleCreated,
       error: ({ error }) => {
         if (error?.code === CODES.INVALID_NETWORK_EMAIL) this.setState({ refusal: messageOf(error) });
         // The line above the form may be out of sight from the button below it.
@@ -107,6 +111,19 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
   componentWillUnmount() {
     clearTimeout(this.schoolTimer);
     super.componentWillUnmount();
+    const { vm, choices } = this.state;
+    const { visit, localState } = this.props;
+    if (this.draft && vm) {
+      this.draft.left = { networkId: schoolIdOf(localState.selectNetworkItem), form: { vm, choices } };
+    }
+    // Whoever has gone back while the account was on its way has it all the same.
+    visit.listener = {
+      operationEnded: record => {
+        if (record.error || record.type !== registerDetail.types.createAccount) return this.tellUnsaved(record);
+        this.handleCreated();
+        ToastHelper.success({ text: t('screens.registerDetail.registerSuccess'), duration: 5000 });
+      },
+    };
   }
 
   private choose = (school: NetworkItem) => {
@@ -165,15 +182,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     const creation = this.progress('createAccount');
     return (
       <>
-        <SchoolRow
-          name={school.name}
-          onPress={() =>
-            NavigationService.navigateToPage(app.networkSelector, {
-              sourceRouteName: app.registerDetail,
-              selectedItem: school,
-            })
-          }
-        />
+        <SchoolRow school={school} page={app.registerDetail} />
         <ErrorLine error={creation?.error} />
         <View style={{ borderRadius: 12, backgroundColor: '#fff', paddingHorizontal: 14, paddingBottom: 14 }}>
           {vm && (

@@ -39,6 +39,15 @@ const choose = (label: RegExp, option: string) => {
 };
 const create = () => fireEvent.press(screen.getAllByText('Create Account')[0]!);
 
+function open() {
+  const Screen = RegisterDetailScreen as any;
+  render(
+    <Provider store={StoreManager.getStore()}>
+      <Screen route={{ params: {} }} />
+    </Provider>,
+  );
+}
+
 beforeEach(() => {
   calls = [];
   toasts.length = 0;
@@ -49,12 +58,7 @@ beforeEach(() => {
   AppConfig.IS_PREMIUM_APP = false;
   const userInfo = { firstName: 'Ann', lastName: 'Lee', email: 'ann@a.test', password: 'secret123' };
   registerDraft.set({ userInfo, vm: { statusList: [] }, matchedNetworkList: [] });
-  const Screen = RegisterDetailScreen as any;
-  render(
-    <Provider store={StoreManager.getStore()}>
-      <Screen route={{ params: {} }} />
-    </Provider>,
-  );
+  open();
 });
 afterEach(() => jest.useRealTimers());
 
@@ -99,4 +103,23 @@ test('an account is asked for once, and again with a request to join where the s
   expect(callsTo('create')[1]!.input).toMatchObject({ ...account, asJoinRequest: true, requestMessage: 'I work here' });
   await act(async () => callsTo('create')[1]!.reply(null));
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
+});
+
+test('whoever looks back at the first step finds the second as it was, and hears of an account that was on its way', async () => {
+  const load = async () => {
+    await chooseSchool('a');
+    await pause();
+    await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
+  };
+  await load();
+  choose(/^I Participate As/, 'Woman');
+  choose(/^Birthday/, String(new Date().getFullYear() - 9));
+  fireEvent.changeText(screen.getByLabelText('Shoes'), '42');
+  create();
+  screen.unmount();
+  open();
+  await load();
+  expect(screen.getByLabelText('Shoes')).toHaveProp('value', '42');
+  await act(async () => callsTo('create')[0]!.reply(null));
+  expect(toasts).toEqual(['Registration Complete!']);
 });

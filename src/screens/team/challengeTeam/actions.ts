@@ -1,7 +1,10 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { challengeAnswered, challengeSent } from '../../shared/news';
+import type { TeamInfoViewModel } from '../records';
+import { TeamDefaultService } from '../service';
 
 type Id = string | number;
 
@@ -32,6 +35,18 @@ const takeView = (state: State, { data: { viewModel } }: { data: { viewModel: Ch
   ...state,
   viewModel,
 });
+
+/** A challenge that arrived although its answer was lost is not sent a second time. */
+function sendChallenge(vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onFailure: OnFailure) {
+  const { initiatorTeamId, acceptorTeamId, availabilityInfo } = vo;
+  const send: Call<Id> = (...callbacks) => ApiService.post('/v3/teams/sendchallengerequest', { ...vo }, ...callbacks);
+  const find: Call<Id | undefined> = (onFound, onFailed) => {
+    const search = ({ viewModel }: { viewModel: TeamInfoViewModel }) =>
+      onFound(viewModel.challengeInitiateList?.find(sent => sent.acceptorTeamId === acceptorTeamId)?.id);
+    TeamDefaultService.loadViewModel(String(initiatorTeamId), 'info', search, onFailed);
+  };
+  sendOnce(`challenge ${initiatorTeamId} ${acceptorTeamId}`, availabilityInfo, send, find, onSuccess, onFailure);
+}
 
 export const challengeTeam = defineSlice(
   prefix,
@@ -66,14 +81,10 @@ export const challengeTeam = defineSlice(
         news: ({ start }) => challengeAnswered(start.vo),
       },
     ),
-    sendChallengeRequest: operation(
-      (vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onFailure: OnFailure) =>
-        ApiService.post('/v3/teams/sendchallengerequest', { ...vo }, onSuccess, onFailure),
-      {
-        args: vo => ({ vo }),
-        news: ({ data: challengeId, start }) => challengeSent({ challengeId, acceptorTeamId: start.vo.acceptorTeamId }),
-      },
-    ),
+    sendChallengeRequest: operation(sendChallenge, {
+      args: vo => ({ vo }),
+      news: ({ data: challengeId, start }) => challengeSent({ challengeId, acceptorTeamId: start.vo.acceptorTeamId }),
+    }),
   },
   {
     [`${prefix}.changeChallengeRequest`]: (state, { newData }) => ({

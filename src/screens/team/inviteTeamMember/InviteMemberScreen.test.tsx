@@ -74,6 +74,18 @@ test('members are searched, addresses listed, and the list stays until everybody
   screen.getByText('Send (0)');
   fireEvent.press(screen.getByText('Send Invitations'));
   expect(invited()).toHaveLength(2);
+
+  // Whoever is added while the invitations are on their way is invited next.
+  const addMore = (email: string) => {
+    fireEvent.press(screen.getByText('Add Members'));
+    enter(email);
+    fireEvent.press(screen.getByText('Next'));
+  };
+  addMore('bob@home.test');
+  fireEvent.press(screen.getByText('Send Invitations'));
+  addMore('eve@home.test');
+  act(() => invited()[2]![2]?.({ ...NOBODY, joinedMemberList: ['Bob'] }));
+  screen.getByText('Send (1)');
 });
 
 test('who may not invite reads why', () => {

@@ -4,8 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import type { ActionHandler } from '@/core/store/slice';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -35,12 +34,16 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
 
   private refresh = () => this.dispatch(actions.refreshPendingInvitationAsync(this.navParams.teamId));
 
-  private handleSent = ({ data }: ExecutedAction) => {
+  /** What was entered while it was on its way waits for the next one. */
+  private handleSent = ({ data, emails, message }: ExecutedAction) => {
     const refusal = refusalText(data);
     if (refusal) ToastHelper.danger({ text: refusal, position: 'center' });
     else {
       ToastHelper.success({ text: successText(data), position: 'center' });
-      this.setState({ invitees: [], comments: '' });
+      this.setState(({ invitees, comments }) => ({
+        invitees: invitees.filter(({ email }) => !emails.includes(email)),
+        comments: comments === message ? '' : comments,
+      }));
     }
     this.refresh();
   };

@@ -93,7 +93,10 @@ export const inviteMember = defineSlice(
       done: (state, { data }) => ({ ...state, searchMemberResponse: data }),
       failed: state => ({ ...state, searchMemberResponse: null }),
     }),
-    sendInvitation: operation(sendInvitation, { plain: true }),
+    sendInvitation: operation(sendInvitation, {
+      plain: true,
+      args: (_teamId, emails, message) => ({ emails, message }),
+    }),
     resendInvitation: change('resend'),
     cancelInvitation: change('cancel'),
     refreshPendingInvitation: loading(getPendingInvitation, {

@@ -25,7 +25,8 @@ class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
     getLeagueList: { error: this.showError },
     getDivisionList: { error: this.showError },
     changeDivision: {
-      done: (_record, { selectLeagueId }) => NavigationService.navigateToPage(app.league.self, { id: selectLeagueId }),
+      done: (_record, { selectLeagueId }) =>
+        NavigationService.replacePage(this.props.route?.key, app.league.self, { id: selectLeagueId }),
       error: this.showError,
     },
   });

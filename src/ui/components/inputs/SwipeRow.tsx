@@ -1,1 +1,35 @@
-export { SwipeableRow as SwipeRow } from './SwipeableRow';
+import { type ReactNode, useCallback, useRef } from 'react';
+import { View } from 'react-native';
+import ReanimatedSwipeable, { type SwipeableMethods } from 'react-native-gesture-handler/ReanimatedSwipeable';
+
+export interface SwipeRowProps {
+  /** The buttons that a swipe to the left uncovers, as a rule `hiddenBtn` ones; `close` covers them again. */
+  actions: ReactNode | ((close: () => void) => ReactNode);
+  children: ReactNode;
+}
+
+let openRow: SwipeableMethods | null = null;
+
+/** A row with hidden buttons. Opening one closes the row that was open. */
+export function SwipeRow({ actions, children }: SwipeRowProps) {
+  const row = useRef<SwipeableMethods>(null);
+  const close = () => row.current?.close();
+  // Always the same function: with a new one the row would miss the swipe after each time it is drawn.
+  const takeTurn = useCallback(() => {
+    if (openRow !== row.current) openRow?.close();
+    openRow = row.current;
+  }, []);
+  return (
+    <ReanimatedSwipeable
+      ref={row}
+      friction={1.5}
+      overshootRight={false}
+      onSwipeableWillOpen={takeTurn}
+      renderRightActions={() => (
+        <View style={{ flexDirection: 'row' }}>{typeof actions === 'function' ? actions(close) : actions}</View>
+      )}
+    >
+      {children}
+    </ReanimatedSwipeable>
+  );
+}

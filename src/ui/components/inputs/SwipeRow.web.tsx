@@ -1,5 +1,5 @@
 import { type CSSProperties, type PointerEvent, useRef } from 'react';
-import type { SwipeableRowProps } from './SwipeableRow';
+import type { SwipeRowProps } from './SwipeRow';
 
 /** How far a mouse moves before it drags the row instead of clicking on it. */
 const DRAG = 10;
@@ -8,7 +8,7 @@ const cover = (row?: HTMLElement | null) => row?.scrollTo({ left: 0, behavior: '
 let touchedRow: HTMLElement | null = null;
 
 /** The hidden buttons stand beside the row, and the browser scrolls to them. Only a mouse has to be helped. */
-export function SwipeRow({ actions, children }: SwipeableRowProps) {
+export function SwipeRow({ actions, children }: SwipeRowProps) {
   const row = useRef<HTMLDivElement>(null);
   const drag = useRef({ x: 0, left: 0, isOn: false });
 

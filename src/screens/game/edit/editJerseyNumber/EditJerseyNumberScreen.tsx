@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
-import type { ActionHandler } from '@/core/store/slice';
-import { defineSlice, emptySlice, on } from '@/core/store/slice';
+import { type ActionHandler, defineSlice, emptySlice, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
 import { EditJerseyNumberService as service } from '@/offline/gameServices';
