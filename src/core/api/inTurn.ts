@@ -14,11 +14,13 @@ interface Turn<Args, Data> {
 /**
  * Calls that set the same thing go out one at a time, as a server may take two that come at once in either order. Of
  * those that wait only the newest goes out, and answers for the others. `thingsOf` names what a call sets, where that
- * differs: calls about different things don't wait for each other.
+ * differs: calls about different things don't wait for each other. `join` makes one of two that wait, where the newer
+ * one alone would not say everything.
  */
 export function inTurn<Args extends unknown[], Data>(
   call: ServiceCall<Args, Data>,
   thingsOf: (...args: Args) => unknown[] = () => [''],
+  join: (earlier: Args, later: Args) => Args = (_earlier, later) => later,
 ): ServiceCall<Args, Data> {
   let turns: Turn<Args, Data>[] = [];
 
@@ -50,7 +52,8 @@ export function inTurn<Args extends unknown[], Data>(
     const things = thingsOf(...args).map(thing => `${number}-${thing}`);
     const replaced = turns.filter(one => !one.isSent && one.things.every(thing => things.includes(thing)));
     const hearers = [...replaced.flatMap(one => one.hearers), { onSuccess, onFailure }];
-    turns = [...turns.filter(one => !replaced.includes(one)), { args, things, isSent: false, hearers }];
+    const joined = replaced.reduceRight((later, one) => join(one.args, later), args);
+    turns = [...turns.filter(one => !replaced.includes(one)), { args: joined, things, isSent: false, hearers }];
     sendNext();
   };
 }

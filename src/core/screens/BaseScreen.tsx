@@ -61,8 +61,9 @@ export abstract class BaseScreen<
     else NavigationService.goBack();
   };
 
-  /** Sends what has been entered so far. */
+  /** Sends what has been entered so far, which stands until it is saved. */
   protected sendEntered(operation: AppThunk): void {
+    this.props.visit.freshness.noteEntry();
     this.sent = this.entered?.();
     this.dispatch(operation);
   }

@@ -3,7 +3,10 @@ import { createContext, useContext } from 'react';
 /** Tells the page around that the visitor enters something: it is not loaded again until that is saved. */
 export const NoteEntry = createContext(() => {});
 
-/** For fields whose content no load touches, such as a filter's or a window's: their `NoteEntry` notes nothing. */
+/**
+ * For fields whose content no load touches, such as a filter's or a window's, and for ticks that are sent at once: their
+ * `NoteEntry` notes nothing.
+ */
 export const noteNothing = () => {};
 
 /** What a field calls with its new value. */

@@ -75,12 +75,16 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
   }
 
   private renderTab() {
-    const { selectedTab, viewModels, isAddSurface } = this.props.localState;
+    const { selectedTab, viewModels, isAddSurface, surfaceName } = this.props.localState;
     const { info, area, surface } = viewModels;
     const controls = controlsOf(this.props.visit, this.navParams.networkId);
     if (selectedTab === 'info') return info && <FacilityInfoView viewModel={info} />;
     if (selectedTab === 'area') return area && <AreaListView areas={area} controls={controls} />;
-    return surface && <SurfaceListView surfaces={surface} isAdding={isAddSurface} controls={controls} />;
+    return (
+      surface && (
+        <SurfaceListView surfaces={surface} newName={isAddSurface ? surfaceName : undefined} controls={controls} />
+      )
+    );
   }
 
   render() {

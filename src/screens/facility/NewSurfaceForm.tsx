@@ -1,5 +1,5 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Input } from '@/ui/kit';
@@ -7,36 +7,34 @@ import { Button, Input } from '@/ui/kit';
 const TEXTS = 'screens.facility.views.surfaceList';
 
 interface NewSurfaceFormProps {
+  name: string;
+  onChangeName: (name: string) => void;
   isSaving: boolean;
-  onSave: (name: string) => void;
+  onSave: () => void;
   onCancel: () => void;
 }
 
 /** Names a new surface in the list itself. */
-export function NewSurfaceForm({ isSaving, onSave, onCancel }: NewSurfaceFormProps) {
-  const [name, setName] = useState('');
-  const save = () => {
-    if (!isSaving) onSave(name);
-  };
-  return (
+export const NewSurfaceForm = ({ name, onChangeName, isSaving, onSave, onCancel }: NewSurfaceFormProps) => (
+  <NoteEntry value={noteNothing}>
     <View style={styles.form}>
       <Input
         autoFocus
         placeholder={t(`${TEXTS}.surfaceName`)}
         value={name}
-        onChangeText={setName}
-        onSubmitEditing={save}
+        onChangeText={onChangeName}
+        onSubmitEditing={() => isSaving || onSave()}
         style={styles.input}
       />
-      <LoadingButton small primary isLoading={isSaving} onPress={save} style={styles.button}>
+      <LoadingButton small primary isLoading={isSaving} onPress={onSave} style={styles.button}>
         {t(`${TEXTS}.save`)}
       </LoadingButton>
       <Button small light onPress={onCancel} style={styles.button}>
         {t(`${TEXTS}.cancel`)}
       </Button>
     </View>
-  );
-}
+  </NoteEntry>
+);
 
 const styles = StyleSheet.create({
   form: { flexDirection: 'row', alignItems: 'center', gap: 6, padding: 10, backgroundColor: '#fff' },

@@ -15,13 +15,13 @@ const TEXTS = 'screens.facility.views.surfaceList';
 
 interface SurfaceListViewProps {
   surfaces: FacilitySurface[];
-  /** The form for a new surface is open. */
-  isAdding: boolean;
+  /** What stands in the form for a new surface, while it is open. */
+  newName?: string;
   controls: FacilityControls;
 }
 
 /** The courts, fields and lanes of a facility, and which of them the rain has closed. */
-export function SurfaceListView({ surfaces, isAdding, controls }: SurfaceListViewProps) {
+export function SurfaceListView({ surfaces, newName, controls }: SurfaceListViewProps) {
   const { facility, place } = controls;
   const isStaff = facility.isSchoolAdmin;
   const edit = (surfaceId: FacilitySurface['id']) =>
@@ -53,14 +53,16 @@ export function SurfaceListView({ surfaces, isAdding, controls }: SurfaceListVie
         </StaffRow>
       ))}
       {isStaff &&
-        (isAdding ? (
+        (newName === undefined ? (
+          <AddRow text={t(`${TEXTS}.addSurfaceTip`)} onPress={() => controls.openForm(true)} />
+        ) : (
           <NewSurfaceForm
+            name={newName}
+            onChangeName={controls.nameSurface}
             isSaving={controls.isRunning('saveSurface')}
-            onSave={controls.addSurface}
+            onSave={() => controls.addSurface(newName)}
             onCancel={() => controls.openForm(false)}
           />
-        ) : (
-          <AddRow text={t(`${TEXTS}.addSurfaceTip`)} onPress={() => controls.openForm(true)} />
         ))}
       {surfaces.length === 0 && <EmptyState text={t(`${TEXTS}.noSurface`)} />}
     </>

@@ -29,6 +29,8 @@ export interface FacilityState extends SliceState {
   isRainOutEnabled: boolean;
   /** The form for a new surface is open. */
   isAddSurface: boolean;
+  /** What has been entered there. */
+  surfaceName: string;
 }
 
 const INITIAL_STATE: FacilityState = {
@@ -38,6 +40,7 @@ const INITIAL_STATE: FacilityState = {
   facilityBasicInfo: {},
   isRainOutEnabled: false,
   isAddSurface: false,
+  surfaceName: '',
 };
 
 const withViews = (state: FacilityState, views: ViewModels): FacilityState => ({
@@ -187,7 +190,8 @@ export const facilityDefault = defineSlice(
   },
   {
     [`${prefix}.switchTab`]: (state, { selectedTab }) => ({ ...state, selectedTab }),
-    [`${prefix}.changeIsAddSurfaceValue`]: (state, { value }) => ({ ...state, isAddSurface: value }),
+    [`${prefix}.changeIsAddSurfaceValue`]: (state, { value }) => ({ ...state, isAddSurface: value, surfaceName: '' }),
+    [`${prefix}.changeSurfaceName`]: (state, { surfaceName }) => ({ ...state, surfaceName }),
     ...facilitySaved.heard(takeFacility),
     ...areaSaved.heard(takeArea),
     ...surfaceSaved.heard(takeSurface),
@@ -196,3 +200,4 @@ export const facilityDefault = defineSlice(
 
 export const switchTab = (selectedTab: FacilityTab) => ({ type: `${prefix}.switchTab`, selectedTab });
 export const changeIsAddSurfaceValue = (value: boolean) => ({ type: `${prefix}.changeIsAddSurfaceValue`, value });
+export const changeSurfaceName = (surfaceName: string) => ({ type: `${prefix}.changeSurfaceName`, surfaceName });

@@ -3,7 +3,7 @@ import type { Visit } from '@/core/store/visit';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import type { Id } from '../shared/facility/records';
-import { changeIsAddSurfaceValue, type FacilityState, facilityDefault } from './actions';
+import { changeIsAddSurfaceValue, changeSurfaceName, type FacilityState, facilityDefault } from './actions';
 
 const { actions, types } = facilityDefault;
 
@@ -27,6 +27,7 @@ export const controlsOf = (page: Visit<Slice<FacilityState>>, networkId: string)
     setStatus: (surfaceId: Id, status: number) =>
       void page.dispatch(actions.updateSurfaceStatusAsync(surfaceId, status)),
     openForm: (isOpen: boolean) => void page.dispatch(changeIsAddSurfaceValue(isOpen)),
+    nameSurface: (name: string) => void page.dispatch(changeSurfaceName(name)),
     addSurface: (name: string) => {
       if (name) page.dispatch(actions.saveSurfaceAsync({ surfaceVO: { name }, facilityId }));
       else ToastHelper.danger(t('screens.facility.default.youShouldInputName'));

@@ -40,7 +40,8 @@ test('a new surface keeps its name until it is saved, and is deleted after a que
   await press('Save');
   await act(async () => fireEvent(screen.getByDisplayValue('Court 2'), 'submitEditing'));
   expect(calls.filter(({ path }) => path.includes('updatesurface'))).toHaveLength(2);
-  await last('updatesurface').succeed({ id: 2, name: 'Court 2', status: 0, facilityId: 7 });
+  await last('updatesurface').fail(1, { isUnreachable: true });
+  await reply([court, { id: 2, name: 'Court 2', status: 0 }]); // only its answer was lost
   expect(screen.getByText('Court 2')).toBeTruthy();
   expect(screen.queryByPlaceholderText('Input Surface Name')).toBeNull();
 

@@ -36,7 +36,7 @@ beforeEach(() => {
     const view = path.split('/').at(-1)!;
     asked.push(view);
     if (broken.has(view)) onFailure?.({ code: 1, message: 'Out of order' });
-    else onSuccess?.({ view, viewModel: { ...facilities, leagues: [] }, network });
+    else onSuccess?.({ view, viewModel: view === 'area' ? [] : { ...facilities, leagues: [] }, network });
   });
 });
 

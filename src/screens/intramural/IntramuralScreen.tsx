@@ -5,6 +5,7 @@ import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
+import { whileSeen } from '@/core/screens/whileSeen';
 import { DisplayViewType } from '@/core/shownSchool';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -36,6 +37,7 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
 
   private readonly networkId: string = this.props.networkId || this.navParams.networkId || '';
   private readonly controls = controlsOf(this.props.visit);
+  private stopFollowing?: () => void;
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
     if (!findSchool(record)) displayTabError(record, state);
   };
@@ -57,12 +59,24 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     this.dispatch(switchTab(first));
     super.componentDidMount();
     if (this.isAdmitted()) this.mayOpen(first);
+    this.stopFollowing = whileSeen(this.props.navigation, this.follow);
+  }
+
+  componentWillUnmount() {
+    this.stopFollowing?.();
+    super.componentWillUnmount();
   }
 
   /** Other people enter scores, count heads and close fields. */
   get isLive() {
     return ['schedule', 'facilities'].includes(this.openTab);
   }
+
+  /** Whoever counts at a door has to know when the room is full, and when it no longer is. */
+  private follow = () => {
+    const { visit } = this.props;
+    if (this.openTab === 'facilities' && visit.state.viewModels.facilities?.isSchoolAdmin) visit.freshness.renew();
+  };
 
   /** The schedule and the leaders answer their filter again. */
   load = () => {

@@ -13,11 +13,12 @@ import {
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
 import type { FacilitySurface, Id } from '../shared/facility/records';
-import { type AreaCounters, FacilityService } from '../shared/facility/service';
+import { FacilityService } from '../shared/facility/service';
 import { headsCounted, rainOutStatusSet } from '../shared/news';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
 import type { School } from '../shared/schoolHome/school';
 import * as changes from './facilities/changes';
+import { countHeads } from './facilities/countHeads';
 import type { FacilitiesViewModel } from './facilities/records';
 import { isLeadersTab, type LeadersTab } from './leaders/kinds';
 import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './leaders/records';
@@ -164,18 +165,14 @@ export const intramuralDefault = defineSlice(
       },
     ),
 
-    updateFacilityCount: operation(
-      (_facilityId: Id, areaId: Id, count: number, onSuccess: OnSuccess<AreaCounters>, onFailure: OnFailure) =>
-        FacilityService.updateAreaCurrentCount(areaId, count, onSuccess, onFailure),
-      {
-        args: (facilityId, areaId, count) => ({ facilityId, areaId, count }),
-        started: (state: IntramuralState, { facilityId, areaId, count, runNumber }) =>
-          inFacilities(state, viewModel => changes.sendCount(viewModel, facilityId, areaId, count, runNumber)),
-        done: dropAnsweredCount,
-        failed: dropAnsweredCount,
-        news: ({ start, data }) => headsCounted({ ...data, facilityId: start.facilityId }),
-      },
-    ),
+    updateFacilityCount: operation(countHeads, {
+      args: (facilityId, areaId, count) => ({ facilityId, areaId, count }),
+      started: (state: IntramuralState, { facilityId, areaId, count, runNumber }) =>
+        inFacilities(state, viewModel => changes.sendCount(viewModel, facilityId, areaId, count, runNumber)),
+      done: dropAnsweredCount,
+      failed: dropAnsweredCount,
+      news: ({ start, data }) => headsCounted({ ...data, facilityId: start.facilityId }),
+    }),
     updateRainOutStatus: operation(FacilityService.updateRainOutStatus, {
       about: (ownerId, ownerType) => `${ownerType}-${ownerId}`,
       args: (ownerId, ownerType, status) => ({ ownerId, ownerType, status }),

@@ -12,7 +12,7 @@ interface Call {
   path: string;
   input: any;
   reply: (data: unknown) => void;
-  refuse: () => void;
+  refuse: (more?: object) => void;
 }
 /** The calls that wait for an answer, oldest first. */
 let calls: Call[];
@@ -22,7 +22,7 @@ const { actions } = intramuralDefault;
 beforeEach(() => {
   calls = [];
   const catchCall = (path: string, input: any, onSuccess: any, onFailure: any) =>
-    void calls.push({ path, input, reply: onSuccess, refuse: () => onFailure({ code: 1, message: 'No' }) });
+    void calls.push({ path, input, reply: onSuccess, refuse: more => onFailure({ code: 1, message: 'No', ...more }) });
   jest.spyOn(ApiService, 'post').mockImplementation(catchCall);
   jest.spyOn(ApiService, 'get').mockImplementation(catchCall);
   home = new Visit(intramuralDefault, StoreManager.getStore());
@@ -135,6 +135,8 @@ describe('facilities', () => {
   const count = () => shownCount(area());
   const sent = () => calls.map(call => call.path.split('=')[1]);
   const counters = (currentCount: number) => ({ id: 7, currentCount, capacityRatio: currentCount / 10 });
+  /** Whoever counts on asks first how many others have counted. */
+  const tell = (newest: number) => next().reply({ viewModel: [counters(newest)] });
   beforeEach(() => {
     jest.spyOn(ToastHelper, 'danger').mockReset();
     facilities = new FacilitiesControls(home);
@@ -145,12 +147,25 @@ describe('facilities', () => {
     });
   });
 
-  test('quick taps count on from each other: one count is sent at a time, then the newest', () => {
+  test('quick taps count on from each other, and from what others have counted', () => {
     for (let tap = 0; tap < 3; tap++) facilities.stepCount(1, 7, 1);
-    expect([count(), ...sent()]).toEqual([8, '6']);
-    next().reply(counters(6));
-    expect([count(), ...sent()]).toEqual([8, '8']);
+    tell(6);
+    expect([count(), ...sent()]).toEqual([8, '7']);
+    next().reply(counters(7));
+    tell(7);
+    expect([count(), ...sent()]).toEqual([8, '9']);
     next().refuse();
+    expect([count(), ...sent()]).toEqual([7]);
+  });
+
+  test('a tap whose answer is lost counts once, however often it is tried', () => {
+    facilities.stepCount(1, 7, 1);
+    tell(5);
+    next().refuse({ isUnreachable: true });
+    next().refuse({ isUnreachable: true });
+    expect(count()).toBe(5);
+    facilities.stepCount(1, 7, 1);
+    tell(6);
     expect([count(), ...sent()]).toEqual([6]);
   });
 
@@ -169,6 +184,7 @@ describe('facilities', () => {
     loadOther();
     const late = next();
     facilities.stepCount(1, 7, 1);
+    tell(5);
     next().reply(counters(6));
     facilities.setStatus(1, 0, 2);
     next().reply(undefined);
@@ -194,8 +210,9 @@ describe('facilities', () => {
     ['12', '', 5, 1],
     ['', '', 5, 1],
     ['1a0', '10', 10, 0],
+    [undefined, '', 5, 0],
   ])('typing "%s" sends "%s"', (text, expected, shown, toasts) => {
-    facilities.typeCount(1, 7, text);
+    if (text !== undefined) facilities.typeCount(1, 7, text);
     facilities.submitCount(1, 7);
     expect(sent().join()).toBe(expected);
     expect(count()).toBe(shown);
@@ -205,6 +222,7 @@ describe('facilities', () => {
   test('a count that is being typed survives the answer to an earlier one', () => {
     facilities.stepCount(1, 7, 1);
     facilities.typeCount(1, 7, '9');
+    tell(5);
     next().reply(counters(6));
     expect(count()).toBe(9);
   });

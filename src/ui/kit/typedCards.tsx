@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { t } from '@/i18n';
 
 interface Desk {
@@ -28,10 +28,31 @@ export function useTypedCards(onCard: (data: string) => void, isListening: boole
   }, [isListening]);
 }
 
+/** The field that is drawn. */
+let field: TextInput | null = null;
+const takeFocusBack = () =>
+  setTimeout(() => {
+    // Somebody may be typing elsewhere.
+    if (!TextInput.State.currentlyFocusedInput()) field?.focus();
+  }, 0);
+
+/**
+ * For a field at a desk: a card that is swiped while somebody types there goes to the desk, and the text stays. No name
+ * and no address holds the character that a card begins with.
+ */
+export const withoutCards = (onChangeText: (text: string) => void): TextInputProps => ({
+  onSubmitEditing: ({ nativeEvent: { text } }) => {
+    const [card] = /[%;](.*\?|.*)/.exec(text) ?? [];
+    if (!card || !desk) return;
+    onChangeText(text.replace(card, ''));
+    desk.take(card);
+  },
+  onBlur: takeFocusBack,
+});
+
 /** The field that nobody sees, which readers type into while a desk listens. */
 export function CardField() {
   const [listening, setListening] = useState<Desk>();
-  const field = useRef<TextInput>(null);
   useEffect(() => {
     places.push(setListening);
     draw();
@@ -41,14 +62,11 @@ export function CardField() {
     };
   }, []);
   if (!listening) return null;
-  const takeFocusBack = () =>
-    setTimeout(() => {
-      // Somebody may be typing elsewhere.
-      if (!TextInput.State.currentlyFocusedInput()) field.current?.focus();
-    }, 0);
   return (
     <TextInput
-      ref={field}
+      ref={input => {
+        field = input;
+      }}
       autoFocus
       inputMode="none"
       showSoftInputOnFocus={false}
@@ -60,7 +78,7 @@ export function CardField() {
       autoComplete="off"
       submitBehavior="submit"
       onSubmitEditing={({ nativeEvent }) => {
-        field.current?.clear();
+        field?.clear();
         listening.take(nativeEvent.text);
       }}
       onBlur={takeFocusBack}

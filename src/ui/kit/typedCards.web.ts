@@ -42,5 +42,8 @@ export function useTypedCards(onCard: (data: string) => void, isListening: boole
   }, [isListening]);
 }
 
+/** Nor does a card reach the field that somebody types in. */
+export const withoutCards = () => ({});
+
 /** A browser needs no field for them. */
 export const CardField = () => null;

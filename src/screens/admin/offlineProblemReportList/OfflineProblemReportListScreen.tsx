@@ -25,6 +25,10 @@ class OfflineProblemReportList extends AuthorizedScreen<typeof offlineProblemRep
   });
 
   private search = () => this.dispatch(actions.searchReportAsync(this.state.email));
+  load = () => {
+    const search = this.progress('searchReport');
+    if (search) this.dispatch(actions.searchReportAsync(search.email));
+  };
 
   private askToDelete = ({ id, memberEmail }: OfflineProblemReport) =>
     showAlert('', `Delete the report of ${memberEmail}?`, [

@@ -72,6 +72,11 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     removeMessage: { error: ({ error }) => displayMessage(error) },
   });
 
+  /** Nobody tells of those who have joined or left. */
+  get isLive() {
+    return true;
+  }
+
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;

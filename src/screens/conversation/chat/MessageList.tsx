@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useRef } from 'react';
 import { FlatList } from 'react-native';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { canLoadMore, LoadMore } from '@/ui/components/lists/LoadMore';
@@ -29,10 +29,18 @@ export const MessageList = memo(function MessageList({
   typingText,
   ...props
 }: MessageListProps) {
+  const list = useRef<FlatList>(null);
   const entries = [...messages].reverse();
+  const [newest] = entries;
+  const ownNewest = newest?.userId === userId ? newest?.id : undefined;
+  // Whoever writes while reading older ones sees that the message is there.
+  useEffect(() => {
+    if (ownNewest) list.current?.scrollToOffset({ offset: 0 });
+  }, [ownNewest]);
   const more = { progress: props.loadingMore, hasMore: hasOlder };
   return (
     <FlatList
+      ref={list}
       inverted
       data={entries}
       keyExtractor={({ id }) => id}

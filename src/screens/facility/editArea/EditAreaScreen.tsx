@@ -1,6 +1,7 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { useEntry } from '@/core/screens/noteEntry';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -114,16 +115,15 @@ interface SurfaceListProps {
   onMove: (surface: FacilitySurface) => void;
 }
 
-const SurfaceList = ({ surfaces, icon, emptyText, onMove }: SurfaceListProps) =>
-  surfaces?.length ? (
-    surfaces.map(surface => (
-      <ListItem key={surface.id} onPress={() => onMove(surface)}>
-        <Text style={{ flex: 1 }}>{surface.name}</Text>
-        <Icon name={icon} muted style={{ fontSize: 28 }} />
-      </ListItem>
-    ))
-  ) : (
-    <EmptyState picture="teams" text={emptyText} />
-  );
+function SurfaceList({ surfaces, icon, emptyText, onMove }: SurfaceListProps) {
+  const move = useEntry(onMove);
+  if (!surfaces?.length) return <EmptyState picture="teams" text={emptyText} />;
+  return surfaces.map(surface => (
+    <ListItem key={surface.id} onPress={() => move(surface)}>
+      <Text style={{ flex: 1 }}>{surface.name}</Text>
+      <Icon name={icon} muted style={{ fontSize: 28 }} />
+    </ListItem>
+  ));
+}
 
 export const EditAreaScreen = connectScreen(editArea, EditArea);

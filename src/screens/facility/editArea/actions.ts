@@ -1,10 +1,12 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { saveChanges } from '@/core/api/saveChanges';
+import type { Call } from '@/core/api/sendOnce';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { remove } from '../../shared/facility/lists';
 import type { FacilitySurface, Id } from '../../shared/facility/records';
+import { addOnce } from '../../shared/facility/service';
 import { areaSaved } from '../../shared/news';
-import { saveChanges } from '../editor/saveChanges';
 
 /** The server's whole record; the counts become texts once they are edited. */
 export interface AreaRecord {
@@ -38,12 +40,14 @@ const loadScreenView = (
 
 const saveArea = (
   { areaVm: { area: areaVO, belongedSurfaceList, noAreaSurfaceList } }: { areaVm: AreaVm },
-  [, , facilityId]: unknown[],
+  [, , facilityId, areaId]: [Id, string, Id, Id?],
   onSuccess: OnSuccess<NewsOf<typeof areaSaved>>,
   onFailure: OnFailure,
 ) => {
   const inVO = { areaVO, facilityId, belongedSurfaceList, noAreaSurfaceList };
-  ApiService.post('/v3/facility/updatearea', inVO, onSuccess, onFailure);
+  const send: Call<NewsOf<typeof areaSaved>> = (...ends) => ApiService.post('/v3/facility/updatearea', inVO, ...ends);
+  if (areaId) send(onSuccess, onFailure);
+  else addOnce('area', facilityId, areaVO, send, onSuccess, onFailure);
 };
 
 const KEY = 'screens.facility.editArea';

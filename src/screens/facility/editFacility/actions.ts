@@ -1,11 +1,13 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { saveChanges } from '@/core/api/saveChanges';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { changeWhere } from '../../shared/facility/lists';
 import type { FacilityInfo, Id } from '../../shared/facility/records';
 import { facilitySaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
-import { saveChanges } from '../editor/saveChanges';
 
 export type OpenHours = NonNullable<FacilityInfo['openHoursVo']>[number];
 
@@ -41,14 +43,33 @@ const loadScreenView = (
 ) =>
   ApiService.post('/v3/views/mobile/facility/getfacility', { entityId, entityType, facilityId }, onSuccess, onFailure);
 
+interface SavedFacility {
+  facilityVo: NewsOf<typeof facilitySaved>;
+}
+
+/** Facilities can't be deleted: a new one whose answer was lost is looked for before it is made again. */
 const saveFacility = (
   { facilityVm: facilityVO, belongedSurfaceList }: FacilityView,
-  [networkId]: unknown[],
-  onSuccess: OnSuccess<{ facilityVo: NewsOf<typeof facilitySaved> }>,
+  [networkId, , facilityId]: [Id, string, Id?],
+  onSuccess: OnSuccess<SavedFacility>,
   onFailure: OnFailure,
 ) => {
   const inVO = { facilityVO, networkId, belongedSurfaceList: belongedSurfaceList ?? [] };
-  ApiService.post('/v3/facility/updatefacility', inVO, onSuccess, onFailure);
+  const send: Call<SavedFacility> = (...ends) => ApiService.post('/v3/facility/updatefacility', inVO, ...ends);
+  const find: Call<SavedFacility | undefined> = (onFound, onFailed) => {
+    const school = { entityId: networkId, entityType: ENTITY_TYPE.INTRAMURAL, view: 'facilities' };
+    const search = ({
+      viewModel,
+    }: {
+      viewModel: { facilityList?: { facilityItem: SavedFacility['facilityVo'] }[] };
+    }) => {
+      const saved = viewModel.facilityList?.find(({ facilityItem }) => facilityItem.name === facilityVO.name?.trim());
+      onFound(saved && { facilityVo: saved.facilityItem });
+    };
+    ApiService.post('/v4/views/mobile/intramurals/default/facilities', school, search, onFailed);
+  };
+  if (facilityId) send(onSuccess, onFailure);
+  else sendOnce(`new facility ${networkId}`, JSON.stringify(facilityVO), send, find, onSuccess, onFailure);
 };
 
 const KEY = 'screens.facility.editFacility';

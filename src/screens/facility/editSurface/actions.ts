@@ -1,10 +1,10 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { saveChanges } from '@/core/api/saveChanges';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import type { Id } from '../../shared/facility/records';
 import { FacilityService, type SavedSurface } from '../../shared/facility/service';
 import { surfaceSaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
-import { saveChanges } from '../editor/saveChanges';
 
 /** The server's whole record goes back to it, also the fields that are not edited here. */
 export interface SurfaceRecord extends RainOutRecord {

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { last, openPage, press } from '@/testing/page';
+import { announceChange } from '@/core/store/freshness';
+import { calls, last, openPage, press } from '@/testing/page';
 import { EditAreaScreen } from '../editArea/EditAreaScreen';
 import { EditFacilityScreen } from '../editFacility/EditFacilityScreen';
 
@@ -36,6 +37,15 @@ test('what others have changed in an area since it was opened stays', async () =
   });
   await last('updatearea').succeed({ id: 3 });
   expect(goBack).toHaveBeenCalledTimes(1);
+});
+
+test('surfaces that were moved stay until they are saved, whatever happens elsewhere', async () => {
+  await openPage(EditAreaScreen, { networkId: 'n1', facilityId: 7, areaId: 3 });
+  const area = { id: 3, name: 'Gym', maxCount: 50, currentCount: 5 };
+  await last('getarea').succeed({ areaVm: { area, belongedSurfaceList: [{ id: 1, name: 'Court' }] } });
+  await press('Court');
+  await act(async () => announceChange());
+  expect(calls).toHaveLength(1);
 });
 
 test('what is entered during the first save of a facility is saved to the same one', async () => {

@@ -17,14 +17,16 @@ export class FacilitiesControls {
     return facility?.areaList?.find(area => area.id === areaId);
   }
 
-  private send(facilityId: Id, areaId: Id, count: number) {
-    this.home.dispatch(actions.updateFacilityCountAsync(facilityId, areaId, count));
+  private send(facilityId: Id, areaId: Id, count: number, before?: number) {
+    this.home.dispatch(actions.updateFacilityCountAsync(facilityId, areaId, count, before));
   }
 
   readonly stepCount = (facilityId: Id, areaId: Id, step: 1 | -1) => {
     const area = this.areaOf(facilityId, areaId);
-    const count = area && shownCount(area) + step;
-    if (count !== undefined && count >= 0 && count <= area!.maxCount) this.send(facilityId, areaId, count);
+    if (!area) return;
+    const before = shownCount(area);
+    const count = before + step;
+    if (count >= 0 && count <= area.maxCount) this.send(facilityId, areaId, count, before);
   };
 
   readonly typeCount = (facilityId: Id, areaId: Id, text: string) => {
@@ -42,7 +44,8 @@ export class FacilitiesControls {
     };
     if (count === 0) refuse(`${FACILITY}.invalidCurrentCount`);
     else if (count > area.maxCount) refuse(`${FACILITY}.currentCountShouldSmallerThanMaxCount`);
-    else this.send(facilityId, areaId, count);
+    // Whoever only touched the field has counted nobody: others may have since.
+    else if (area.pendingCount !== undefined && !area.sentRun) this.send(facilityId, areaId, count);
   };
 
   readonly setStatus = (ownerId: Id, ownerType: number, status: number) => {

@@ -3,6 +3,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -58,21 +59,23 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
       >
         {viewModel && !isFilled && <EmptyState picture="teams" text={t(`${TEXTS}.noTeam`)} />}
         {isFilled && (
-          <Content>
-            <EventTeams
-              {...vm}
-              startText={t(`${TEXTS}.staggerTime`)}
-              renderTeam={team => (
-                <TeamAttendance
-                  key={team.teamId}
-                  team={team}
-                  isSaving={this.isSaving}
-                  onToggleTeam={this.toggleTeam}
-                  onToggleMember={this.toggleMember}
-                />
-              )}
-            />
-          </Content>
+          <NoteEntry value={noteNothing}>
+            <Content>
+              <EventTeams
+                {...vm}
+                startText={t(`${TEXTS}.staggerTime`)}
+                renderTeam={team => (
+                  <TeamAttendance
+                    key={team.teamId}
+                    team={team}
+                    isSaving={this.isSaving}
+                    onToggleTeam={this.toggleTeam}
+                    onToggleMember={this.toggleMember}
+                  />
+                )}
+              />
+            </Content>
+          </NoteEntry>
         )}
       </ScreenFrame>
     );

@@ -26,6 +26,8 @@ test('what was typed last is saved by leaving the page, and the card follows', (
   );
   render(pages(true));
 
+  // Another window may have changed it meanwhile.
+  fireEvent(screen.getByLabelText('Info'), 'blur');
   fireEvent.changeText(screen.getByLabelText('Student ID'), '42');
   expect(post.mock.calls.some(([path]) => path.includes('/requests/'))).toBe(false);
   screen.rerender(pages(false));

@@ -5,7 +5,7 @@ import { NotificationScreen } from './NotificationScreen';
 test('a switch shows what the server holds once its change has ended', async () => {
   await openPage(NotificationScreen);
   const settings = { allowReminder: false, reminderDays: 2, allowEvents: true, allowPushNotification: false };
-  const load = () => last('getnotificationsetting').succeed(settings);
+  const load = (held = {}) => last('getnotificationsetting').succeed({ ...settings, ...held });
   await load();
   const isOn = (name: string) => screen.getByLabelText(name).props.value;
   const turn = (name: string) => {
@@ -13,11 +13,18 @@ test('a switch shows what the server holds once its change has ended', async () 
     return calls.at(-1)!;
   };
 
-  const first = turn('Events');
-  const second = turn('Events');
-  expect([first.path, isOn('Events')]).toEqual(['/v3/me/changeeventsetting', true]);
+  // The server inverts what it holds: what another window has turned off already stays so.
+  turn('Events');
+  await load({ allowEvents: false });
+  expect([calls.at(-1)!.path, isOn('Events')]).toEqual(['/v3/me/getnotificationsetting', false]);
+
+  turn('Events');
+  turn('Events');
+  await load({ allowEvents: false });
+  await last('changeeventsetting').succeed();
+  await load({ allowEvents: true });
   // Whether a lost reply stood for a change is the server's to say.
-  await second.fail(1);
+  await last('changeeventsetting').fail(1);
   await load();
   expect(isOn('Events')).toBe(true);
 

@@ -1,4 +1,6 @@
+import { notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 
@@ -28,11 +30,21 @@ interface NotificationState extends SliceState {
 const change = (state: NotificationState, changes: Partial<NotificationSetting>): NotificationState =>
   state.data ? { ...state, data: { ...state.data, ...changes } } : state;
 
-/** The server inverts its own value. The switch moves at once, and back when that fails. */
+const loadSettings = (onSuccess: OnSuccess<NotificationSetting>, onFailure: OnFailure) =>
+  ApiService.get('/v3/me/getnotificationsetting', {}, onSuccess, onFailure);
+
+/**
+ * The server inverts its own value, and another window may have done so before: it is asked first. The switch moves at
+ * once, and back when that fails.
+ */
 function inverting(path: string, name: keyof NotificationSetting) {
   const invert = (state: NotificationState) => change(state, { [name]: !state.data?.[name] });
-  const call = (_value: boolean, onSuccess: OnSuccess, onFailure: OnFailure) =>
-    ApiService.post(`/v3/me/${path}`, {}, onSuccess, onFailure);
+  const call = inTurn((value: boolean, onSuccess: OnSuccess, onFailure: OnFailure) =>
+    loadSettings(held => {
+      if (held[name] === value) onSuccess(undefined);
+      else ApiService.post(`/v3/me/${path}`, {}, onSuccess, onFailure);
+    }, notSaved(onFailure)),
+  );
   return operation(call, { plain: true, started: invert, failed: invert });
 }
 
@@ -41,11 +53,10 @@ export const notification = defineSlice(
   { ...emptySlice(), data: null } as NotificationState,
   {
     loadScreenView: commonView(),
-    loadNotificationSettings: loading(
-      (onSuccess: OnSuccess<NotificationSetting>, onFailure: OnFailure) =>
-        ApiService.get('/v3/me/getnotificationsetting', {}, onSuccess, onFailure),
-      { plain: true, done: (state: NotificationState, { data }) => ({ ...state, data }) },
-    ),
+    loadNotificationSettings: loading(loadSettings, {
+      plain: true,
+      done: (state: NotificationState, { data }) => ({ ...state, data }),
+    }),
     announcementSetting: inverting('changeannoucementsetting', 'allowAnnouncements'),
     eventSetting: inverting('changeeventsetting', 'allowEvents'),
     requestSetting: inverting('changerequestsetting', 'allowRequests'),

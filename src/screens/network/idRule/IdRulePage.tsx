@@ -9,7 +9,7 @@ import { SwitchRow } from '@/ui/components/inputs/SwitchRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card, Content, Footer, Text } from '@/ui/kit';
 import type { RuleSlice } from './actions';
-import { canReadFromEnd, type Draft, draftOf, type RuleName, resultOf, ruleOf, uselessField } from './draft';
+import { canReadFromEnd, type Draft, draftOf, type RuleName, resultOf, ruleOf, unchanged, uselessField } from './draft';
 import { RuleFields } from './RuleFields';
 
 interface PageState {
@@ -46,10 +46,16 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
     return `screens.network.${this.name}` as const;
   }
 
-  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.networkId, ENTITY_TYPE.NETWORK));
+  private get place(): [string, string] {
+    return [this.navParams.networkId, ENTITY_TYPE.NETWORK];
+  }
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(...this.place));
 
-  protected change = (change: Partial<Draft>) =>
+  /** A code that was scanned and an ID that was selected are entered too. */
+  protected change = (change: Partial<Draft>) => {
+    this.props.visit.freshness.noteEntry();
     this.setState(({ draft }) => ({ draft: draft && { ...draft, ...change } }));
+  };
 
   entered = () => this.state.draft;
   private save = (draft: Draft) => {
@@ -62,7 +68,9 @@ export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, Pag
       return ToastHelper.danger({ text, position: 'center' });
     }
     const saved = this.props.localState.viewModel?.[this.name];
-    this.sendEntered(this.slice.actions.saveRuleAsync(this.navParams.networkId, ruleOf(this.name, saved, draft)));
+    const known = { [this.name]: unchanged(this.name, saved) };
+    const entered = { [this.name]: ruleOf(this.name, saved, draft) };
+    this.sendEntered(this.slice.actions.saveRuleAsync(this.place, known, entered));
   };
 
   private renderForm(draft: Draft) {

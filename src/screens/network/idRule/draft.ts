@@ -109,3 +109,6 @@ export function ruleOf(name: RuleName, saved: RuleRecord | null | undefined, dra
     },
   };
 }
+
+/** A rule that nobody has changed, as it would be saved. */
+export const unchanged = (name: RuleName, rule?: RuleRecord | null) => ruleOf(name, rule, draftOf(name, rule));

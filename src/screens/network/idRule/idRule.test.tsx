@@ -41,9 +41,17 @@ test.each<[string, Partial<Draft>, ReturnType<typeof uselessField>]>([
 
 describe('a rule that is tried and saved', () => {
   const toast = jest.spyOn(ToastHelper, 'danger');
+  /** What the server holds. */
+  let held: object;
+  const tell = () => last('screen').succeed({ network, ...held });
   const open = async (page: React.ReactElement, rule: object) => {
+    held = rule;
     await openPage(page);
-    await last('screen').succeed({ network, ...rule });
+    await tell();
+  };
+  const save = async () => {
+    await press('Save');
+    await tell();
   };
   const route = { params: { navParams: { networkId: 'n1' } } };
   const sampleOf = (name: string, text: string) => {
@@ -64,18 +72,21 @@ describe('a rule that is tried and saved', () => {
     fireEvent(screen.getByLabelText('Read Data By Track'), 'valueChange', true);
     select('Track 2', 1, 4);
     expect(screen.getByText('345')).toBeOnTheScreen();
+    // Somebody else has changed the character meanwhile.
+    const others = { ...details, theChar: 'b' };
+    held = { swipeCardRule: { id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0, swipeCardRuleDetails: others } };
     await press('Save');
-    await press('Save');
+    await save();
     expect(calls.filter(({ path }) => path === '/v4/networks/configswipecardrule')).toHaveLength(1);
     expect(last('config').input).toEqual({
       schoolId: 'n1',
       swipeCardRule: {
         ...{ id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0 },
-        swipeCardRuleDetails: { ...details, fromTrack: '2', fromTrackStart: '1', fromTrackLength: '3' },
+        swipeCardRuleDetails: { ...others, fromTrack: '2', fromTrackStart: '1', fromTrackLength: '3' },
       },
     });
     await last('config').fail(1);
-    await press('Save');
+    await save();
     expect(calls.filter(({ path }) => path === '/v4/networks/configswipecardrule')).toHaveLength(2);
   });
 
@@ -89,7 +100,7 @@ describe('a rule that is tried and saved', () => {
     await press('Save');
     expect(toast).toHaveBeenCalled();
     fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
-    await press('Save');
+    await save();
     expect(last('/v4/networks/configscancoderule').input.scanCodeRule.scanCodeRuleDetails).toEqual({
       theChar: 'D',
       fromEnd: '0',
@@ -101,14 +112,15 @@ describe('a rule that is tried and saved', () => {
     await open(<ScanCodeRuleScreen route={route} />, {
       scanCodeRule: { scanCodeRuleType: 1, scanCodeRuleEndType: 2, scanCodeRuleDetails: { theChar: ':' } },
     });
-    await press('Save');
+    await save();
     fireEvent.changeText(screen.getByLabelText('The Character'), 'D');
     for (const closings of [0, 1]) {
       await last('config').succeed();
       act(() => void jest.advanceTimersByTime(3000));
       expect(goBack).toHaveBeenCalledTimes(closings);
-      await press('Save');
+      if (!closings) await save();
     }
+    await press('Save');
     expect(calls.filter(({ path }) => path.includes('config'))).toHaveLength(2);
     expect(last('config').input.scanCodeRule.scanCodeRuleDetails.theChar).toBe('D');
   });

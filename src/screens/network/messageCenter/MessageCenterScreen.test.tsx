@@ -85,21 +85,26 @@ test('images and the message go under one id, which is asked for once', async ()
   expect(last('/send').input.messagehistoryID).toBe('h2');
 });
 
-test('a draft comes back whole, and keeps its own id until it is sent', async () => {
+test('a draft comes back whole, takes what others have changed, and keeps its own id until it is sent', async () => {
   const body = '<div><p>We need</p><div><img alt="" src="https://demo.test/a.jpg" ></div></div>';
   const draft = { isDraft: true, subject: 'Half', body, excludedMembers: 'm7,m8', messageHistoryId: 'h9' };
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   expect(screen.getByPlaceholderText('Subject').props.value).toBe('Half');
   expect(screen.getByPlaceholderText('Content').props.value).toBe('We need');
+  await type('Content', 'We need you');
   await press('Update Draft');
+  await last('/messagecenter').succeed(view({ ...draft, subject: 'Half-time', recipientList: [recipient('m2', 1)] }));
   expect(last('savedraft').input.sendEventVO).toMatchObject({
     draftID: 'h9',
     messagehistoryID: 'h9',
-    messageBody: body,
+    subject: 'Half-time',
+    messageBody: body.replace('need', 'need you'),
     isBodyHtml: true,
+    recipientsList: [{ idOrSql: 'm2' }],
     excludedMembers: 'm7,m8',
   });
   await last('savedraft').succeed();
+  expect(screen.getByPlaceholderText('Subject').props.value).toBe('Half-time');
   expect(toasts.at(-1)).toBe('Draft updated successfully!');
 
   await press('Send Message');
@@ -108,6 +113,18 @@ test('a draft comes back whole, and keeps its own id until it is sent', async ()
   await last('/send').succeed();
   await press('Save As Draft');
   expect(last('savedraft').input.sendEventVO).toMatchObject({ messagehistoryID: '', draftID: '' });
+});
+
+test('what is written in a draft that others have sent meanwhile becomes another one', async () => {
+  await open({ isDraft: true, subject: 'Half', messageHistoryId: 'h9' });
+  await type('Subject', 'Finals');
+  await press('Update Draft');
+  await last('/messagecenter').fail(1, { isDone: false });
+  const { sendEventVO } = last('savedraft').input;
+  expect(sendEventVO).toMatchObject({ subject: 'Finals', messagehistoryID: '', draftID: '' });
+  await last('savedraft').succeed();
+  await press('Send Message');
+  expect(last('generatehistoryid')).toBeDefined();
 });
 
 test('a list adds its recipients and whom it leaves out; members of a group can be left out one by one', async () => {

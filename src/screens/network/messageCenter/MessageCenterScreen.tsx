@@ -7,6 +7,7 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
+import { withChanges } from '@/core/utils/withChanges';
 import { t } from '@/i18n';
 import type { PickedPhoto } from '@/platform/photos';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -70,6 +71,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   private waiting: ((messageId: string) => void)[] = [];
 
   private form = createRef<ScrollView>();
+  private opened = this.state.message;
 
   private readonly failed = { error: ({ error }: ExecutedAction) => this.displayError(error) };
   private succeeded = (text: string) => ToastHelper.success({ text, position: 'center', duration: 5000 });
@@ -79,8 +81,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     {
       loadScreenView: {
         // What is being composed stays.
-        done: ({ isQuiet }, { viewModel }: MessageCenterState) =>
-          isQuiet || this.setState({ message: messageOf(viewModel) }),
+        done: ({ isQuiet }, { viewModel }: MessageCenterState) => isQuiet || this.open(messageOf(viewModel)),
       },
       // The dialog with the members shows this by itself.
       loadRecipientMember: {},
@@ -120,11 +121,9 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
       },
       saveDraft: {
         ...this.failed,
-        done: ({ vo: { sendEventVO } }) => {
-          this.keepPhotos(sendEventVO.messageBody);
-          this.succeeded(
-            t(sendEventVO.draftID ? `${TEXTS}.DraftUpdatedSuccessfully` : `${TEXTS}.DraftSavedSuccessfully`),
-          );
+        done: ({ data: { message, isNew }, entered }) => {
+          this.open({ ...message, photos: message.photos.map(({ path }) => ({ path })) }, entered);
+          this.succeeded(t(isNew ? `${TEXTS}.DraftSavedSuccessfully` : `${TEXTS}.DraftUpdatedSuccessfully`));
         },
       },
       sendMessage: {
@@ -149,6 +148,11 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     this.dispatch(actions.loadScreenViewAsync(networkId, messageHistoryId));
   };
 
+  /** The message as the server holds it, with what has been entered since. */
+  private open(opened: Message, entered = this.state.message) {
+    this.opened = opened;
+    this.setState(({ message }) => ({ message: withChanges(opened, entered, message) }));
+  }
   private edit = (next: (message: Message) => Message) => {
     this.dispatch(messageChanged());
     this.setState(({ message }) => ({ message: next(message) }));
@@ -196,8 +200,8 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     this.setState(({ message }) => ({ message: { ...message, photos: keepPhotos(message.photos, body) } }));
 
   private isOnItsWay = () => this.isRunning('generateHistoryId', 'saveDraft', 'sendMessage');
-  private event = (messageId: string) =>
-    eventOf(this.state.message, this.schoolID, messageId, filtersOfMessage(this.props.localState.tabs.all));
+  private event = (messageId: string, message = this.state.message) =>
+    eventOf(message, this.schoolID, messageId, filtersOfMessage(this.props.localState.tabs.all));
   private send = () => {
     const { isScheduled, sendTime } = this.state.message;
     // The time's row is at the end, and says why once it is drawn again.
@@ -205,9 +209,13 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     this.withMessageId(messageId => this.dispatch(actions.sendMessageAsync(this.event(messageId))));
   };
   private saveDraft = () => {
-    const isBodyHtml = this.state.message.photos.length > 0;
     const draftID = this.props.localState.viewModel?.messageHistoryId ?? '';
-    this.dispatch(actions.saveDraftAsync({ sendEventVO: { ...this.event(draftID), isBodyHtml, draftID } }));
+    const write = (message: Message, id: string) => ({
+      ...this.event(id, message),
+      isBodyHtml: message.photos.length > 0,
+      draftID: id,
+    });
+    this.dispatch(actions.saveDraftAsync(this.schoolID, draftID, this.opened, this.state.message, write));
   };
 
   private openMembers = ({ idOrSql, type }: RecipientItem) => {

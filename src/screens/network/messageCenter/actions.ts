@@ -1,10 +1,13 @@
+import { type ApiError, notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { withChanges } from '@/core/utils/withChanges';
 import type { PickedPhoto } from '@/platform/photos';
 import { messagesClosed } from '../../shared/news';
 import { type MemberPagesState, memberPages } from '../memberPages';
 import type { MemberIds } from '../recipients';
+import { draftOf, type Message } from './message';
 import {
   buildTab,
   type DropdownReply,
@@ -79,6 +82,35 @@ function loadScreenView(
 ) {
   const entity = { entityId: networkId, entityType: networkId ? 'network' : 'member', pageLevel: 0, networkId };
   ApiService.post('/v6/views/mobile/network/messagecenter', { ...entity, messageHistoryId }, onSuccess, onFailure);
+}
+
+export interface SavedDraft {
+  message: Message;
+  isNew: boolean;
+}
+
+/**
+ * Keeps a message as a draft, and answers with it as it stands there: in one that was opened, what others of the staff
+ * have changed since stays, but for what was entered here. Where they have sent or deleted it, it becomes a new one.
+ */
+function saveDraft(
+  networkId: string,
+  draftID: string,
+  opened: Message,
+  entered: Message,
+  write: (message: Message, draftID: string) => object,
+  onSuccess: OnSuccess<SavedDraft>,
+  onFailure: OnFailure,
+) {
+  const save = (message: Message, id: string) =>
+    call('savedraft')({ sendEventVO: write(message, id) }, () => onSuccess({ message, isNew: !id }), onFailure);
+  const merge = ({ viewModel }: ViewReply) =>
+    viewModel.isDraft
+      ? save(withChanges({ ...entered, ...draftOf(viewModel) }, opened, entered), draftID)
+      : save(entered, '');
+  const handleRefusal = (error: ApiError) => (error.isDone === false ? save(entered, '') : notSaved(onFailure)(error));
+  if (draftID) loadScreenView(networkId, draftID, merge, handleRefusal);
+  else save(entered, '');
 }
 
 /** The path of each tab's request, and what its body calls the filters. */
@@ -193,7 +225,11 @@ export const messageCenter = defineSlice(
         changeLists(state, lists => lists.filter(({ id }) => id !== start.vo.distrListID)),
     }),
     loadRecipientMember: memberPages<MessageCenterState>('/v4/networks/messagecenter/recipientmember'),
-    saveDraft: operation(call('savedraft'), { args: vo }),
+    saveDraft: operation(saveDraft, {
+      args: (_networkId, draftID, _opened, entered) => ({ draftID, entered }),
+      done: (state: MessageCenterState, { data, start }) =>
+        data.isNew && start.draftID ? closeMessages(state, [start.draftID]) : state,
+    }),
     sendMessage: operation(call('send'), {
       args: vo,
       done: (state: MessageCenterState, { start }) => closeDraft({ ...state, isSent: true }, start.vo.messagehistoryID),
@@ -207,10 +243,7 @@ export const messageCenter = defineSlice(
       changeTab(state, name, change),
     [messageChanged().type]: (state: MessageCenterState) =>
       state.isSent ? { ...state, messageId: '', isSent: false } : state,
-    ...messagesClosed.heard((state: MessageCenterState, { ids }) => {
-      const isClosed = !state.isSent && ids.some(id => String(id) === String(state.messageId));
-      return ids.reduce(closeDraft, isClosed ? { ...state, messageId: '' } : state);
-    }),
+    ...messagesClosed.heard((state: MessageCenterState, { ids }) => closeMessages(state, ids)),
   },
 );
 
@@ -219,6 +252,12 @@ function closeDraft(state: MessageCenterState, id: string): MessageCenterState {
   const { viewModel } = state;
   if (!viewModel?.messageHistoryId || String(viewModel.messageHistoryId) !== String(id)) return state;
   return { ...state, viewModel: { ...viewModel, isDraft: false, messageHistoryId: '' } };
+}
+
+/** What is written here goes out as a message of its own. */
+function closeMessages(state: MessageCenterState, ids: string[]): MessageCenterState {
+  const isClosed = !state.isSent && ids.some(id => String(id) === String(state.messageId));
+  return ids.reduce(closeDraft, isClosed ? { ...state, messageId: '' } : state);
 }
 
 function changeLists(state: MessageCenterState, change: (lists: DistributionList[]) => DistributionList[]) {

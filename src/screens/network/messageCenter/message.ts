@@ -62,24 +62,29 @@ export function toggleExcluded({ excluded, ...message }: Message, id: string, gr
   return { ...message, excluded: others.length < excluded.length ? others : [...excluded, { id, group }] } as Message;
 }
 
-/** A new message, or the draft that was opened. */
-export function messageOf(vm: MessageCenterVm | null): Message {
+/** What a draft keeps of a message. */
+export function draftOf(vm: MessageCenterVm | null) {
   const { text, images } = readBody(vm?.isDraft ? vm.body : '');
   return {
-    replyTo: vm?.replyToList?.[0] ?? '',
     recipients: vm?.recipientList ?? [],
     excluded: exclusionsOf(vm?.excludedMembers),
     subject: (vm?.isDraft && vm.subject) || '',
     body: text,
-    photos: images.map(path => ({ path })),
-    isScheduled: false,
-    sendTime: nextQuarter().toISOString(),
-    sendEmail: true,
-    sendText: false,
-    sendTwitter: false,
-    sendPushNotification: true,
+    photos: images.map((path): PostedPhoto => ({ path })),
   };
 }
+
+/** A new message, or the draft that was opened. */
+export const messageOf = (vm: MessageCenterVm | null): Message => ({
+  ...draftOf(vm),
+  replyTo: vm?.replyToList?.[0] ?? '',
+  isScheduled: false,
+  sendTime: nextQuarter().toISOString(),
+  sendEmail: true,
+  sendText: false,
+  sendTwitter: false,
+  sendPushNotification: true,
+});
 
 /** The images once a message with this body has gone out or is kept: it needs its own on the server. */
 export const keepPhotos = (photos: PostedPhoto[], body: string): PostedPhoto[] =>

@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
@@ -98,8 +99,11 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
     NavigationService.navigateByAction(NavigationAction.PUSH, network.messageCenter, params);
   };
 
-  private askToDelete = (ids: string[]) => {
+  private askToDelete = (chosen: string[]) => {
     const tab = this.state.tab as ListTab;
+    // Others may have deleted some of them since they were checked.
+    const rows = this.props.visit.state.viewModels[tab]?.messageHistoryList ?? [];
+    const ids = chosen.filter(id => rows.some(row => row.id === id));
     const cancel = { text: t(`${TEXTS}.Cancel`), style: 'cancel' } as const;
     if (!ids.length) {
       const close = { ...cancel, text: t(`${TEXTS}.Close`) };
@@ -211,7 +215,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
             onSelect={this.select}
           />
           <Loaded progress={hasView ? false : this.progress('loadScreenView', tab)} onRetry={this.load}>
-            {hasView && this.renderTab()}
+            {hasView && <NoteEntry value={noteNothing}>{this.renderTab()}</NoteEntry>}
           </Loaded>
         </View>
         <DateDialog

@@ -4,6 +4,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -78,7 +79,9 @@ abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
             onRefresh={viewModel ? this.refresh : undefined}
           >
             {viewModel ? (
-              <AttendanceList area={this.area} participants={viewModel.participants} onSave={this.save} />
+              <NoteEntry value={noteNothing}>
+                <AttendanceList area={this.area} participants={viewModel.participants} onSave={this.save} />
+              </NoteEntry>
             ) : (
               <TabFailure load={load} onRetry={this.load} />
             )}

@@ -44,6 +44,8 @@ test('ticks show at once, and go back when they could not be saved', async () =>
   await saves()[1]!.fail(5);
   expect(ticks()).toEqual([true, true, true]);
   expect(toast).toHaveBeenCalled();
+  // Others tick too: the page asks what holds.
+  expect(calls.filter(({ path }) => path.endsWith('/editattendance'))).toHaveLength(2);
 
   // The later of two quick ticks reaches the server last; refused, it takes nothing of the earlier one back.
   await press('Ben');

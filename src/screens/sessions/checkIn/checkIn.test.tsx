@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Modal } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
+import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -70,6 +71,18 @@ test('whoever comes while another one is served is asked to come again, once the
   // Whom the server could not be asked about comes again too.
   await lastCheckIn().fail(1);
   screen.getByText(/please try again: 70003, whoever could not be read, 70002$/);
+});
+
+test('a card that is swiped into a name leaves the name as it was typed', async () => {
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?;70001=9?');
+  await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: { firstName: 'Ad', lastName: 'Lee', email: '' } });
+  const name = screen.getByLabelText('First Name');
+  fireEvent.changeText(name, 'Ad%B1?;70002=9?a');
+  await act(async () => fireEvent(name, 'submitEditing', { nativeEvent: { text: 'Ad%B1?;70002=9?a' } }));
+  expect(name.props.value).toBe('Ada');
+  await press('Cancel');
+  screen.getByText(/please try again: 70002$/);
 });
 
 test('the next card ends the success of the one before, and is read at once', async () => {

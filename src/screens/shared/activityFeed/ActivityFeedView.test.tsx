@@ -51,7 +51,7 @@ const feed = (...activityFeedList: ActivityFeedItem[]): ActivityFeedVm => ({
   uploadPath: 'Feed/7',
 });
 
-type Reply = { input: any; succeed: (data?: unknown) => void; fail: (more?: object) => void };
+type Reply = { input: any; succeed: (data?: unknown) => void; fail: () => void };
 let last: Record<string, Reply>;
 beforeEach(() => {
   last = {};
@@ -60,7 +60,7 @@ beforeEach(() => {
     last[name] = {
       input,
       succeed: data => act(() => onSuccess(data)),
-      fail: more => act(() => onFailure({ message: 'No', ...more })),
+      fail: () => act(() => onFailure({ message: 'No' })),
     };
   };
   jest
@@ -104,19 +104,45 @@ test('a feed loads itself, asks for the next page after its last post, and hands
     alreadyShowCount: 2,
     lastActivityDate: '2026-01-02',
   });
-  last.getactivitymessage!.succeed(feed(item(3)));
+  // Somebody has posted meanwhile: the page begins with what is shown already.
+  last.getactivitymessage!.succeed(feed(item(2), item(3)));
   unmount();
   expect(onSync.mock.lastCall[0].activityFeedList.map(({ id }: ActivityFeedItem) => id)).toEqual([1, 2, 3]);
 });
 
+const comment = (id: number) => ({
+  id,
+  creatorName: 'Bo',
+  commentTime: '',
+  commentText: `Reply ${id}`,
+  canDelete: true,
+});
+
+test('a comment joins those of others, and leaves the next one that is being written alone', () => {
+  open(feed(item(1, { commentsCount: 3, latestCommentList: [1, 2, 3].map(comment) }), item(2)));
+  const write = (index: number, text: string) => {
+    fireEvent.press(screen.getAllByLabelText('Input Replies')[index]!);
+    fireEvent.changeText(screen.getByPlaceholderText('Input Replies'), text);
+  };
+  const send = (text: string) => fireEvent(screen.getByDisplayValue(text), 'submitEditing');
+  write(0, 'Reply 5');
+  send('Reply 5');
+  last.addactivitycomment!.succeed(comment(5));
+  const now = item(1, { commentsCount: 5, latestCommentList: [3, 4, 5].map(comment) });
+  last.getactivitymessage!.succeed(feed(item(0), now));
+  expect(screen.getAllByText(/^Bo: Reply/).map(({ props }) => props.children[1])).toEqual(
+    [1, 2, 3, 4, 5].map(id => `Reply ${id}`),
+  );
+  expect(screen.getAllByText(/^Post/).map(({ props }) => props.children)).toEqual(['Post 0', 'Post 1', 'Post 2']);
+
+  write(0, 'Reply 6');
+  send('Reply 6');
+  write(1, 'Half a');
+  last.addactivitycomment!.succeed(comment(6));
+  expect(screen.getByDisplayValue('Half a')).toBeTruthy();
+});
+
 test('comments are counted, folded and deleted', () => {
-  const comment = (id: number) => ({
-    id,
-    creatorName: 'Bo',
-    commentTime: '',
-    commentText: `Reply ${id}`,
-    canDelete: true,
-  });
   open(feed(item('4', { commentsCount: 4, latestCommentList: [1, 2, 3].map(comment) }), item(5)));
   fireEvent.press(screen.getByText('Expand'));
   last.loadactivitycomments!.succeed([0, 1, 2, 3].map(comment));
@@ -149,19 +175,6 @@ test('a feed that is opened again shows what others have written since', () => {
   open(feed(item(1)));
   last.getactivitymessage!.succeed(feed(item(2), item(1)));
   expect(screen.getByText('Post 2')).toBeTruthy();
-});
-
-test('a comment whose answer was lost stands there once, and what was written meanwhile stays', () => {
-  open(feed(item(1)));
-  fireEvent.press(screen.getByLabelText('Input Replies'));
-  const field = screen.getByPlaceholderText('Input Replies');
-  fireEvent.changeText(field, 'Hello');
-  fireEvent(field, 'submitEditing');
-  fireEvent.changeText(field, 'And you');
-  last.addactivitycomment!.fail({ isUnreachable: true });
-  last.loadactivitycomments!.succeed([{ id: 9, creatorName: 'Bo', commentText: 'Hello', canDelete: true }]);
-  expect(screen.getByText('1 Comment')).toBeTruthy();
-  expect(screen.getByDisplayValue('And you')).toBeTruthy();
 });
 
 test('a post is deleted after a question, and closed for replies without one', () => {

@@ -9,7 +9,6 @@ import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
-import { isEqual } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
 import { FloatingButton } from '@/ui/components/inputs/FloatingButton';
@@ -44,54 +43,61 @@ type ActivityFeedProps = {
 };
 
 interface ViewState {
-  /** The comment that is being written. */
-  reply?: { activityId: string; text: string };
-  /** The member's newest post. */
-  posted?: ActivityObj['id'];
+  /** The comment that is being written, and the post it is for. */
+  reply?: { to: ActivityObj; text: string };
+  /** The newest one that was written here. */
+  ownPost?: number | string;
   shown?: { photos: string[]; first: number };
 }
 
 /** What members write about something, such as a game: posts with photos and comments. It scrolls by itself. */
 class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps, ViewState> {
   state: ViewState = {};
-  get isLive() {
-    return true;
-  }
 
   private say = (text: TextKey, show = ToastHelper.success) => show({ text: t(text), position: 'center' });
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  private saying = (text: TextKey): ActionHandler => ({ done: () => this.say(text), error: this.showError });
+  /** Whatever comes of it, others have written meanwhile. */
+  private renew = () => {
+    this.props.visit.freshness.markOld();
+    this.props.visit.freshness.renew();
+  };
+  private saying = (text: TextKey, done?: (record: ExecutedAction) => void): ActionHandler => ({
+    done: record => {
+      this.say(text);
+      done?.(record);
+      this.renew();
+    },
+    error: this.showError,
+  });
   actionHandlers = on(activityFeed, {
-    // A first load or a further page that fails says so in its own place.
     loadMoreActivity: {
+      done: ({ data, alreadyShowCount }, { viewModel }) => {
+        // The page began with posts that were shown already: there are new ones at the top.
+        if (alreadyShowCount + data.activityFeedList.length > viewModel!.activityFeedList.length) this.renew();
+      },
+      // A first load or a further page that fails says so in its own place.
       error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
     },
-    sendActivityMessage: {
-      done: ({ data }) => {
-        this.say(`${TEXTS}.postSuccess`);
-        this.setState({ posted: data.activityVo.id });
-      },
-      error: this.showError,
-    },
+    sendActivityMessage: this.saying(`${TEXTS}.postSuccess`, ({ data }) =>
+      this.setState({ ownPost: data.activityVo.id }),
+    ),
     deleteActivity: this.saying(`${TEXTS}.deleteSuccess`),
     setActivityReplying: this.saying(`${TEXTS}.setSuccess`),
-    addActivityComment: {
-      done: ({ activityId, text }) => {
-        this.say(`${TEXTS}.postSuccess`);
-        // What was written meanwhile stays.
-        this.setState(({ reply }) => ({ reply: isEqual(reply, { activityId, text }) ? undefined : reply }));
-      },
-      error: record => {
-        this.showError(record);
-        const { activityId, text } = record;
-        this.setState(({ reply }) => ({ reply: reply ?? { activityId, text } }));
-      },
-    },
+    addActivityComment: this.saying(`${TEXTS}.postSuccess`, ({ about, text }) =>
+      this.setState(({ reply }) =>
+        String(reply?.to.id) === about && reply?.text === text ? { reply: undefined } : null,
+      ),
+    ),
     deleteActivityComment: this.saying(`${TEXTS}.deleteSuccess`),
     loadActivityComments: { error: this.showError },
     uploadImage: { error: this.showError },
     deleteUploadFile: { error: this.showError },
   });
+
+  /** Nobody tells of what others write. */
+  get isLive() {
+    return true;
+  }
 
   componentDidMount() {
     super.componentDidMount();
@@ -114,7 +120,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     const page = { tagType: entityType, tagId: entityId, moreActivityCount: count, alreadyShowCount };
     this.dispatch(actions.loadMoreActivityAsync(lastActivityDate ? { ...page, lastActivityDate } : page));
   };
-  load = () => this.loadPage(Math.max(FIRST_PAGE, this.posts.length));
+  load = () => this.loadPage(Math.max(FIRST_PAGE, this.props.visit.state.viewModel?.activityFeedList.length ?? 0));
   private loadMore = () => {
     const { activityFeedList, displayActivityCount } = this.props.localState.viewModel!;
     this.loadPage(displayActivityCount, activityFeedList.length, activityFeedList.at(-1)?.createdTime);
@@ -150,7 +156,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       showAlert(activity.creatorName, '', [...(this.props.enableReply ? [setReply] : []), remove, cancel], true);
     },
     openPhotos: (photos, first) => this.setState({ shown: { photos, first } }),
-    reply: ({ id }) => this.setState({ reply: { activityId: String(id), text: '' } }),
+    reply: to => this.setState({ reply: { to, text: '' } }),
     loadComments: ({ id: activityId }, isLoadAllComments) =>
       this.dispatch(actions.loadActivityCommentsAsync({ activityId, isLoadAllComments })),
     deleteComment: ({ id: activityId }, { id }) =>
@@ -159,16 +165,11 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
       ),
   };
 
-  private get posts() {
-    return this.props.visit.state.viewModel?.activityFeedList ?? [];
-  }
-
   private sendComment = () => {
-    const { activityId, text } = this.state.reply!;
-    if (!text) return this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
-    if (this.progress('addActivityComment')?.isExecuting) return;
-    const post = this.posts.find(({ id }) => String(id) === activityId);
-    this.dispatch(actions.addActivityCommentAsync(activityId, text, post?.activityObj.latestCommentList ?? []));
+    const { to, text } = this.state.reply!;
+    if (!text) this.say(`${TEXTS}.inputMessage`, ToastHelper.danger);
+    else if (!this.progress('addActivityComment', String(to.id))?.isExecuting)
+      this.dispatch(actions.addActivityCommentAsync(to, text));
   };
 
   private openForm = () => {
@@ -206,7 +207,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
           allowReply: postAllowReply && enableReply,
           photoPaths: postActivityPhotos.map(({ serverPath }) => serverPath!),
         },
-        this.posts,
+        this.props.localState.viewModel?.activityFeedList[0],
       ),
     );
   };
@@ -214,7 +215,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
   render() {
     const { enableReply = false, showCreateCornerButton } = this.props;
     const { viewModel, postActivityHelperObj: draft } = this.props.localState;
-    const { reply, posted, shown } = this.state;
+    const { reply, shown, ownPost } = this.state;
     const load = this.progress('loadMoreActivity');
     const isFirstPage = !load?.alreadyShowCount;
     return (
@@ -223,7 +224,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
           {viewModel?.activityFeedList && (
             <PagedList
               // With a post of one's own the list starts at its top again.
-              key={posted}
+              key={ownPost}
               growsAtTop
               // Polls, events and announcements have no place here.
               data={viewModel.activityFeedList.filter(
@@ -263,7 +264,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
         {reply && (
           <CommentInput
             text={reply.text}
-            onChange={text => this.setState({ reply: { ...reply, text } })}
+            onText={text => this.setState({ reply: { ...reply, text } })}
             onSend={this.sendComment}
             onClose={() => this.setState({ reply: undefined })}
           />

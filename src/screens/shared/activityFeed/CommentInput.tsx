@@ -6,13 +6,13 @@ import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
 interface CommentInputProps {
   text: string;
-  onChange: (text: string) => void;
+  onText: (text: string) => void;
   onSend: () => void;
   onClose: () => void;
 }
 
 /** One line above the keyboard, which sends what was written by its return key. */
-export function CommentInput({ text, onChange, onSend, onClose }: CommentInputProps) {
+export function CommentInput({ text, onText, onSend, onClose }: CommentInputProps) {
   return (
     <Modal transparent onRequestClose={onClose}>
       <AboveKeyboard>
@@ -25,7 +25,7 @@ export function CommentInput({ text, onChange, onSend, onClose }: CommentInputPr
           <Input
             autoFocus
             value={text}
-            onChangeText={onChange}
+            onChangeText={onText}
             placeholder={t('screens.components.activityFeed.inputReplies')}
             returnKeyType="send"
             submitBehavior="submit"

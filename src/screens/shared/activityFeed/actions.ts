@@ -1,6 +1,14 @@
-import { defineSlice, emptySlice, loading, operation, type SliceState, type StartAction } from '@/core/store/slice';
-import type { ActivityFeedItem, ActivityFeedVm, ActivityObj, PostActivityPhoto } from './records';
-import { ActivityFeedService, addedTo, isSame } from './service';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import {
+  type ActivityFeedItem,
+  type ActivityFeedVm,
+  type ActivityObj,
+  type ActivityPage,
+  indexIn,
+  isSame,
+  type PostActivityPhoto,
+} from './records';
+import { ActivityFeedService } from './service';
 
 /** The post that is being written. */
 export interface PostDraft {
@@ -29,6 +37,30 @@ const changeFeed = (state: ActivityFeedState, fields: Partial<ActivityFeedVm>): 
 });
 const listOf = ({ viewModel }: ActivityFeedState): ActivityFeedItem[] => viewModel?.activityFeedList ?? [];
 
+/** A post as the server has it now, with the comments that were unfolded, unless some of them are gone. */
+function withUnfolded(item: ActivityFeedItem, before?: ActivityFeedItem): ActivityFeedItem {
+  const { latestCommentList: latest, commentsCount } = item.activityObj;
+  const shown = before?.activityObj.latestCommentList ?? [];
+  const unfolded = shown.slice(0, Math.max(indexIn(shown, latest?.[0]), 0));
+  if (!latest || unfolded.length + latest.length > commentsCount) return item;
+  return { ...item, activityObj: { ...item.activityObj, latestCommentList: [...unfolded, ...latest] } };
+}
+
+/** The newest posts as the server has them now; those that were shown after them stay. */
+function receive(state: ActivityFeedState, { activityFeedList: newest, showMore }: ActivityPage) {
+  const shown = listOf(state);
+  const posts = newest.map(item => withUnfolded(item, shown[indexIn(shown, item)]));
+  const end = indexIn(shown, newest.at(-1)) + 1;
+  const later = end ? shown.slice(end) : [];
+  return { activityFeedList: [...posts, ...later], showMore: later.length ? state.viewModel!.showMore : showMore };
+}
+
+/** With new posts at the top, a further page begins with some that are shown already. */
+const append = (state: ActivityFeedState, { activityFeedList: page, showMore }: ActivityPage) => ({
+  activityFeedList: [...listOf(state), ...page.filter(item => indexIn(listOf(state), item) < 0)],
+  showMore,
+});
+
 const changeActivity = (
   state: ActivityFeedState,
   id: unknown,
@@ -44,8 +76,6 @@ const changeDraft = (state: ActivityFeedState, fields: Partial<PostDraft>): Acti
   ...state,
   postActivityHelperObj: { ...state.postActivityHelperObj, ...fields },
 });
-const isDraft = ({ postActivityHelperObj }: ActivityFeedState, { text }: StartAction) =>
-  postActivityHelperObj.postActivityMessage === text;
 const changePhotos = (state: ActivityFeedState, change: (photos: PostActivityPhoto[]) => PostActivityPhoto[]) =>
   changeDraft(state, { postActivityPhotos: change(state.postActivityHelperObj.postActivityPhotos) });
 
@@ -61,29 +91,25 @@ export const activityFeed = defineSlice(
     loadMoreActivity: loading(ActivityFeedService.getActivityList, {
       args: ({ alreadyShowCount }) => ({ alreadyShowCount }),
       adds: ({ alreadyShowCount }) => alreadyShowCount > 0,
-      done: (state: ActivityFeedState, { data, start }) => {
-        const shown = start.alreadyShowCount > 0 ? listOf(state) : [];
-        return changeFeed(state, {
-          // Where others have written since, a page begins with posts that are shown already.
-          activityFeedList: [...shown, ...addedTo(shown, data.activityFeedList)],
-          showMore: data.showMore,
+      done: (state: ActivityFeedState, { data, start }) =>
+        changeFeed(state, {
+          ...(start.alreadyShowCount > 0 ? append : receive)(state, data),
           isUserCanPostActivity: data.isUserCanPostActivity,
           activityHideDays: data.activityHideDays,
           displayActivityCount: data.displayActivityCount,
-        });
-      },
+        }),
     }),
 
     sendActivityMessage: operation(ActivityFeedService.sendActivityMessage, {
-      args: ({ text }) => ({ text }),
-      done: (state: ActivityFeedState, { data, start }) => ({
-        ...changeFeed(state, { activityFeedList: [...addedTo(listOf(state), [data.activityVo]), ...listOf(state)] }),
-        // What was written meanwhile stays.
-        postActivityHelperObj: isDraft(state, start) ? EMPTY_DRAFT : state.postActivityHelperObj,
-      }),
-      // The form may have been closed by then.
-      failed: (state: ActivityFeedState, { start }) =>
-        isDraft(state, start) ? changeDraft(state, { showPostActivityModal: true }) : state,
+      args: ({ text, photoPaths }) => ({ text, photoPaths }),
+      done: (state: ActivityFeedState, { data: { activityVo }, start }) => {
+        const next = changeFeed(state, {
+          activityFeedList: [activityVo, ...listOf(state).filter(({ id }) => !isSame(id, activityVo.id))],
+        });
+        if (state.postActivityHelperObj.postActivityMessage === start.text) return changeDraft(next, EMPTY_DRAFT);
+        // What has been written since is another post.
+        return changePhotos(next, photos => photos.filter(({ serverPath }) => !start.photoPaths.includes(serverPath)));
+      },
     }),
     deleteActivity: operation(ActivityFeedService.deleteActivity, {
       ...ofActivity,
@@ -97,13 +123,17 @@ export const activityFeed = defineSlice(
     }),
 
     addActivityComment: operation(ActivityFeedService.addActivityComment, {
-      args: (activityId, text) => ({ activityId, text }),
+      about: ({ id }) => String(id),
+      args: (_activity, text) => ({ text }),
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.activityId, ({ latestCommentList, commentsCount }) => {
-          if (!latestCommentList) return {};
-          const added = addedTo(latestCommentList, [data]);
-          return { latestCommentList: [...latestCommentList, ...added], commentsCount: commentsCount + added.length };
-        }),
+        changeActivity(state, start.about, ({ latestCommentList, commentsCount }) =>
+          latestCommentList
+            ? {
+                latestCommentList: [...latestCommentList.filter(({ id }) => !isSame(id, data.id)), data],
+                commentsCount: commentsCount + 1,
+              }
+            : {},
+        ),
     }),
     deleteActivityComment: operation(ActivityFeedService.deleteActivityComment, {
       ...ofActivity,
@@ -116,7 +146,10 @@ export const activityFeed = defineSlice(
     loadActivityComments: loading(ActivityFeedService.loadActivityComments, {
       ...ofActivity,
       done: (state: ActivityFeedState, { data, start }) =>
-        changeActivity(state, start.about, () => ({ latestCommentList: data })),
+        changeActivity(state, start.about, ({ commentsCount }) => ({
+          latestCommentList: data,
+          commentsCount: start.vo.isLoadAllComments ? data.length : commentsCount,
+        })),
     }),
 
     /** A photo is uploaded as soon as it is picked. One that can't be leaves the post, so that no post lacks it unseen. */

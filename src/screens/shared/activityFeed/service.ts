@@ -2,16 +2,9 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import type { PickedPhoto } from '@/platform/photos';
-import type { ActivityComment, ActivityFeedItem, ActivityObj, ActivityPage } from './records';
+import { type ActivityComment, type ActivityFeedItem, type ActivityObj, type ActivityPage, indexIn } from './records';
 
 type Id = number | string;
-
-/** Ids come as numbers and as texts. */
-export const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-const isIn = (list: { id: Id }[], { id }: { id: Id }) => list.some(one => isSame(one.id, id));
-/** What a list goes on with behind those that are known. */
-export const addedTo = <Entry extends { id: Id }>(known: Entry[], list: Entry[]): Entry[] =>
-  list.slice(list.findLastIndex(entry => isIn(known, entry)) + 1);
 
 interface ActivityPageRequest {
   tagType: number;
@@ -59,62 +52,64 @@ const ask =
   (input: Input, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
     ApiService.post(`/v3/activityfeed/${path}`, input, onSuccess, onFailure);
 
-interface SentActivity {
-  activityVo: ActivityFeedItem;
-}
-
 const MEMBERS_COMMENT = 1;
 const LATEST = 10;
 
+const getActivityList = ask<ActivityPageRequest, ActivityPage>('getactivitymessage');
+/** Every comment of a post, or the latest few. */
+const loadActivityComments = ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[]>(
+  'loadactivitycomments',
+);
+
+/** What has come after the newest one that was known; the newest stand last. */
+const since = <Item extends { id: Id }>(items: Item[], known?: { id: Id }) => items.slice(indexIn(items, known) + 1);
+
 export const ActivityFeedService = {
-  getActivityList: ask<ActivityPageRequest, ActivityPage>('getactivitymessage'),
-  /** `known` are the posts that the feed shows. */
+  getActivityList,
+  /** `newest` is the newest post that the feed shows. */
   sendActivityMessage(
     activity: NewActivity,
-    known: ActivityFeedItem[],
-    onSuccess: OnSuccess<SentActivity>,
+    newest: ActivityFeedItem | undefined,
+    onSuccess: OnSuccess<{ activityVo: ActivityFeedItem }>,
     onFailure: OnFailure,
   ) {
-    const { entityId: tagId, entityType: tagType, text } = activity;
+    const { entityId, entityType, text } = activity;
     const message = messageOf(activity);
-    const send: Call<SentActivity> = (...ends) =>
-      ApiService.post('/v3/activityfeed/sendactivitymessage', message, ...ends);
-    const isIt = ({ canDeleteActivity, messageContent }: ActivityObj) =>
-      canDeleteActivity && messageContent.messageBody.trim() === text.trim();
-    const find: Call<SentActivity | undefined> = (onFound, onFailed) => {
+    const send: Call<{ activityVo: ActivityFeedItem }> = (...callbacks) =>
+      ApiService.post('/v3/activityfeed/sendactivitymessage', message, ...callbacks);
+    const find: Call<{ activityVo: ActivityFeedItem } | undefined> = (onFound, onFailed) => {
+      const page = { tagType: entityType, tagId: entityId, moreActivityCount: LATEST, alreadyShowCount: 0 };
+      const isIt = ({ activityObj }: ActivityFeedItem) =>
+        activityObj.canDeleteActivity && activityObj.messageContent.messageBody === text;
       const search = ({ activityFeedList }: ActivityPage) => {
-        const activityVo = addedTo(known, [...activityFeedList].reverse()).find(item => isIt(item.activityObj));
+        const activityVo = since(activityFeedList.reverse(), newest).find(isIt);
         onFound(activityVo && { activityVo });
       };
-      const latest = { tagType, tagId, moreActivityCount: LATEST, alreadyShowCount: 0 };
-      ActivityFeedService.getActivityList(latest, search, onFailed);
+      getActivityList(page, search, onFailed);
     };
-    sendOnce(`feed ${tagId} ${tagType}`, JSON.stringify(message), send, find, onSuccess, onFailure);
+    sendOnce(`feed ${entityId}-${entityType}`, JSON.stringify(message), send, find, onSuccess, onFailure);
   },
   deleteActivity: ask<{ activityId: Id; activityType: number; id: Id }>('deleteactivitymessage'),
-  /** `known` are the comments that the post shows. */
   addActivityComment(
-    activityId: string,
-    commentContent: string,
-    known: ActivityComment[],
+    { id, latestCommentList }: ActivityObj,
+    text: string,
     onSuccess: OnSuccess<ActivityComment>,
     onFailure: OnFailure,
   ) {
-    const comment = { activityId, commentContent, commentType: MEMBERS_COMMENT };
-    const send: Call<ActivityComment> = (...ends) =>
-      ApiService.post('/v3/activityfeed/addactivitycomment', comment, ...ends);
-    const isIt = ({ canDelete, commentText }: ActivityComment) =>
-      canDelete && commentText.trim() === commentContent.trim();
+    const activityId = String(id);
+    const comment = { activityId, commentContent: text, commentType: MEMBERS_COMMENT };
+    const send: Call<ActivityComment> = (...callbacks) =>
+      ApiService.post('/v3/activityfeed/addactivitycomment', comment, ...callbacks);
     const find: Call<ActivityComment | undefined> = (onFound, onFailed) => {
-      const search = (all: ActivityComment[]) => onFound(addedTo(known, all).find(isIt));
-      ActivityFeedService.loadActivityComments({ activityId, isLoadAllComments: true }, search, onFailed);
+      const isIt = ({ canDelete, commentText }: ActivityComment) => canDelete && commentText === text;
+      const search = (all: ActivityComment[]) => onFound(since(all, latestCommentList?.at(-1)).find(isIt));
+      loadActivityComments({ activityId, isLoadAllComments: true }, search, onFailed);
     };
-    sendOnce(`comment ${activityId}`, commentContent, send, find, onSuccess, onFailure);
+    sendOnce(`comment ${activityId}`, text, send, find, onSuccess, onFailure);
   },
   deleteActivityComment: ask<{ activityId: Id; id: Id }>('deleteactivitycomment'),
   setActivityReplying: ask<{ activityId: Id; allowReply: boolean }>('setactivityreplying'),
-  /** Every comment of a post, or the latest few. */
-  loadActivityComments: ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[]>('loadactivitycomments'),
+  loadActivityComments,
   deleteFile: ask<{ filePath: string }>('deletefile'),
 
   postPhotoToServer(photo: PickedPhoto, uploadPath: string, onSuccess: OnSuccess<UploadedPhoto>, onFailure: OnFailure) {

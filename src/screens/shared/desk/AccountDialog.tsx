@@ -4,7 +4,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Choice } from '@/ui/components/inputs/Choice';
 import { TextRow } from '@/ui/components/inputs/TextRow';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, Text } from '@/ui/kit';
+import { Button, Text, withoutCards } from '@/ui/kit';
 import { type CreateAccountInfo, type StatusSettingVo, statusOptions, TEXTS } from './records';
 
 interface AccountDialogProps {
@@ -19,9 +19,10 @@ interface AccountDialogProps {
 /** Creates the account of somebody whose ID the school knows, and checks them in. */
 export function AccountDialog({ known, statuses, isSending, onCreate, onClose }: AccountDialogProps) {
   const [account, setAccount] = useState(known);
-  const field = (name: 'firstName' | 'lastName' | 'email', label: string) => (
-    <TextRow label={label} value={account[name]} onChangeText={text => setAccount({ ...account, [name]: text })} />
-  );
+  const field = (name: 'firstName' | 'lastName' | 'email', label: string) => {
+    const change = (text: string) => setAccount({ ...account, [name]: text });
+    return <TextRow label={label} value={account[name]} onChangeText={change} {...withoutCards(change)} />;
+  };
   return (
     <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>

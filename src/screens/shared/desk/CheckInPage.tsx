@@ -6,6 +6,7 @@ import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import type { RouteName } from '@/core/navigation/Routes';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ActionHandler, type ExecutedAction, on, type Slice, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -139,10 +140,12 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
             <Content grayBg>
               {this.notice && <Notice text={this.notice} />}
               {this.hasSettings && (
-                <SettingRows
-                  settings={settings}
-                  onChange={change => this.setState({ settings: { ...settings, ...change } })}
-                />
+                <NoteEntry value={noteNothing}>
+                  <SettingRows
+                    settings={settings}
+                    onChange={change => this.setState({ settings: { ...settings, ...change } })}
+                  />
+                </NoteEntry>
               )}
               <MemberReader
                 {...this.forReader}

@@ -1,5 +1,6 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import type { FacilityArea, FacilityBasicInfo, FacilitySurface, Id } from './records';
 
 export type FacilityTab = 'info' | 'area' | 'surface';
@@ -16,6 +17,25 @@ export interface SavedSurface extends FacilitySurface {
 
 const areaPath = (areaId: Id) => `/v3/facility/area/${encodeURIComponent(areaId)}`;
 
+/** An area or a surface that is new, and whose answer was lost, is looked for by its name before it is made again. */
+export function addOnce<Saved>(
+  tab: 'area' | 'surface',
+  facilityId: Id,
+  record: { name?: string },
+  send: Call<Saved>,
+  onSuccess: OnSuccess<Saved>,
+  onFailure: OnFailure,
+): void {
+  const find: Call<Saved | undefined> = (onFound, onFailed) => {
+    const search = ({ viewModel }: FacilityView) => {
+      const saved = viewModel.filter(({ name }: FacilitySurface) => name === record.name?.trim()).at(-1);
+      onFound(saved && { ...saved, facilityId });
+    };
+    FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, tab, search, onFailed);
+  };
+  sendOnce(`new ${tab} ${facilityId}`, JSON.stringify(record), send, find, onSuccess, onFailure);
+}
+
 export const FacilityService = {
   loadScreenView(
     entityId: Id,
@@ -27,11 +47,9 @@ export const FacilityService = {
     ApiService.post(`/v3/views/mobile/facility/default/${view}`, { entityId, entityType, view }, onSuccess, onFailure);
   },
 
-  updateAreaCurrentCount: inTurn(
-    (areaId: Id, count: number, onSuccess: OnSuccess<AreaCounters>, onFailure: OnFailure) =>
-      ApiService.get(`${areaPath(areaId)}/updatecount?count=${count}`, {}, onSuccess, onFailure),
-    areaId => [areaId],
-  ),
+  updateAreaCurrentCount(areaId: Id, count: number, onSuccess: OnSuccess<AreaCounters>, onFailure: OnFailure) {
+    ApiService.get(`${areaPath(areaId)}/updatecount?count=${count}`, {}, onSuccess, onFailure);
+  },
 
   removeArea(areaId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.get(`${areaPath(areaId)}/removearea`, {}, onSuccess, onFailure);
@@ -55,7 +73,10 @@ export const FacilityService = {
     onSuccess: OnSuccess<SavedSurface>,
     onFailure: OnFailure,
   ) {
-    ApiService.post('/v3/facility/updatesurface', surface, onSuccess, onFailure);
+    const { surfaceId, surfaceVO, facilityId } = surface;
+    const send: Call<SavedSurface> = (...ends) => ApiService.post('/v3/facility/updatesurface', surface, ...ends);
+    if (surfaceId) send(onSuccess, onFailure);
+    else addOnce('surface', facilityId, surfaceVO, send, onSuccess, onFailure);
   },
 
   /** Answers with the address that shows the picture, and the path that `updateBannerImage` takes. */

@@ -6,32 +6,28 @@ interface SavedInputProps extends Omit<InputProps, 'value' | 'onChangeText' | 'o
   onSave: (text: string) => void;
 }
 
-/** A text that is saved when the member leaves the field, also by leaving the page. */
+/** A text that is saved when the member has changed it and leaves the field, also by leaving the page. */
 export function SavedInput({ value = '', onSave, style, ...input }: SavedInputProps) {
-  const [text, setText] = useState(value);
+  const [text, setText] = useState<string>();
   const unsaved = useRef<string>(undefined);
-  const save = useRef(onSave);
-  save.current = onSave;
-  useEffect(
-    () => () => {
-      if (unsaved.current !== undefined) save.current(unsaved.current);
-    },
-    [],
-  );
+  const save = useRef(() => {});
+  save.current = () => {
+    const changed = unsaved.current;
+    unsaved.current = undefined;
+    if (changed !== undefined) onSave(changed);
+  };
+  useEffect(() => () => save.current(), []);
   return (
     <Input
       autoCorrect={false}
       autoCapitalize="none"
       {...input}
-      value={text}
+      value={text ?? value}
       onChangeText={next => {
         unsaved.current = next;
         setText(next);
       }}
-      onBlur={() => {
-        unsaved.current = undefined;
-        onSave(text);
-      }}
+      onBlur={() => save.current()}
       style={[{ paddingHorizontal: 0 }, style]}
     />
   );

@@ -1,0 +1,51 @@
+import { ENTITY_TYPE } from '@/core/AppConstants';
+import { notSaved } from '@/core/api/ApiError';
+import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { isSame } from '../../shared/facility/lists';
+import type { FacilityArea, Id } from '../../shared/facility/records';
+import { type AreaCounters, FacilityService } from '../../shared/facility/service';
+
+/** `before` is what was counted on from; a count without it was typed. */
+type Count = [facilityId: Id, areaId: Id, count: number, before: number | undefined];
+
+const find =
+  (facilityId: Id, areaId: Id): Call<FacilityArea | undefined> =>
+  (onSuccess, onFailure) => {
+    const take = ({ viewModel }: { viewModel: FacilityArea[] }) =>
+      onSuccess(viewModel.find(({ id }) => isSame(id, areaId)));
+    FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, 'area', take, onFailure);
+  };
+
+/** A typed count stands. Whoever counts on does so from the newest count, as others count at other doors. */
+function sendCount(
+  ...[facilityId, areaId, count, before, onSuccess, onFailure]: [...Count, OnSuccess<AreaCounters>, OnFailure]
+): void {
+  if (before === undefined) {
+    FacilityService.updateAreaCurrentCount(areaId, count, onSuccess, onFailure);
+    return;
+  }
+  const look = find(facilityId, areaId);
+  let sent: number | undefined;
+  const countOn: Call<AreaCounters> = (done, failed) =>
+    look(area => {
+      sent = count + (area ? area.currentCount - before : 0);
+      FacilityService.updateAreaCurrentCount(areaId, sent, done, failed);
+    }, notSaved(failed));
+  const findSent: Call<AreaCounters | undefined> = (found, failed) =>
+    look(area => found(area?.currentCount === sent ? area : undefined), failed);
+  sendOnce(`heads ${areaId}`, `${before} ${count}`, countOn, findSent, onSuccess, onFailure);
+}
+
+/** What is counted while an earlier count is on its way goes out as one. */
+export const countHeads = inTurn(
+  sendCount,
+  (_facilityId, areaId) => [areaId],
+  ([, , , first], [facilityId, areaId, count, before]): Count => [
+    facilityId,
+    areaId,
+    count,
+    before === undefined ? undefined : first,
+  ],
+);
