@@ -17,8 +17,6 @@ import { closeAlert, showAlert } from '@/core/prompts';
 import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { startSessionEffects } from '@/core/session/effects';
-import { isLoggedIn } from '@/core/session/isLoggedIn';
-import { SessionValues } from '@/core/session/SessionValues';
 import { sendAhead } from '@/core/splash/splash';
 import { announceReturn, renewPages } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
@@ -67,7 +65,7 @@ export class App extends Component {
   private checkNetwork = async () => {
     const isConnected = await reachability.fetch();
     this.isNetworkStatusKnown = true;
-    this.handleReachability(isConnected);
+    if (!isConnected) this.handleReachability(isConnected);
   };
 
   private handleReachability = (isConnected: boolean) => {
@@ -85,8 +83,7 @@ export class App extends Component {
     if (!wasAway || next !== 'active') return;
     updateOnReturn(Date.now() - this.leftAt);
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
-    announceReturn();
-    if (isLoggedIn(SessionValues.get('userId'))) store.dispatch(SessionActions.loadCountsAsync());
+    announceReturn(this.leftAt);
   };
 
   render() {

@@ -4,7 +4,13 @@ import { Platform, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 import { Routes } from '@/core/navigation/Routes';
+import { BaseComponent } from '@/core/screens/BaseComponent';
+import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionActions } from '@/core/session/actions';
+import { isLoggedIn } from '@/core/session/isLoggedIn';
+import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
+import { defineSlice, type Slice } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabGlyph } from '@/images/TabGlyph';
 import { AppStyles } from '@/ui/styles';
@@ -34,6 +40,28 @@ function TabPage(page: Parameters<typeof pageLayout>[0]) {
   return <Activity mode={wasOpened ? 'visible' : 'hidden'}>{pageLayout(page)}</Activity>;
 }
 
+/** The session whose start has brought the numbers that the tabs began with. */
+let begunSession = -1;
+
+/** Keeps the dots true: what waits for the member is answered on the pages above the tabs, or by somebody else. */
+class Counts extends BaseComponent<Slice> {
+  get isLive() {
+    return true;
+  }
+  isAdmitted = () => isLoggedIn(this.props.userId);
+  componentDidMount() {
+    super.componentDidMount();
+    this.bringUpToDate();
+  }
+  load = () => {
+    const session = SessionValues.get('number');
+    if (session === begunSession) this.dispatch(SessionActions.loadCountsAsync());
+    begunSession = session;
+  };
+  render = () => null;
+}
+const FreshCounts = connectScreen(defineSlice('main.counts', {}, {}), Counts);
+
 /** The five main tabs; the Me tab carries a dot while messages or requests wait. */
 export function MainTabs() {
   const { bottom } = useSafeAreaInsets();
@@ -48,39 +76,44 @@ export function MainTabs() {
   ] as const;
 
   return (
-    <Tab.Navigator
-      initialRouteName={app.main.home}
-      backBehavior="none"
-      screenLayout={page => <TabPage {...page} />}
-      screenOptions={({ route }) => ({
-        headerShown: false,
-        // The school's page reads what it is opened with as it is drawn.
-        lazy: route.name === app.main.network.self,
-        tabBarAllowFontScaling: false,
-        // Beside its icon a label has no room on a phone whose keyboard or ad leaves less height than width.
-        tabBarLabelPosition: 'below-icon',
-        tabBarActiveTintColor: primaryColor,
-        tabBarStyle: { height: HEIGHT + bottom, paddingBottom: bottom },
-        // The keyboard would push it up over the page.
-        tabBarHideOnKeyboard: Platform.OS === 'android',
-      })}
-    >
-      {tabs.map(({ name, label, glyph, ...tab }) => (
-        <Tab.Screen
-          key={name}
-          name={name}
-          getComponent={screenOf(name)}
-          options={{
-            tabBarLabel: label,
-            tabBarIcon: ({ color, size }: IconProps) => (
-              <View>
-                <TabGlyph name={glyph} color={color} size={size} />
-                {'hasDot' in tab && tab.hasDot && <View style={AppStyles.newMessageDotStyle} testID="newMessageDot" />}
-              </View>
-            ),
-          }}
-        />
-      ))}
-    </Tab.Navigator>
+    <>
+      <FreshCounts />
+      <Tab.Navigator
+        initialRouteName={app.main.home}
+        backBehavior="none"
+        screenLayout={page => <TabPage {...page} />}
+        screenOptions={({ route }) => ({
+          headerShown: false,
+          // The school's page reads what it is opened with as it is drawn.
+          lazy: route.name === app.main.network.self,
+          tabBarAllowFontScaling: false,
+          // Beside its icon a label has no room on a phone whose keyboard or ad leaves less height than width.
+          tabBarLabelPosition: 'below-icon',
+          tabBarActiveTintColor: primaryColor,
+          tabBarStyle: { height: HEIGHT + bottom, paddingBottom: bottom },
+          // The keyboard would push it up over the page.
+          tabBarHideOnKeyboard: Platform.OS === 'android',
+        })}
+      >
+        {tabs.map(({ name, label, glyph, ...tab }) => (
+          <Tab.Screen
+            key={name}
+            name={name}
+            getComponent={screenOf(name)}
+            options={{
+              tabBarLabel: label,
+              tabBarIcon: ({ color, size }: IconProps) => (
+                <View>
+                  <TabGlyph name={glyph} color={color} size={size} />
+                  {'hasDot' in tab && tab.hasDot && (
+                    <View style={AppStyles.newMessageDotStyle} testID="newMessageDot" />
+                  )}
+                </View>
+              ),
+            }}
+          />
+        ))}
+      </Tab.Navigator>
+    </>
   );
 }

@@ -196,7 +196,7 @@ test('what was added to a list while it was renewed stays: the list is asked for
 });
 
 test('whoever comes back from somewhere else sees what holds now, without asking twice', async () => {
-  const comeBack = () => act(async () => announceReturn());
+  const comeBack = (leftAt = 0) => act(async () => announceReturn(leftAt));
   await comeBack();
   expect(tabs()).toEqual(['info']); // only just asked
 
@@ -209,5 +209,16 @@ test('whoever comes back from somewhere else sees what holds now, without asking
   await act(async () => renewPages());
   await asked[2]!.answer('Eagles');
   screen.getByText('Eagles');
+
+  // What was on its way when the app was left knows nothing of what happened since.
+  now.mockReturnValue(Date.now() + 3000);
+  await comeBack();
+  now.mockReturnValue(Date.now() + 3000);
+  await comeBack(Date.now() - 100);
+  expect(tabs()).toHaveLength(4);
+  await comeBack();
+  await asked[4]!.answer('Hawks');
+  await asked[3]!.answer('Eagles');
+  screen.getByText('Hawks');
   now.mockRestore();
 });

@@ -9,6 +9,12 @@ export interface ApiError {
   [field: string]: any;
 }
 
+/** Stands for a server that was not reached; servers say it too where they have no code of their own. */
+const NO_CODE = 1;
+/** Whether the server has said no, rather than failed or not answered. */
+export const isRefusal = (error?: { code?: number; isDone?: boolean } | null): boolean =>
+  error?.isDone === false || (error?.code ?? NO_CODE) !== NO_CODE;
+
 /** The server has answered, and the app can't make out what. */
 export const unexpectedReply = (): ApiError => ({
   code: 1,

@@ -10,6 +10,7 @@ export interface Known {
   tab: string;
 }
 
+const isJustNow = (time: number) => Date.now() - time < JUST_NOW;
 const dayOf = (time: number) => new Date(time).toDateString();
 
 /**
@@ -72,9 +73,13 @@ export class Freshness {
     for (const tab of this.isOld.keys()) if (tab !== knownTab) this.isOld.set(tab, true);
   }
 
-  /** Others may have changed what is shown, unless it was asked for just now. */
-  suspect(): void {
-    this.growOld(this.wasJustAsked ? this.tab : undefined);
+  /**
+   * Others may have changed what is shown, unless it was asked for just now. What is still under way may tell of a time
+   * before that, unless the app was gone for a moment only.
+   */
+  suspect(leftAt: number): void {
+    const knownAt = this.visit.isReading ? Math.max(this.askedAt, leftAt) : this.askedAt;
+    this.growOld(isJustNow(knownAt) ? this.tab : undefined);
     this.renew();
   }
 
@@ -115,7 +120,7 @@ export class Freshness {
   }
 
   get wasJustAsked(): boolean {
-    return this.visit.isReading || Date.now() - this.askedAt < JUST_NOW;
+    return this.visit.isReading || isJustNow(this.askedAt);
   }
 }
 
@@ -134,6 +139,6 @@ export function announceChange(by?: Freshness, tab?: string): void {
 }
 
 /** The visitor comes back from somewhere else: a payment, a form on the web, or half an hour in a pocket. */
-export function announceReturn(): void {
-  for (const page of pages) page.suspect();
+export function announceReturn(leftAt: number): void {
+  for (const page of pages) page.suspect(leftAt);
 }

@@ -174,6 +174,7 @@ export function defineSlice<State, Operations extends Record<string, AnyOperatio
     table[started] = (state, action) =>
       action.isQuiet ? state : then(op.started, bookRecord(state, startRecord(action)), action);
     table[succeeded] = (state, action) => then(op.done, bookRecord(state, endRecord(action)), action);
+    // What is shown stays when it can't be renewed.
     table[failed] = (state, action) =>
       action.start.isQuiet ? state : then(op.failed, bookRecord(state, endRecord(action)), action);
   }
@@ -220,10 +221,7 @@ function starter(op: AnyOperation, started: string, succeeded: string, failed: s
       const counts = () => session === getState().session.number && !(op.newestOnly && isOvertaken());
 
       const fail = (error: ApiError) => {
-        if (!counts()) return;
-        // What is shown stays while the server is out of reach; what it refuses holds no longer.
-        const isQuiet = start.isQuiet && error.isUnreachable;
-        dispatch({ type: failed, parentType: started, data: null, error, start: { ...start, isQuiet } });
+        if (counts()) dispatch({ type: failed, parentType: started, data: null, error, start });
       };
       /** What the app can't take was answered all the same: a change stands. */
       const misread = () => fail(op.reads ? unexpectedReply() : savedUnseen());

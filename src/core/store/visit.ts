@@ -1,4 +1,5 @@
 import type { Dispatch, Store, UnknownAction } from 'redux';
+import { isRefusal } from '../api/ApiError';
 import { Logger } from '../Logger';
 import { announceChange, Freshness } from './freshness';
 import {
@@ -110,7 +111,8 @@ export class Visit<PageSlice extends Slice = Slice> {
     } else if (!error) this.freshness.hasSaved(start.known);
     // Without an answer it may have been saved; refused, it was offered by what no longer holds.
     else announceChange(this.freshness);
-    if (start.isQuiet && error) return;
+    // Of what was to renew the page only a refusal is told.
+    if (start.isQuiet && error && !isRefusal(error)) return;
     const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
     Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));
     if (error && !start.reads && !this.isReading) this.freshness.renew();

@@ -40,7 +40,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   };
   const { rerender } = render(page());
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
-  await act(async () => freshness.announceReturn());
+  await act(async () => freshness.announceReturn(0));
   now.mockRestore();
   expect(open.mock.calls).toEqual([['https://pay.test']]);
   const link = (complete: string) => act(async () => rerender(page(complete)));

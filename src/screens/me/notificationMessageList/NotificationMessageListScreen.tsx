@@ -5,7 +5,6 @@ import { showAlert } from '@/core/prompts';
 import { NotificationHelper } from '@/core/push/NotificationHelper';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { SessionActions } from '@/core/session/actions';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -30,12 +29,7 @@ class NotificationMessageList extends AuthorizedScreen<typeof messageList> {
   };
   actionHandlers = on(messageList, {
     loadScreenView: { done: this.tellUnread },
-    removeMessage: {
-      done: (end, state) => {
-        this.tellUnread(end, state);
-        this.dispatch(SessionActions.loadCountsAsync());
-      },
-    },
+    removeMessage: { done: this.tellUnread },
   });
 
   load = () => this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));

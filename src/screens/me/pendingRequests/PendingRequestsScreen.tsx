@@ -5,7 +5,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { SessionActions } from '@/core/session/actions';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -33,12 +32,8 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
     if (seen.length) this.dispatch(actions.updateRequestViewStatusAsync(seen));
   };
 
-  /** The dot of the tab follows the answers. */
   private handleAnswer = (succeeded: 'confirmSuccess' | 'denySuccess', failed: 'confirmFailed' | 'denyFailed') => ({
-    done: () => {
-      ToastHelper.success(t(`${TEXTS}.${succeeded}`));
-      this.dispatch(SessionActions.loadCountsAsync());
-    },
+    done: () => ToastHelper.success(t(`${TEXTS}.${succeeded}`)),
     error: ({ error }: ExecutedAction) => ToastHelper.danger(error?.message || t(`${TEXTS}.${failed}`)),
   });
 

@@ -24,10 +24,7 @@ class SearchHome extends PublicScreen<typeof searchHome> {
     loadScreenView: { error: ({ error }) => this.displayError(error) },
   });
 
-  componentDidMount() {
-    super.componentDidMount();
-    this.dispatch(searchHome.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
-  }
+  load = () => this.dispatch(searchHome.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
 
   private open = (route: RouteTarget, navParams?: object) => {
     if (this.checkBeforeDoAction()) NavigationService.navigateToPage(route, navParams);

@@ -60,7 +60,7 @@ test('shows the new day to whoever comes back tomorrow, and a day that was chose
   const comeBackIn = async (days: number) => {
     const now = today.add(days, 'day').toDate();
     jest.useFakeTimers({ now, doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
-    await act(async () => announceReturn());
+    await act(async () => announceReturn(0));
     jest.useRealTimers();
   };
   const day = (date: dayjs.Dayjs) => screen.getByLabelText(date.format('dddd, MMMM D'));

@@ -72,7 +72,7 @@ test('shows today’s sessions to whoever comes back after midnight, and a day t
   await called('default/schedule')[0]!.succeed(first);
   const comeBackIn = async (days: number) => {
     jest.useFakeTimers({ now: dayAfter(days).toDate(), doNotFake: ['setTimeout', 'setImmediate', 'queueMicrotask'] });
-    await act(async () => announceReturn());
+    await act(async () => announceReturn(0));
     jest.useRealTimers();
     const search = called('searchscheduledsessions').at(-1)!;
     await search.succeed([sessionOn(1, 'Boxing')]);

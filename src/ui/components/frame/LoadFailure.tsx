@@ -1,13 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { isRefusal } from '@/core/api/ApiError';
 import { t } from '@/i18n';
 import { EmptyPicture } from '@/images/EmptyPicture';
 import { Button, Text } from '@/ui/kit';
 import type { Progress } from './Loaded';
 import { useReconnection } from './useReconnection';
-
-/** Stands for a server that was not reached; servers say it too where they have no code of their own. */
-const NO_CODE = 1;
-const isRefusal = (error: Progress['error']) => error?.isDone === false || (error?.code ?? NO_CODE) !== NO_CODE;
 
 function pictureOf(error: Progress['error']) {
   if (error?.isUnexpected) return 'torn';

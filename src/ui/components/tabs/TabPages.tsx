@@ -1,5 +1,6 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { InSight } from '@/core/screens/inSight';
 import { StyleHelper } from '@/ui/styles';
 import { TabBar, type TabDescriptor } from './TabBar';
 
@@ -17,6 +18,7 @@ export interface TabPagesProps {
 
 /** Tabs in the school's colours. A page is drawn at its first visit and stays as it was when another one covers it. */
 export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesProps) {
+  const isInSight = useContext(InSight);
   const [active, setActive] = useState(initialTab);
   const [visited, setVisited] = useState([initialTab]);
   const open = (name: string) => {
@@ -40,7 +42,7 @@ export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesP
         .filter(({ name }) => visited.includes(name))
         .map(({ name, render }) => (
           <View key={name} style={name === active ? styles.frame : styles.hidden}>
-            {render(open)}
+            <InSight value={isInSight && name === active}>{render(open)}</InSight>
           </View>
         ))}
     </View>
