@@ -33,7 +33,7 @@ it('keeps what members write, and lets nobody delete the words of others', async
   expect((await feed(member, 'deleteactivitymessage', { activityId })).isDone).toBe(true);
 });
 
-it('lets the captains agree on a score, and counts a repeated report once', async () => {
+it('lets the captains agree on a score; until then a report can be put right', async () => {
   const [member, captain] = [await client.bearerOf('member@demo.test'), await client.bearerOf('captain@demo.test')];
   const game = school.games.where(({ reportedByTeamId }) => !!reportedByTeamId)[0]!;
   const say = (who: string, path: string, input = {}) =>
@@ -47,7 +47,7 @@ it('lets the captains agree on a score, and counts a repeated report once', asyn
   for (const team1Score of ['3', '9']) {
     expect((await say(captain, 'reportscore', { ...report, winner: '1', team1Score })).data.action).toBe(0);
   }
-  expect((await viewOf(member, 'home', game.id)).data.gameInfo.team1Result).toBe('3');
+  expect((await viewOf(member, 'home', game.id)).data.gameInfo.team1Result).toBe('9');
 });
 
 it('shows spectators what is entered on the score sheet, and counts an edit once that is sent again', async () => {

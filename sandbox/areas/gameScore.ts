@@ -56,8 +56,8 @@ function reportView(context: Context) {
 /** Does what a captain may do by now; the same call once more finds it done. */
 const captainsStep = (
   path: string,
-  allowed: number,
-  isDone: (game: Game, teamId: string) => boolean,
+  isAllowed: (action: number, game: Game, teamId: string) => boolean,
+  isDone: (game: Game) => boolean,
   step: (game: Game, teamId: string, input: Context['input']) => void,
 ) =>
   post(path, context => {
@@ -65,10 +65,10 @@ const captainsStep = (
     const game = shownGame(context);
     const teamId = ownTeamId(game, member);
     if (!isCaptain(member.id, teamId)) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only captains report scores.');
-    if (scoreActionOf(game, teamId, member.id) === allowed) {
+    if (isAllowed(scoreActionOf(game, teamId, member.id), game, teamId)) {
       step(game, teamId, context.input);
       sendTeamsOn();
-    } else if (!isDone(game, teamId)) throw new ApiProblem(1, 'The score of this game can not be changed now.');
+    } else if (!isDone(game)) throw new ApiProblem(1, 'The score of this game can not be changed now.');
     const { gameScoreAction: action, gameResultStr } = scoreFields(game, teamId, member.id);
     return { action, gameResultStr };
   });
@@ -82,8 +82,9 @@ export const gameScore = [
 
   captainsStep(
     'v3/games/reportscore',
-    REPORT,
-    (game, teamId) => game.reportedByTeamId === teamId,
+    // A team puts its own report right until the other one has answered it.
+    (action, game, teamId) => action === REPORT || game.reportedByTeamId === teamId,
+    () => false,
     (game, teamId, input) => {
       const [score1, score2] = [score(input.team1Score), score(input.team2Score)];
       if (score1 === null || score2 === null) throw new ApiProblem(1, 'Please enter the final score of both teams.');
@@ -104,7 +105,7 @@ export const gameScore = [
   ),
   captainsStep(
     'v3/games/confirmscore',
-    CONFIRM,
+    action => action === CONFIRM,
     game => game.status === 2 && !game.reportedByTeamId,
     game => {
       game.reportedByTeamId = null;
@@ -113,7 +114,7 @@ export const gameScore = [
   // Either captain can report it anew.
   captainsStep(
     'v3/games/disputescore',
-    CONFIRM,
+    action => action === CONFIRM,
     game => game.status === 0,
     game =>
       void Object.assign(game, {

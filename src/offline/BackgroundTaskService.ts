@@ -73,7 +73,6 @@ class TaskReplay {
   private isReplaying = false;
   private lastStartRunTime?: string;
   private passes = 0;
-  private sending?: BackgroundTask;
   /** How many calls of each game the pages know of, and whether the signed-in member has made one of them. */
   private told: Record<string, NamedGame & { count: number; isOwn: boolean }> = {};
 
@@ -117,12 +116,6 @@ class TaskReplay {
   }
 
   countOfGame = (gameId: GameId, gameType: GameType): number => this.callsOfGame(gameId, gameType).length;
-
-  /** Whether the server may have heard of an edit that waits: its answer is under way, or was lost. */
-  isInDoubt = (gameId: GameId, gameType: GameType): boolean =>
-    this.callsOfGame(gameId, gameType).some(
-      task => !this.isOfAnother(task) && (task === this.sending || isUnreachable(task.error)),
-    );
 
   /** Whether a call waits for another member than the one who is signed in: nobody's edits go out under another name. */
   isOfAnother = ({ userId }: { userId?: string }): boolean =>
@@ -251,11 +244,13 @@ class TaskReplay {
   /** Whether it makes sense to go on with other games. */
   private async send([key, task]: Waiting, held: Set<string>): Promise<boolean> {
     let game: GameEditScoreVm | undefined;
-    this.sending = task;
+    this.noteInGame(task, { isInDoubt: true });
+    await saved();
     try {
       game = await sendEdit(task);
     } catch (error: any) {
       if (!isGameGone(error)) {
+        if (!isUnreachable(error)) this.noteInGame(task, { isInDoubt: false });
         calls.change(key, waiting => waiting && { ...waiting, error, retryCount: (waiting.retryCount ?? 0) + 1 });
         held.add(task.key);
         StoreManager.getStore().dispatch(waitingCallsChanged(task));
@@ -263,11 +258,9 @@ class TaskReplay {
         if (error?.status === 403) return ApiService.renewSignIn();
         return !isUnreachable(error);
       }
-    } finally {
-      this.sending = undefined;
     }
     // What the server was asked before now knows nothing of it.
-    this.noteInGame(task, { fetchFromServerTime: now() });
+    this.noteInGame(task, { fetchFromServerTime: now(), isInDoubt: false });
     this.remove([key]);
     // What somebody else has entered before, and sends later, undoes nothing of it.
     for (const [olderKey, older] of inOrder(waiting => waiting.key === task.key)) {

@@ -18,6 +18,8 @@ export interface OfflineGameRecord {
   userId?: string;
   /** An edit was given up, and the game still shows it. */
   needsReload?: boolean;
+  /** The server may have heard of an edit that waits: its answer is under way in one of the windows, or was lost. */
+  isInDoubt?: boolean;
 }
 
 /** The games that can be worked on without a connection. */
@@ -64,7 +66,7 @@ class GameStorage {
         !!record &&
         !!askedOn &&
         !BackgroundTaskService.isOfAnother(record) &&
-        (record.fetchFromServerTime > askedOn || BackgroundTaskService.isInDoubt(gameId, gameType));
+        (record.fetchFromServerTime > askedOn || (!!record.isInDoubt && this.isOwed(gameId, gameType)));
       // The next answer counts, though somebody has put back the device's clock.
       if (isOlder) return { ...record, fetchFromServerTime: now() };
       return {
@@ -76,6 +78,10 @@ class GameStorage {
       };
     });
   }
+
+  /** Whether the server has yet to hear of something that the signed-in member has entered. */
+  private isOwed = (gameId: GameId, gameType: GameType): boolean =>
+    !BackgroundTaskService.callsOfGame(gameId, gameType).every(BackgroundTaskService.isOfAnother);
 
   private withWaitingEdits(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): GameEditScoreVm {
     const game = copy(sent);

@@ -54,17 +54,18 @@ const fetchGame = (
   onFailure: OnFailure,
 ) => ApiService.get(gamePath(networkId), { id: gameId, type: gameType }, onSuccess, onFailure);
 
-/** Asks quietly how a game on this device stands by now; the pages that show it hear of the answer. */
-export async function refreshGame({ gameId, gameType }: NamedGame): Promise<void> {
+/** Asks quietly how a game stands by now; the pages that show it hear of the answer. Says whether this device has it. */
+export async function refreshGame({ gameId, gameType }: NamedGame): Promise<boolean> {
   await upToDate({ gameId, gameType });
   const shown = OfflineStorageService.showGame(gameId, gameType);
-  if (!shown || SessionValues.get('isConnected') === false) return;
+  if (!shown || SessionValues.get('isConnected') === false) return !!shown;
   const askedOn = now();
   await ApiService.getWithOffline(gamePath(shown.schoolId), { id: gameId, type: gameType }, async game => {
     // Another window may have sent edits meanwhile that would count twice here.
     await upToDate({ gameId, gameType });
     OfflineStorageService.takeGame(game, askedOn);
   });
+  return true;
 }
 
 /** The bare game, which the live score sheet and the final-score form work on. */

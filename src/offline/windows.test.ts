@@ -127,3 +127,22 @@ test('a page shows what another window has entered, though the server doesn’t 
   await other.refreshGame(game);
   expect(told).toHaveBeenCalledWith(expect.objectContaining({ data: expect.objectContaining({ team1Score: '3' }) }));
 });
+
+test('an edit that another window is sending counts once', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  const [one, other] = [openWindow(), openWindow()];
+  const game = { gameId: 8, gameType: 0 };
+  one.OfflineStorageService.saveGame(8, 0, { ...GAME, ...game });
+  await score(one, 2, 8);
+  // The server has counted it, and its answer is under way.
+  replay.mockImplementation(async (_method, _path, { gameId }: any) => gameId === 8 && new Promise(() => {}));
+  one.BackgroundTaskService.startProcessing();
+  await jest.advanceTimersByTimeAsync(6000);
+  one.BackgroundTaskService.stopProcessing();
+  const counted = { ...GAME, ...game, team1Score: '2' };
+  jest.mocked(ApiService.getWithOffline).mockImplementation(async (_path, _game, onSuccess) => onSuccess?.(counted));
+  await other.refreshGame(game);
+  await jest.advanceTimersByTimeAsync(100);
+  expect(other.OfflineStorageService.getGame(8, 0)!.data.team1Score).toBe('2');
+  jest.useRealTimers();
+});

@@ -40,7 +40,9 @@ export abstract class GameEditor<
   private follow = async (): Promise<void> => {
     if (this.isAsking) return;
     this.isAsking = true;
-    await refreshGame(this.named);
+    const isHere = await refreshGame(this.named);
+    // Another window may have deleted the game: without it here nothing that is entered could be kept.
+    if (!isHere && this.props.visit.state.viewModel) this.props.visit.renew(this.load);
     this.isAsking = false;
   };
 }

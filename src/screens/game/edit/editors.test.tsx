@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import { StyleSheet } from 'react-native';
+import { AppState, StyleSheet } from 'react-native';
 import { mountHost } from '@/core/prompts';
 import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
@@ -133,4 +133,15 @@ test('ticks are saved at once, and stay when players come in from the server', a
     screen.getByRole('checkbox', { name: 'Ben Lee' }),
   ]);
   expect(screen.getByRole('checkbox', { name: 'Dora Lee' })).toBeOnTheScreen();
+});
+
+test('a game that was deleted in another window is asked for again, and can be edited on', async () => {
+  const looking = jest.spyOn(AppState, 'addEventListener');
+  await open(GameEditAttendanceScreen);
+  OfflineStorageService.clearGameData();
+  const [, look] = looking.mock.calls.at(-1)!;
+  await act(async () => look('active'));
+  await last('editattendance').succeed({ editAttendanceVm: { gameEditScoreVm: GAME } });
+  await press('Ben Lee', 'checkbox');
+  expect(sent()).toHaveLength(1);
 });

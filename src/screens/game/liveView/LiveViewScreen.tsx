@@ -109,7 +109,9 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
 
   render() {
     const { selectedTab, gameVM, gameInfo, enableActivityFeed } = this.props.localState;
-    const height = scoreboardHeight(gameVM);
+    // Until the game has loaded the page keeps the room that most games need.
+    const height = scoreboardHeight(!gameInfo || !!gameVM?.enableMemberPlayedTime);
+    const hasFeed = !gameInfo || enableActivityFeed;
     const tabs = [
       { name: 'live', text: t(`${TEXTS}.live`) },
       { name: 'activity', text: t(`${TEXTS}.activity`) },
@@ -125,10 +127,10 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
           headerBackgroundColor={AppColors.brand.primary}
           renderHeaderBackground={undefined}
           renderStickyHeader={() => gameVM && <Scoreboard game={gameVM} />}
-          tabs={enableActivityFeed ? tabs : []}
+          tabs={hasFeed ? tabs : []}
           selectedTab={selectedTab}
           onSelectTab={this.selectTab}
-          customBarHeight={gameInfo && !enableActivityFeed ? 30 : 0}
+          customBarHeight={hasFeed ? 0 : 30}
           renderCustomBar={() => (
             <View style={styles.bar}>
               <Text note>{t(`${TEXTS}.gameSituation`)}</Text>

@@ -10,7 +10,7 @@ import { LiveClock } from './LiveClock';
 
 const isIos = Platform.OS === 'ios';
 const heightOf = (height: number) => (isIos ? IPhoneXHelper.calcHeightForHeader(height + 20) : height);
-export const scoreboardHeight = (game: GameEditScoreVm | null) => heightOf(game?.enableMemberPlayedTime ? 160 : 115);
+export const scoreboardHeight = (hasClock: boolean) => heightOf(hasClock ? 160 : 115);
 
 /** The score, the period and the clock of a game that is on. */
 export function Scoreboard({ game }: { game: GameEditScoreVm }) {

@@ -11,7 +11,6 @@ import { entriesOf, type TimelineEntry } from './entries';
 import type { LiveHistory } from './records';
 
 const TEXTS = 'screens.game.views.live';
-const TOP = 40;
 
 interface TimelineProps {
   history: LiveHistory;
@@ -24,7 +23,6 @@ interface TimelineProps {
 /** What has happened in a game so far. */
 export function Timeline({ history: { historyList, historyCount }, onRefresh, ...more }: TimelineProps) {
   const [isPulled, setPulled] = useState(false);
-  const [isAtTop, setAtTop] = useState(true);
   const refresh = () => {
     setPulled(true);
     onRefresh(() => setPulled(false));
@@ -41,9 +39,7 @@ export function Timeline({ history: { historyList, historyCount }, onRefresh, ..
       renderItem={({ item }) => <Entry entry={item} />}
       hasMore={hasMore}
       contentContainerStyle={{ paddingTop: 12 }}
-      // Whoever has read on keeps their place; whoever is at the top sees what is new.
-      maintainVisibleContentPosition={{ disabled: isAtTop }}
-      onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < TOP)}
+      growsAtTop
       ListEmptyComponent={<EmptyState picture="games" text={t(`${TEXTS}.noData`)} />}
       ListFooterComponent={
         <>

@@ -110,6 +110,21 @@ describe('the page', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
   });
 
+  test('stays for what is written while the report is sent', () => {
+    open(1);
+    goBack.mockClear();
+    const score = screen.getAllByPlaceholderText('Input Score')[0]!;
+    fireEvent.changeText(score, '4');
+    fireEvent.press(screen.getByText('Report'));
+    fireEvent.changeText(score, '40');
+    reply.succeed({ action: 0, gameResultStr: 'Win' });
+    expect(goBack).not.toHaveBeenCalled();
+    fireEvent.press(screen.getByText('Report'));
+    expect(reply.input.team1Score).toBe('40');
+    reply.succeed({ action: 0, gameResultStr: 'Win' });
+    expect(goBack).toHaveBeenCalledTimes(1);
+  });
+
   test('shows the game alone where there is nothing to say', () => {
     open(0);
     expect(screen.getByText('Alpha')).toBeTruthy();

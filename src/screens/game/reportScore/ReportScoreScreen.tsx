@@ -1,7 +1,7 @@
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ActionHandler, on } from '@/core/store/slice';
+import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -27,13 +27,12 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   private readonly game = this.navParams as GameNavParams;
   state: State = {};
 
-  private readonly closing: ActionHandler = {
-    done: () => this.goBack(),
-    error: ({ error }) => this.displayError(error),
-  };
+  private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  private readonly closing: ActionHandler = { done: this.goBack, error: this.showError };
   actionHandlers = on(reportScore, {
     loadScreenView: { done: ({ data }) => this.setState({ report: reportOf(data.reportScoreVm) }) },
-    reportScore: this.closing,
+    // What was entered while the report was sent keeps the page open.
+    reportScore: { done: () => this.isAllSent() && this.goBack(), error: this.showError },
     confirmScore: this.closing,
     disputeScore: this.closing,
   });
@@ -41,7 +40,8 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   load = () => this.dispatch(actions.loadScreenViewAsync(this.game.gameId, entityTypeOf(this.game.gameType)));
   private change = (fields: Partial<ReportScoreVO>) =>
     this.setState(({ report }) => ({ report: report && { ...report, ...fields } }));
-  private send = () => this.dispatch(actions.reportScoreAsync({ ...this.state.report!, ...this.game }));
+  entered = () => this.state.report;
+  private send = () => this.sendEntered(actions.reportScoreAsync({ ...this.state.report!, ...this.game }));
   private confirm = () => this.dispatch(actions.confirmScoreAsync(this.game));
   private dispute = () => this.dispatch(actions.disputeScoreAsync(this.game));
 

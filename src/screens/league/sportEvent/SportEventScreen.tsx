@@ -16,6 +16,7 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Body, Button, Container, Footer } from '@/ui/kit';
 import { gamesOf } from '../event/picks';
 import type { SignUpTeamOption } from '../event/records';
+import type { ReportedEvent } from '../reportEventTeamResult/actions';
 import { AdminView } from './AdminView';
 import { changeScreenState, sportEvent, switchSignUpEventModal, switchTab } from './actions';
 import { EventTitle } from './EventTitle';
@@ -30,6 +31,9 @@ const TEXTS = 'screens.league.sportEvent';
 /** An event of a league whose teams play no games against each other. */
 class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   readonly routeName = Routes.app.league.sportEvent;
+  get isLive() {
+    return true;
+  }
 
   load = () =>
     this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE, this.navParams.id));
@@ -77,15 +81,14 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   private enterResult = () => {
     const { sportEvent, resultType, enterResultTeam } = this.props.localState.viewModel!;
     const { leagueId, id: sportEventId } = this.navParams;
-    NavigationService.navigateToPage(Routes.app.team.reportEventTeamResult, {
-      viewModel: {
-        leagueId,
-        sportEventId,
-        eventSubject: sportEvent.subject,
-        resultType,
-        needEnterResultTeam: enterResultTeam,
-      },
-    });
+    const viewModel: ReportedEvent = {
+      leagueId,
+      sportEventId,
+      eventSubject: sportEvent.subject,
+      resultType,
+      needEnterResultTeam: enterResultTeam!,
+    };
+    NavigationService.navigateToPage(Routes.app.team.reportEventTeamResult, { viewModel });
   };
 
   private renderTab() {

@@ -43,11 +43,7 @@ export const sportEvent = defineSlice(
             pickEmResult: lowerCaseKeys(prediction.pickEmResult),
           })),
         },
-        screenState: {
-          ...state.screenState,
-          realWinnerDic: lowerCaseKeys(viewModel.pickEmGameGroupsWinnerDic),
-          showAll: false,
-        },
+        screenState: { ...state.screenState, realWinnerDic: lowerCaseKeys(viewModel.pickEmGameGroupsWinnerDic) },
       }),
     }),
     signUpEventWithTeam: operation(SportEventService.signUpEventWithTeam, {

@@ -171,6 +171,12 @@ test('comments are counted, folded and deleted', () => {
   expect(toasts).toEqual(['You should input something to post!', 'No', 'Post Success!', 'Delete Success!']);
 });
 
+test('a feed that is opened again shows what others have written since', () => {
+  open(feed(item(1)));
+  last.getactivitymessage!.succeed(feed(item(2), item(1)));
+  expect(screen.getByText('Post 2')).toBeTruthy();
+});
+
 test('a post is deleted after a question, and closed for replies without one', () => {
   open(feed(item(1)));
   const openMenu = () => fireEvent.press(screen.getByLabelText('Menu'));

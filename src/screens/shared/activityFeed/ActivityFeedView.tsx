@@ -96,10 +96,12 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
 
   componentDidMount() {
     super.componentDidMount();
-    const { viewModel } = this.props;
-    if (!viewModel) return this.bringUpToDate();
-    this.dispatch(updateViewModel(viewModel));
-    this.props.visit.freshness.hasRead();
+    const { viewModel, visit } = this.props;
+    if (viewModel) {
+      this.dispatch(updateViewModel(viewModel));
+      visit.freshness.hasRead();
+    }
+    this.bringUpToDate();
   }
 
   componentWillUnmount() {
@@ -218,6 +220,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
             <PagedList
               // With a post of one's own the list starts at its top again.
               key={ownPost}
+              growsAtTop
               // Polls, events and announcements have no place here.
               data={viewModel.activityFeedList.filter(
                 ({ activityObj }) => activityObj.activityType === ACTIVITY_TYPE.MESSAGE,

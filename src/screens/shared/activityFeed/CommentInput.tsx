@@ -29,6 +29,7 @@ export function CommentInput({ text, onText, onSend, onClose }: CommentInputProp
             placeholder={t('screens.components.activityFeed.inputReplies')}
             returnKeyType="send"
             submitBehavior="submit"
+            blurOnSubmit={false} // what a browser goes by
             onSubmitEditing={onSend}
           />
         </View>

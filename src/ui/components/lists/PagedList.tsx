@@ -1,4 +1,5 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
+import { useState } from 'react';
 import { View } from 'react-native';
 import type { Progress } from '../frame/Loaded';
 import { canLoadMore, LoadMore } from './LoadMore';
@@ -12,7 +13,11 @@ export interface PagedListProps<Item> extends Omit<FlashListProps<Item>, 'refres
   hasMore?: boolean;
   refreshing?: boolean;
   onRefresh?: () => void;
+  /** New rows come first: whoever is at the top sees them, and whoever has read on keeps their place. */
+  growsAtTop?: boolean;
 }
+
+const TOP = 40;
 
 /** The list would draw and measure its first rows two by two. */
 const FIRST_ROWS = { initialDrawBatchSize: 8 };
@@ -24,8 +29,10 @@ export function PagedList<Item>({
   hasMore = false,
   refreshing = false,
   onRefresh,
+  growsAtTop = false,
   ...list
 }: PagedListProps<Item>) {
+  const [isAtTop, setAtTop] = useState(true);
   const more = { hasMore, progress: loadingMore, onLoadMore };
   return (
     <PullToRefresh refreshing={refreshing} onRefresh={onRefresh}>
@@ -35,6 +42,8 @@ export function PagedList<Item>({
             onEndReachedThreshold={0.5}
             overrideProps={FIRST_ROWS}
             automaticallyAdjustKeyboardInsets
+            maintainVisibleContentPosition={growsAtTop ? { disabled: isAtTop } : undefined}
+            onScroll={growsAtTop ? ({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < TOP) : undefined}
             {...list}
             refreshControl={refreshControl}
             onEndReached={canLoadMore(more) && !refreshing ? onLoadMore : undefined}
