@@ -31,6 +31,7 @@ const TEXTS = 'screens.league.sportEvent';
 /** An event of a league whose teams play no games against each other. */
 class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   readonly routeName = Routes.app.league.sportEvent;
+
   load = () =>
     this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE, this.navParams.id));
   private refresh = this.refreshBy(this.load);

@@ -37,6 +37,7 @@ const showInvitationError = ({ error }: ExecutedAction) =>
 /** The member's teams, each with the game that comes next and the last one, and what the member is asked for. */
 class Teams extends AuthorizedScreen<typeof memberTeams> {
   readonly routeName = main.home;
+
   private refreshInvitations = () => this.dispatch(actions.getTeamInvitationAsync());
   private refresh = () => {
     this.dispatch(actions.loadActiveTeamsAsync(this.props.userId!, FIRST_PAGE));

@@ -27,6 +27,7 @@ const playoffBracket = defineSlice(
 /** A league's playoff, round by round. */
 class Bracket extends AuthorizedScreen<typeof playoffBracket> {
   readonly routeName = Routes.app.playoff.bracket;
+
   load = () => this.dispatch(playoffBracket.actions.loadScreenViewAsync(this.navParams.playoffId, ENTITY_TYPE.PLAYOFF));
 
   private renderGame = (game: BracketGame) => {

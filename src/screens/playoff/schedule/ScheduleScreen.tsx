@@ -35,6 +35,7 @@ type Rounds = PlayoffBracket['winnerRoundGameList'];
 /** A league's playoff as a list of its games. */
 class Schedule extends AuthorizedScreen<typeof playoffSchedule> {
   readonly routeName = Routes.app.playoff.schedule;
+
   load = () =>
     this.dispatch(playoffSchedule.actions.loadScreenViewAsync(this.navParams.playoffId, ENTITY_TYPE.PLAYOFF));
 

@@ -99,7 +99,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     const { viewModel, visit } = this.props;
     if (viewModel) {
       this.dispatch(updateViewModel(viewModel));
-      visit.freshness.hasRead();
+      visit.freshness.markOld();
     }
     this.bringUpToDate();
   }
