@@ -8,6 +8,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { type AlertRequest, mountHost } from '@/core/prompts';
 import { InSight } from '@/core/screens/inSight';
 import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
+import { DRAWING } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 
 interface Call {
@@ -74,7 +75,7 @@ export function Covered({ children }: { children: ReactElement }) {
 export async function uncover(isInSight = true): Promise<void> {
   await act(async () => showCovered(isInSight));
   // It asks again once it has been drawn.
-  await act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, 0))));
+  await act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, DRAWING))));
 }
 
 /** The newest call to an endpoint, by a part of its path. */

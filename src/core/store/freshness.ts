@@ -2,6 +2,9 @@ import type { Visit } from './visit';
 
 /** How long what was asked for counts as just asked. */
 const JUST_NOW = 2000;
+const OLD = 0;
+/** How long a slow phone draws a page that is seen again. */
+export const DRAWING = 100;
 const pages = new Set<Freshness>();
 
 export interface Known {
@@ -10,7 +13,6 @@ export interface Known {
   tab: string;
 }
 
-const OLD = 0;
 const isJustNow = (time: number) => Date.now() - time < JUST_NOW;
 
 /**
@@ -58,7 +60,7 @@ export class Freshness {
     const hasOpened = this.isInSight !== undefined;
     this.isInSight = isInSight;
     // What it shows already is drawn first.
-    if (hasOpened) requestAnimationFrame(() => setTimeout(this.renew, 0));
+    if (hasOpened) requestAnimationFrame(() => setTimeout(this.renew, DRAWING));
   }
 
   readonly renew = (): void => {
