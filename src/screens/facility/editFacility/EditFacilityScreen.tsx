@@ -38,8 +38,10 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
   }
   load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
 
-  private change = (fields: Partial<FacilityRecord>) =>
-    void this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
+  private change = (fields: Partial<FacilityRecord>) => {
+    this.props.visit.freshness.noteEntry();
+    this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
+  };
 
   private findProblems = () => {
     const { viewModel, isRainOutEnabled } = this.props.visit.state;

@@ -30,8 +30,10 @@ class EditSurface extends RecordEditor<typeof editSurface, { surfaceVm: SurfaceR
   }
   load = () => this.dispatch(actions.loadScreenViewAsync(...this.place));
 
-  private change = (fields: Partial<SurfaceRecord>) =>
-    void this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
+  private change = (fields: Partial<SurfaceRecord>) => {
+    this.props.visit.freshness.noteEntry();
+    this.dispatch(changeSettings({ ...this.props.visit.state.viewModel!, ...fields }));
+  };
 
   private findProblems = () => {
     const { viewModel, isRainOutEnabled } = this.props.visit.state;

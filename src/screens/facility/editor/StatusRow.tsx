@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { FACILITY_STATUS } from '@/core/AppConstants';
-import { useEntry } from '@/core/screens/noteEntry';
 import { t } from '@/i18n';
 import { Pressed, Radio, Text } from '@/ui/kit';
 import type { RainOutTexts } from './rainOut';
@@ -18,26 +17,23 @@ interface StatusRowProps {
   onChange: (status: number) => void;
 }
 
-export const StatusRow = ({ status, texts, onChange }: StatusRowProps) => {
-  const enter = useEntry(onChange);
-  return (
-    <View role="radiogroup" style={styles.row}>
-      {OPTIONS.map(({ status: option, text }) => (
-        <Pressed key={option} holdsButtons onPress={() => enter(option)} style={styles.option}>
-          <Radio
-            selected={status === option}
-            onPress={() => enter(option)}
-            aria-label={t(`${texts}.${text}`)}
-            hitSlop={6}
-          />
-          <Text numberOfLines={1} style={{ fontSize: 13 }}>
-            {t(`${texts}.${text}`)}
-          </Text>
-        </Pressed>
-      ))}
-    </View>
-  );
-};
+export const StatusRow = ({ status, texts, onChange }: StatusRowProps) => (
+  <View role="radiogroup" style={styles.row}>
+    {OPTIONS.map(({ status: option, text }) => (
+      <Pressed key={option} holdsButtons onPress={() => onChange(option)} style={styles.option}>
+        <Radio
+          selected={status === option}
+          onPress={() => onChange(option)}
+          aria-label={t(`${texts}.${text}`)}
+          hitSlop={6}
+        />
+        <Text numberOfLines={1} style={{ fontSize: 13 }}>
+          {t(`${texts}.${text}`)}
+        </Text>
+      </Pressed>
+    ))}
+  </View>
+);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', backgroundColor: '#fff' },

@@ -48,6 +48,15 @@ test('surfaces that were moved stay until they are saved, whatever happens elsew
   expect(calls).toHaveLength(1);
 });
 
+test('who hears of the rain stays chosen until it is saved, whatever happens elsewhere', async () => {
+  await openPage(EditFacilityScreen, { networkId: 'n1', facilityId: 7 });
+  const facilityVm = { id: 7, name: 'Dome', status: 2, showSendRainOutAlertPanel: true };
+  await last('getfacility').succeed({ facilityVm, isRainOutEnabled: true });
+  await act(async () => fireEvent.press(screen.getByRole('checkbox', { name: 'Email' })));
+  await act(async () => announceChange());
+  expect(calls).toHaveLength(1);
+});
+
 test('what is entered during the first save of a facility is saved to the same one', async () => {
   await openPage(EditFacilityScreen, { networkId: 'n1' });
   const facility = {
