@@ -4,7 +4,7 @@ import type { ApiError } from '@/core/api/ApiError';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { announceReturn, renewPages } from '@/core/store/freshness';
-import { defineSlice, emptySlice, loading, operation, type ServiceCall, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, loading, on, operation, type ServiceCall, type SliceState } from '@/core/store/slice';
 import { Covered, openPage, uncover } from '@/testing/page';
 import { Input } from '@/ui/kit';
 
@@ -18,6 +18,7 @@ const asked: { tab: string; answer: (name: string) => Promise<void>; fail: (erro
 const tabs = () => asked.map(({ tab }) => tab);
 const loadTab: ServiceCall<[tab: string], string> = (tab, done, failed) =>
   void asked.push({ tab, answer: name => act(async () => done(name)), fail: error => act(async () => failed(error)) });
+const told: string[] = [];
 const sent: ((refusal?: ApiError) => Promise<void>)[] = [];
 const save: ServiceCall<[], null> = done => done(null);
 
@@ -48,6 +49,7 @@ const editor = defineSlice('editor', emptySlice(), {
 
 class TeamPage extends AuthorizedScreen<typeof team> {
   routeName = 'APP_TEAM';
+  actionHandlers = on(team, {}, { error: ({ error }) => told.push(error!.message) });
   load = () => this.dispatch(team.actions.loadAsync(this.openTab));
   open = (selectedTab: string) => {
     this.dispatch({ type: 'open', selectedTab });
@@ -168,10 +170,12 @@ test('a tab that is opened while a save runs is asked for again after it', async
   expect(tabs()).toHaveLength(3);
 });
 
-test('a page whose change is refused shows what holds', async () => {
+test('a page whose change is refused shows what holds, and says why once', async () => {
   await press('send');
   await sent.pop()!({ code: 1, message: 'You are not on this team.' });
   expect(tabs()).toEqual(['info', 'info']);
+  await asked[1]!.fail({ code: 1, isDone: false, message: 'Only the team sees this.' });
+  expect(told).toEqual(['You are not on this team.']);
 });
 
 test('a reply that was asked for before the visitor typed is dropped', async () => {

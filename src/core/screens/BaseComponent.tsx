@@ -2,7 +2,7 @@ import { Component } from 'react';
 import type { ApiError } from '../api/ApiError';
 import { Logger } from '../Logger';
 import { askHost } from '../prompts';
-import type { ActionHandler, ExecutedAction, Slice, SliceState } from '../store/slice';
+import { type ActionHandler, type ExecutedAction, recordKey, type Slice, type SliceState } from '../store/slice';
 import type { Visit } from '../store/visit';
 import { displayActionError, displayError, displayMessage } from './errors';
 
@@ -42,7 +42,7 @@ export abstract class BaseComponent<
   }
 
   private endRefresh?: () => void;
-  /** The operation whose failure was told last. */
+  /** What failed last, by its record's key: the operation, and what it was about. */
   private toldFailure?: string;
 
   readonly dispatch: Visit<PageSlice>['dispatch'] = action => this.props.visit.dispatch(action);
@@ -79,8 +79,9 @@ export abstract class BaseComponent<
 
   operationEnded(record: ExecutedAction, state: unknown): void {
     const handler = this.actionHandlers[record.type];
-    if (record.error) this.toldFailure = record.type;
-    else if (this.toldFailure === record.type) {
+    const key = recordKey(record);
+    if (record.error) this.toldFailure = key;
+    else if (this.toldFailure === key) {
       // Another try has worked: what was said of the first one no longer holds.
       this.toldFailure = undefined;
       askHost('toast', toast => toast.hide());

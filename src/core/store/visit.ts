@@ -38,6 +38,8 @@ export class Visit<PageSlice extends Slice = Slice> {
   private closed = false;
   /** What is asked for now only renews what is shown. */
   private isRenewing = false;
+  /** What is asked for now follows a change that has failed: the visitor knows why. */
+  private isAfterFailure = false;
   /** The loads that are under way, by their records' keys. */
   private readonly reading = new Set<string>();
 
@@ -64,6 +66,7 @@ export class Visit<PageSlice extends Slice = Slice> {
     this.open();
     if (action.runNumber) {
       action.known = this.freshness.known;
+      action.isAfterFailure = this.isAfterFailure;
       if (action.reads) this.reading.add(recordKey(action as StartAction));
     }
     const end = action.parentType ? (action as unknown as EndAction) : undefined;
@@ -110,11 +113,15 @@ export class Visit<PageSlice extends Slice = Slice> {
     } else if (!error) this.freshness.hasSaved(start.known);
     // Without an answer it may have been saved; refused, it was offered by what no longer holds.
     else announceChange(this.freshness);
-    // Of what was to renew the page only a refusal is told.
-    if (start.isQuiet && error && !isRefusal(error)) return;
+    // Of what was to renew the page only a refusal is told, and none that would hide that of a change.
+    if (start.isQuiet && error && (start.isAfterFailure || !isRefusal(error))) return;
     const tell = () => this.listener?.operationEnded(endRecord(end), this.state);
     Logger.guard(() => (start.isQuiet ? this.renew(tell) : tell()));
-    if (error && !start.reads && !this.isReading) this.freshness.renew();
+    if (error && !start.reads && !this.isReading) {
+      this.isAfterFailure = true;
+      this.freshness.renew();
+      this.isAfterFailure = false;
+    }
   }
 
   /** Marks the page as mounted; the returned function ends the visit and drops its slice. */

@@ -166,6 +166,7 @@ export const intramuralDefault = defineSlice(
     ),
 
     updateFacilityCount: operation(countHeads, {
+      about: (_facilityId, areaId) => String(areaId),
       args: (facilityId, areaId, count) => ({ facilityId, areaId, count }),
       started: (state: IntramuralState, { facilityId, areaId, count, runNumber }) =>
         inFacilities(state, viewModel => changes.sendCount(viewModel, facilityId, areaId, count, runNumber)),

@@ -74,6 +74,7 @@ export function attendanceSlice(area: SessionArea) {
     }),
     /** A tick shows at once, and goes back when it could not be saved. */
     saveMembersAttendance: operation(save, {
+      about: (_networkId, { membersAttendance }) => membersAttendance.map(({ memberId }) => memberId).join(),
       args: (_networkId, memberAttendanceInVO) => ({ memberAttendanceInVO }),
       started: (state: AttendanceState, start) => ({ ...show(state, asked(start)), newest: withRun(state, start) }),
       done: (state: AttendanceState, { start }) => {

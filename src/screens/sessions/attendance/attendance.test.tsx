@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { mountHost } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, last, openPage, press as pressIt } from '@/testing/page';
 import { attendanceScreen } from './AttendancePage';
@@ -54,4 +55,17 @@ test('ticks show at once, and go back when they could not be saved', async () =>
   await saves()[2]!.succeed();
   await saves()[3]!.fail(5);
   expect(ticks()).toEqual([false, true, false]);
+});
+
+test('what is said of a refused tick stays while the next one is saved', async () => {
+  const hide = jest.fn();
+  mountHost('toast', { show: () => {}, hide });
+  await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
+  await last('editattendance').succeed(REPLY);
+  await press('Ada');
+  await press('Ben');
+  const [ada, ben] = saves().slice(-2);
+  await ada!.fail(5);
+  await ben!.succeed();
+  expect(hide).not.toHaveBeenCalled();
 });
