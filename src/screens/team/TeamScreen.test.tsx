@@ -32,6 +32,19 @@ test('a team without games opens on its players, and still shows its empty sched
   expect(screen.getByText('No Games Yet')).toBeTruthy();
 });
 
+test('a tab that is opened again asks how things stand by now', async () => {
+  await open();
+  await showTab('home', schedule);
+  await press('Roster', 'tab');
+  await showTab('roster', { teamId: 't1', teamRoster: [player] });
+  await last('common/default').succeed({});
+  const later = Date.now() + 5000;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => later);
+  await press('Schedule', 'tab');
+  clock.mockRestore();
+  expect(calls.filter(({ path }) => path.includes('default/home'))).toHaveLength(2);
+});
+
 test('guests read what a team is about, and sign in for the rest', async () => {
   const askToSignIn = jest.fn();
   mountHost('login', { show: askToSignIn });

@@ -120,9 +120,9 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
 
   private selectTab = (tab: string) => {
     if (!this.checkBeforeDoAction()) return false;
-    this.countView();
     this.dispatch(switchTab(tab));
     this.bringUpToDate();
+    this.countView();
   };
   private pinHeaders = (sections: StickySection[]) => void this.dispatch(handleSectionLayoutUpdated('home', sections));
 

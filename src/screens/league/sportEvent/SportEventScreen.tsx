@@ -32,6 +32,10 @@ const TEXTS = 'screens.league.sportEvent';
 class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   readonly routeName = Routes.app.league.sportEvent;
 
+  /** All tabs are loaded as one. */
+  get openTab() {
+    return '';
+  }
   load = () =>
     this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE, this.navParams.id));
   private refresh = this.refreshBy(this.load);

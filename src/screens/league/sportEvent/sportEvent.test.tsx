@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { last, openPage, press } from '@/testing/page';
+import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
 import { ReportEventTeamResultScreen } from '../reportEventTeamResult/ReportEventTeamResultScreen';
 import { SportEventScreen } from './SportEventScreen';
 
@@ -87,4 +87,16 @@ test('a time is reported once all its parts are chosen, and shows on the eventâ€
     viewSportEventVm: { ...event, eventTeamList: [{ teamId: 't1', teamName: 'Owls', resultView: '0:00:30' }] },
   });
   expect(screen.getAllByText('0:00:30')).toHaveLength(1);
+});
+
+test('the tabs are loaded as one: seen again on another tab, the page does not load as if it had just opened', async () => {
+  await openPage(
+    <Covered>
+      <SportEventScreen route={{ params: { navParams: { id: 4, leagueId: 'l7' } } }} />
+    </Covered>,
+  );
+  await last('leagues/sportevent').succeed({ viewSportEventVm: event });
+  await press('Teams', 'tab');
+  await uncover();
+  expect(calls.filter(({ path }) => path.includes('leagues/sportevent'))).toHaveLength(1);
 });

@@ -56,9 +56,9 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
   };
 
   private selectTab = (tab: string) => {
-    this.countView();
     this.dispatch(this.slice.switchTab(tab));
     this.bringUpToDate();
+    this.countView();
   };
   private refresh = this.refreshBy(this.load);
 

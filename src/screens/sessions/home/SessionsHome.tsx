@@ -78,9 +78,9 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   private selectTab = (name: string) => {
     const { viewModels } = this.props.visit.state;
     const tab = name === 'schedule' && 'calendar' in viewModels ? 'calendar' : name;
-    this.countView();
     this.dispatch(this.slice.switchTab(tab));
     this.bringUpToDate();
+    this.countView();
   };
 
   private showHome = (type: DisplayViewType) =>

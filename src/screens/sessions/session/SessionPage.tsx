@@ -105,9 +105,9 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   private refresh = this.refreshBy(this.load);
 
   private selectTab = (tab: string) => {
-    this.countView();
     this.dispatch(this.slice.switchTab(tab));
     this.bringUpToDate();
+    this.countView();
   };
 
   private switchSession = (sessionId: string | number) => {
