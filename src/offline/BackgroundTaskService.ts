@@ -6,7 +6,7 @@ import { isLoggedIn } from '@/core/session/isLoggedIn';
 import { SessionValues } from '@/core/session/SessionValues';
 import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
-import { isEqual } from '@/core/utils';
+import { isEqual, isSameId } from '@/core/utils';
 import { randomId } from '@/platform/randomId';
 import { windows } from '@/platform/windows';
 import { leftOf } from './edits/outdated';
@@ -119,7 +119,7 @@ class TaskReplay {
 
   /** Whether a call waits for another member than the one who is signed in: nobody's edits go out under another name. */
   isOfAnother = ({ userId }: { userId?: string }): boolean =>
-    userId !== undefined && String(userId) !== String(SessionValues.get('userId'));
+    userId !== undefined && !isSameId(userId, SessionValues.get('userId'));
 
   /** What somebody else has entered is given up by administrators only. */
   mayGiveUp = (task: BackgroundTask): boolean => !this.isOfAnother(task) || !!SessionValues.get('isAdminInAnyNetwork');

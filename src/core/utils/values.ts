@@ -2,6 +2,9 @@
 export const isNumeric = (value: any): boolean =>
   !Number.isNaN(Number.parseFloat(value)) && Number.isFinite(Number(value));
 
+/** Ids come as numbers and as texts. */
+export const isSameId = (one: unknown, other: unknown): boolean => String(one) === String(other);
+
 /** Whether two values have the same content, however deep. */
 export function isEqual(one: any, other: any): boolean {
   if (Object.is(one, other)) return true;

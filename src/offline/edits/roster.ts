@@ -1,3 +1,4 @@
+import { isSameId } from '@/core/utils';
 import type { GameEditScoreVm, GameMember } from '../gameRecord';
 import { invalid, refuse, requireAdmin, requireClock, requireEditor, requireSide } from './refusals';
 
@@ -133,18 +134,16 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
 }
 
 /** What was read is a text; the server's ids may be numbers. */
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-
 /** By a code that the camera has read. */
 export function checkInByCode(game: GameEditScoreVm, { entityId, checkInTypeOption }: CheckInRequest): SwipePlayer {
   if (!entityId) invalid('Player Id');
   requireAdmin(game, 'GameApi.CheckInPlayer');
-  return checkIn(game, member => isSame(checkInTypeOption === 0 ? member.memberId : member.studentId, entityId));
+  return checkIn(game, member => isSameId(checkInTypeOption === 0 ? member.memberId : member.studentId, entityId));
 }
 
 /** By a card, which holds a student id. */
 export function checkInByCard(game: GameEditScoreVm, { entityId }: CheckInRequest): SwipePlayer {
   if (!entityId) invalid('student Id');
   requireAdmin(game, 'GameApi.SwipeCardCheckInPlayer');
-  return checkIn(game, member => isSame(member.studentId, entityId));
+  return checkIn(game, member => isSameId(member.studentId, entityId));
 }

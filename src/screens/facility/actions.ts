@@ -2,8 +2,9 @@ import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import { t } from '@/i18n';
-import { changeWhere, isSame, remove, save } from '../shared/facility/lists';
+import { changeWhere, remove, save } from '../shared/facility/lists';
 import {
   type FacilityArea,
   type FacilityBasicInfo,
@@ -61,7 +62,7 @@ const changeAreaSurfaces = (
   );
 
 const isShown = ({ facilityBasicInfo }: FacilityState, facilityId: Id) =>
-  isSame(facilityId, facilityBasicInfo.id ?? '');
+  isSameId(facilityId, facilityBasicInfo.id ?? '');
 
 function takeFacility(state: FacilityState, saved: NewsOf<typeof facilitySaved>): FacilityState {
   if (!isShown(state, saved.id)) return state;
@@ -85,7 +86,7 @@ function takeSurface(state: FacilityState, { facilityId, id, name, status, areaI
   if (!isShown(state, facilityId)) return state;
   const put = (list: FacilitySurface[]) => save(list, { id, name, status }, ['name', 'status']);
   return changeAreaSurfaces(changeSurfaces(state, put), (list, area) =>
-    areaId && isSame(area.id, areaId) ? put(list) : remove(list, id),
+    areaId && isSameId(area.id, areaId) ? put(list) : remove(list, id),
   );
 }
 
@@ -124,7 +125,7 @@ export const facilityDefault = defineSlice(
           changeAreas(state, areas =>
             changeWhere(
               areas,
-              area => isSame(area.id, areaId),
+              area => isSameId(area.id, areaId),
               area => ({ ...area, showSurfaceList, surfaceList: data }),
             ),
           ),
@@ -169,7 +170,7 @@ export const facilityDefault = defineSlice(
           const change = (list: FacilitySurface[]) =>
             changeWhere(
               list,
-              surface => isSame(surface.id, surfaceId),
+              surface => isSameId(surface.id, surfaceId),
               surface => ({ ...surface, status }),
             );
           return changeAreaSurfaces(changeSurfaces(state, change), change);

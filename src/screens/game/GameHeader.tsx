@@ -45,13 +45,9 @@ const BUTTON = 44;
 /** The same in one line, once the header has collapsed, beside the page's buttons. */
 export const GameLine = ({ info, buttons }: { info: GameInfo; buttons: number }) => (
   <View style={[styles.line, { paddingRight: BUTTON * buttons }]}>
-    <View style={styles.name}>
-      <SidedName white xs numberOfLines={2} name={info.teamHome.name} side={t(`${TEXTS}.home`)} />
-    </View>
+    <SidedName white xs numberOfLines={2} name={info.teamHome.name} side={t(`${TEXTS}.home`)} style={styles.home} />
     <GameScore info={info} size={16} />
-    <View style={[styles.name, { alignItems: 'flex-end' }]}>
-      <SidedName white xs numberOfLines={2} name={info.teamAway.name} side={t(`${TEXTS}.away`)} />
-    </View>
+    <SidedName white xs numberOfLines={2} name={info.teamAway.name} side={t(`${TEXTS}.away`)} style={styles.away} />
   </View>
 );
 
@@ -60,5 +56,6 @@ const styles = StyleSheet.create({
   team: { flex: 1, alignItems: 'center', gap: 4 },
   middle: { width: 120, alignItems: 'center', gap: 4 },
   line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: BUTTON },
-  name: { flex: 1 },
+  home: { flex: 1 },
+  away: { flex: 1, justifyContent: 'flex-end' },
 });

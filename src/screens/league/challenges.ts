@@ -1,8 +1,9 @@
 import type { NewsOf } from '@/core/store/news';
+import { isSameId } from '@/core/utils';
 import type { challengeAnswered } from '../shared/news';
 import type { ChallengeButton, LeagueTeamRow, TeamsViewModel } from './records';
 
-const isTeam = (id: string | number) => (team: LeagueTeamRow) => String(team.id) === String(id);
+const isTeam = (id: string | number) => (team: LeagueTeamRow) => isSameId(team.id, id);
 
 const changeButtons = (
   viewModel: TeamsViewModel,
@@ -32,7 +33,7 @@ export function answerChallenge(viewModel: TeamsViewModel, answer: NewsOf<typeof
   const { challengeId, teamId, action, type } = answer;
   // A received challenge stands beside the team that sent it, while the answer names the one that was challenged.
   const isMeant = (team: LeagueTeamRow) =>
-    isTeam(teamId)(team) || String(team.mobileChallengeBtn?.challengeId) === String(challengeId);
+    isTeam(teamId)(team) || isSameId(team.mobileChallengeBtn?.challengeId, challengeId);
   if (action === 'delete') return changeButtons(viewModel, isMeant, { challengeId: -1, action: 0 });
   return action === 'accept' && type === 0 ? changeButtons(viewModel, isMeant, { action: -1 }) : viewModel;
 }

@@ -1,25 +1,30 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '@/ui/kit';
 
-interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children' | 'center' | 'rightAlign'> {
+interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children' | 'center' | 'rightAlign' | 'style'> {
   name: string;
-  /** Which side of the game the team is, such as "(H)". */
-  side: string;
+  /** Which side of the game the team is, such as "(H)"; some games have none. */
+  side?: string;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** A team's name with its side in a game: a long name gives way, its side stays. The lines of a name end at the side. */
-export const SidedName = ({ name, side, ...text }: SidedNameProps) => (
-  <View style={styles.line}>
-    <Text {...text} rightAlign style={{ flexShrink: 1 }}>
+export const SidedName = ({ name, side, style, ...text }: SidedNameProps) =>
+  side ? (
+    <View style={[styles.line, style]}>
+      <Text {...text} rightAlign style={styles.name}>
+        {name}
+      </Text>
+      <Text {...text}>{side}</Text>
+    </View>
+  ) : (
+    <Text {...text} style={style}>
       {name}
     </Text>
-    {side ? (
-      <Text {...text} style={{ flexShrink: 0 }}>
-        {side}
-      </Text>
-    ) : null}
-  </View>
-);
+  );
 
-const styles = StyleSheet.create({ line: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, maxWidth: '100%' } });
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, maxWidth: '100%' },
+  name: { flexShrink: 1 },
+});

@@ -1,6 +1,7 @@
 import { commonView } from '@/core/commonView';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, type EndAction, loading, operation } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import {
   changeTabView,
   emptyTabs,
@@ -31,7 +32,7 @@ const takeScore = (state: TeamState, score: NewsOf<typeof scoreAnswered>) => {
   const list = GAME_LISTS[gameType as 0 | 1];
   if (!list) return state;
   const update = (game: TeamGameRow): TeamGameRow =>
-    String(game.gameId) === String(gameId) ? { ...game, gameScoreAction: action, gameResultStr } : game;
+    isSameId(game.gameId, gameId) ? { ...game, gameScoreAction: action, gameResultStr } : game;
   return changeTabView<TeamState, TeamScheduleViewModel>(state, 'home', viewModel => ({
     ...viewModel,
     scheduleGames: viewModel.scheduleGames?.map(day => ({ ...day, [list]: day[list].map(update) })),
@@ -39,7 +40,7 @@ const takeScore = (state: TeamState, score: NewsOf<typeof scoreAnswered>) => {
 };
 
 const dropChallenge = (state: TeamState, { challengeId }: NewsOf<typeof challengeAnswered>) => {
-  const others = (list?: PendingChallenge[] | null) => list?.filter(({ id }) => String(id) !== String(challengeId));
+  const others = (list?: PendingChallenge[] | null) => list?.filter(({ id }) => !isSameId(id, challengeId));
   return changeTabView<TeamState, TeamInfoViewModel>(state, 'info', viewModel => ({
     ...viewModel,
     challengeRequestList: others(viewModel.challengeRequestList),

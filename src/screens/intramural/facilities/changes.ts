@@ -1,5 +1,6 @@
 import type { NewsOf } from '@/core/store/news';
-import { changeWhere, isSame } from '../../shared/facility/lists';
+import { isSameId } from '@/core/utils';
+import { changeWhere } from '../../shared/facility/lists';
 import { type FacilitySurface, type Id, RainOutOwnerType } from '../../shared/facility/records';
 import type { headsCounted, rainOutStatusSet } from '../../shared/news';
 import type { CountedArea, FacilitiesViewModel, FacilityListEntry } from './records';
@@ -10,13 +11,13 @@ type Change<T> = (value: T) => T;
 
 const changeFacility = (vm: FacilitiesViewModel, id: Id, change: Change<FacilityListEntry>) => ({
   ...vm,
-  facilityList: changeWhere(vm.facilityList, entry => isSame(entry.facilityItem.id, id), change),
+  facilityList: changeWhere(vm.facilityList, entry => isSameId(entry.facilityItem.id, id), change),
 });
 
 export const changeArea = (vm: FacilitiesViewModel, facilityId: Id, areaId: Id, change: Change<CountedArea>) =>
   changeFacility(vm, facilityId, entry => ({
     ...entry,
-    areaList: changeWhere(entry.areaList, area => isSame(area.id, areaId), change),
+    areaList: changeWhere(entry.areaList, area => isSameId(area.id, areaId), change),
   }));
 
 /** The digits that a typed text begins with; none count as 0. */
@@ -67,7 +68,7 @@ export function takeStatus(vm: FacilitiesViewModel, { ownerId, ownerType, status
     surfaces &&
     changeWhere(
       surfaces,
-      surface => isSame(surface.id, ownerId),
+      surface => isSameId(surface.id, ownerId),
       surface => ({ ...surface, status }),
     );
   return {

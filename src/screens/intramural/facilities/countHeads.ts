@@ -3,7 +3,7 @@ import { notSaved } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { inTurn } from '@/core/api/inTurn';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
-import { isSame } from '../../shared/facility/lists';
+import { isSameId } from '@/core/utils';
 import type { FacilityArea, Id } from '../../shared/facility/records';
 import { type AreaCounters, FacilityService } from '../../shared/facility/service';
 
@@ -14,7 +14,7 @@ const find =
   (facilityId: Id, areaId: Id): Call<FacilityArea | undefined> =>
   (onSuccess, onFailure) => {
     const take = ({ viewModel }: { viewModel: FacilityArea[] }) =>
-      onSuccess(viewModel.find(({ id }) => isSame(id, areaId)));
+      onSuccess(viewModel.find(({ id }) => isSameId(id, areaId)));
     FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, 'area', take, onFailure);
   };
 

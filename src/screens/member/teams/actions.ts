@@ -2,6 +2,7 @@ import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import type { ActiveTeamEntry, ActiveTeamList, TeamGameSummary, TeamInvitationItem } from '../../shared/member/records';
 import { answeringForGame, MembersService } from '../../shared/member/service';
 import { attendanceAnswered, invitationRefused, scoreAnswered, teamLeft } from '../../shared/news';
@@ -36,7 +37,7 @@ const changeFirst = (state: TeamsState, change: (team: ActiveTeamEntry) => Activ
   });
 
 const isGame = (game: TeamGameSummary | null | undefined, gameId: unknown, gameType: unknown) =>
-  game && String(game.gameId) === String(gameId) && String(game.gameType) === String(gameType);
+  game && isSameId(game.gameId, gameId) && isSameId(game.gameType, gameType);
 
 /** A score was reported, confirmed or disputed on the game's page: the game has another button. */
 const takeScore = (state: TeamsState, { gameId, gameType, action }: NewsOf<typeof scoreAnswered>) =>

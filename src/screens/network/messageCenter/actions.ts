@@ -2,6 +2,7 @@ import { type ApiError, notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import { withChanges } from '@/core/utils/withChanges';
 import type { PickedPhoto } from '@/platform/photos';
 import { messagesClosed } from '../../shared/news';
@@ -250,13 +251,13 @@ export const messageCenter = defineSlice(
 /** Kept as a draft, a message that went out would be one again: from here on another draft is written. */
 function closeDraft(state: MessageCenterState, id: string): MessageCenterState {
   const { viewModel } = state;
-  if (!viewModel?.messageHistoryId || String(viewModel.messageHistoryId) !== String(id)) return state;
+  if (!viewModel?.messageHistoryId || !isSameId(viewModel.messageHistoryId, id)) return state;
   return { ...state, viewModel: { ...viewModel, isDraft: false, messageHistoryId: '' } };
 }
 
 /** What is written here goes out as a message of its own. */
 function closeMessages(state: MessageCenterState, ids: string[]): MessageCenterState {
-  const isClosed = !state.isSent && ids.some(id => String(id) === String(state.messageId));
+  const isClosed = !state.isSent && ids.some(id => isSameId(id, state.messageId));
   return ids.reduce(closeDraft, isClosed ? { ...state, messageId: '' } : state);
 }
 

@@ -11,6 +11,7 @@ import { displayMessage } from '@/core/screens/errors';
 import { DisplayViewType } from '@/core/shownSchool';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
+import { isSameId } from '@/core/utils';
 import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -226,7 +227,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
   render() {
     const { selectedTab, sessionInfo } = this.props.localState;
     // After a switch the page waits for the other session.
-    const session = String(sessionInfo?.id) === String(this.sessionId) ? sessionInfo : null;
+    const session = isSameId(sessionInfo?.id, this.sessionId) ? sessionInfo : null;
     const { texts } = this;
     const labels: Record<string, string> = {
       info: t(`${texts}.info`),

@@ -1,11 +1,11 @@
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import {
   type ActivityFeedItem,
   type ActivityFeedVm,
   type ActivityObj,
   type ActivityPage,
   indexIn,
-  isSame,
   type PostActivityPhoto,
 } from './records';
 import { ActivityFeedService } from './service';
@@ -68,7 +68,7 @@ const changeActivity = (
 ) =>
   changeFeed(state, {
     activityFeedList: listOf(state).map(item =>
-      isSame(item.id, id) ? { ...item, activityObj: { ...item.activityObj, ...change(item.activityObj) } } : item,
+      isSameId(item.id, id) ? { ...item, activityObj: { ...item.activityObj, ...change(item.activityObj) } } : item,
     ),
   });
 
@@ -104,7 +104,7 @@ export const activityFeed = defineSlice(
       args: ({ text, photoPaths }) => ({ text, photoPaths }),
       done: (state: ActivityFeedState, { data: { activityVo }, start }) => {
         const next = changeFeed(state, {
-          activityFeedList: [activityVo, ...listOf(state).filter(({ id }) => !isSame(id, activityVo.id))],
+          activityFeedList: [activityVo, ...listOf(state).filter(({ id }) => !isSameId(id, activityVo.id))],
         });
         if (state.postActivityHelperObj.postActivityMessage === start.text) return changeDraft(next, EMPTY_DRAFT);
         // What has been written since is another post.
@@ -114,7 +114,7 @@ export const activityFeed = defineSlice(
     deleteActivity: operation(ActivityFeedService.deleteActivity, {
       ...ofActivity,
       done: (state: ActivityFeedState, { start }) =>
-        changeFeed(state, { activityFeedList: listOf(state).filter(({ id }) => !isSame(id, start.about)) }),
+        changeFeed(state, { activityFeedList: listOf(state).filter(({ id }) => !isSameId(id, start.about)) }),
     }),
     setActivityReplying: operation(ActivityFeedService.setActivityReplying, {
       ...ofActivity,
@@ -129,7 +129,7 @@ export const activityFeed = defineSlice(
         changeActivity(state, start.about, ({ latestCommentList, commentsCount }) =>
           latestCommentList
             ? {
-                latestCommentList: [...latestCommentList.filter(({ id }) => !isSame(id, data.id)), data],
+                latestCommentList: [...latestCommentList.filter(({ id }) => !isSameId(id, data.id)), data],
                 commentsCount: commentsCount + 1,
               }
             : {},
@@ -139,7 +139,7 @@ export const activityFeed = defineSlice(
       ...ofActivity,
       done: (state: ActivityFeedState, { start }) =>
         changeActivity(state, start.about, ({ latestCommentList, commentsCount }) => ({
-          latestCommentList: latestCommentList?.filter(({ id }) => !isSame(id, start.vo.id)),
+          latestCommentList: latestCommentList?.filter(({ id }) => !isSameId(id, start.vo.id)),
           commentsCount: Math.max(commentsCount - 1, 0),
         })),
     }),

@@ -1,8 +1,8 @@
+import { isSameId } from '@/core/utils';
+
 type Id = number | string;
 
-/** Ids come as numbers and as texts. */
-export const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-export const indexIn = (items: { id: Id }[], one?: { id: Id }) => items.findIndex(({ id }) => isSame(id, one?.id));
+export const indexIn = (items: { id: Id }[], one?: { id: Id }) => items.findIndex(({ id }) => isSameId(id, one?.id));
 
 export interface ActivityComment {
   id: Id;

@@ -1,9 +1,7 @@
+import { isSameId } from '@/core/utils';
 import type { Id } from './records';
 
 type List<T> = T[] | null | undefined;
-
-/** Ids are compared as texts. */
-export const isSame = (one: Id, other: Id) => String(one) === String(other);
 
 export const changeWhere = <T>(list: List<T>, fits: (entry: T) => boolean, change: (value: T) => T): T[] =>
   (list ?? []).map(entry => (fits(entry) ? change(entry) : entry));
@@ -11,10 +9,10 @@ export const changeWhere = <T>(list: List<T>, fits: (entry: T) => boolean, chang
 /** Takes the saved record's fields over, or adds the record where it is new. */
 export function save<T extends { id: Id }>(list: List<T>, saved: T, fields: (keyof T)[]): T[] {
   const taken = Object.fromEntries(fields.map(field => [field, saved[field]]));
-  const isSaved = (entry: T) => isSame(entry.id, saved.id);
+  const isSaved = (entry: T) => isSameId(entry.id, saved.id);
   if (!list?.some(isSaved)) return [...(list ?? []), saved];
   return changeWhere(list, isSaved, entry => ({ ...entry, ...taken }));
 }
 
 export const remove = <T extends { id: Id }>(list: List<T>, id: Id): T[] =>
-  (list ?? []).filter(entry => !isSame(entry.id, id));
+  (list ?? []).filter(entry => !isSameId(entry.id, id));

@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, type Ref, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
-import { InSight } from '@/core/screens/inSight';
+import { PartInSight } from '@/core/screens/inSight';
 import { onBackKey } from '@/platform/backKey';
 
 export interface DrawerHandle {
@@ -23,7 +23,6 @@ export interface DrawerXProps {
 /** The side drawer of the home screens; its body is drawn when it first opens. */
 export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProps) {
   const page = useContext(NavigationContext);
-  const isPageInSight = useContext(InSight);
   const [isOpen, setOpen] = useState(false);
   const [wasOpened, setOpened] = useState(false);
   /** Out of sight the body stays out of the keyboard's way too. */
@@ -74,7 +73,7 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
       renderDrawerContent={() =>
         wasOpened && (
           <View ref={body} tabIndex={-1} style={[styles.body, !isInSight && styles.away]}>
-            <InSight value={isPageInSight && isInSight}>{content}</InSight>
+            <PartInSight isShown={isInSight}>{content}</PartInSight>
           </View>
         )
       }

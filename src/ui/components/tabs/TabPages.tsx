@@ -1,6 +1,6 @@
-import { type ReactNode, useContext, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { InSight } from '@/core/screens/inSight';
+import { PartInSight } from '@/core/screens/inSight';
 import { StyleHelper } from '@/ui/styles';
 import { TabBar, type TabDescriptor } from './TabBar';
 
@@ -18,7 +18,6 @@ export interface TabPagesProps {
 
 /** Tabs in the school's colours. A page is drawn at its first visit and stays as it was when another one covers it. */
 export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesProps) {
-  const isInSight = useContext(InSight);
   const [active, setActive] = useState(initialTab);
   const [visited, setVisited] = useState([initialTab]);
   const open = (name: string) => {
@@ -42,7 +41,7 @@ export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesP
         .filter(({ name }) => visited.includes(name))
         .map(({ name, render }) => (
           <View key={name} style={name === active ? styles.frame : styles.hidden}>
-            <InSight value={isInSight && name === active}>{render(open)}</InSight>
+            <PartInSight isShown={name === active}>{render(open)}</PartInSight>
           </View>
         ))}
     </View>

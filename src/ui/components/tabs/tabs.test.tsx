@@ -1,8 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
+import { InSight } from '@/core/screens/inSight';
 import { SmartTabView } from './SmartTabView';
 import { SmartView, type SmartViewProps } from './SmartView';
+import { TabPages } from './TabPages';
 
 const header = { collapsableHeaderHeight: 180, stickyHeaderHeight: 56, renderStickyHeader: () => null };
 const COLLAPSED = 180 - 56;
@@ -116,4 +118,12 @@ describe('SmartTabView', () => {
     scrollTo(4180);
     expect(onEndReached).toHaveBeenCalledTimes(1);
   });
+});
+
+test('a page that is covered draws none of its tabs anew', () => {
+  const draw = jest.fn(() => null);
+  const pages = <TabPages tabs={[{ name: 'games', text: 'games', render: draw }]} />;
+  const { rerender } = render(<InSight value={true}>{pages}</InSight>);
+  rerender(<InSight value={false}>{pages}</InSight>);
+  expect(draw).toHaveBeenCalledTimes(1);
 });

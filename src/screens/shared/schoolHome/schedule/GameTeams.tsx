@@ -46,13 +46,11 @@ interface TeamLineProps {
   hasWon: boolean;
 }
 
-const TeamLine = ({ name, side = '', mark, logo, result, hasWon }: TeamLineProps) => (
+const TeamLine = ({ name, side, mark, logo, result, hasWon }: TeamLineProps) => (
   <View style={styles.team}>
     {mark}
     <Thumbnail source={logo} recyclingKey={logo} style={AppStyles.smallAvatarBorder} />
-    <View style={styles.name}>
-      <SidedName numberOfLines={1} name={name} side={side} />
-    </View>
+    <SidedName numberOfLines={1} name={name} side={side} style={styles.name} />
     {/* The scores stay in line, with the winner's mark or without. */}
     <Text muted={!hasWon} style={hasWon ? styles.won : styles.result}>
       {result}
