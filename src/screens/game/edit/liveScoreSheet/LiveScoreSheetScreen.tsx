@@ -96,9 +96,9 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
 
   componentDidUpdate(before: this['props']) {
     super.componentDidUpdate(before);
-    const [periodBefore, period] = [before, this.props].map(({ localState }) => localState.viewModel?.currentPeriodId);
+    const [gameBefore, game] = [before, this.props].map(({ localState }) => localState.viewModel);
     // Whoever has taken the game there.
-    if (period !== periodBefore) this.setState({ periodIndex: undefined });
+    if (gameBefore && gameBefore.currentPeriodId !== game?.currentPeriodId) this.setState({ periodIndex: undefined });
   }
 
   load = () => {
