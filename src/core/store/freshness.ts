@@ -48,8 +48,8 @@ export class Freshness {
     const { listener } = visit;
     if (!listener?.load || listener.isAdmitted?.() === false) return;
     const askedAt = this.askedAt.get(tab);
-    const isKnown = askedAt !== OLD && (visit.isReading || isJustNow(askedAt ?? OLD));
-    if (askedAt !== undefined && (isKnown || this.enteredAt)) return;
+    const isUpToDate = !!askedAt && (visit.isReading || isJustNow(askedAt));
+    if (isUpToDate || (askedAt !== undefined && this.enteredAt)) return;
     this.askedAt.set(tab, Date.now());
     if (askedAt === undefined) listener.load();
     else visit.renew(listener.load);
