@@ -166,6 +166,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   private sendLink = () => {
     const email = this.form.current?.values.email;
     if (this.form.current?.check('email') && email) {
+      this.setState({ vendorError: undefined });
       this.dispatch(login.actions.sendLoginMailAsync(email, this.schoolId));
     }
   };
@@ -192,14 +193,11 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
       return record && (() => this.dispatch(login.actions.appleLoginAsync(record)));
     });
 
-  /** The newest attempt's failure, until the next attempt begins. */
+  /** The newest attempt's failure, until the next attempt begins. That no mail was sent is told apart. */
   private get error() {
-    const attempts = SIGN_INS.map(name => this.progress(name)).filter(attempt => attempt !== undefined);
-    const newest = attempts.reduce<ExecutedAction | undefined>(
-      (latest, attempt) => (attempt.runNumber > (latest?.runNumber ?? 0) ? attempt : latest),
-      undefined,
-    );
-    return this.state.vendorError ?? newest?.error;
+    const attempts = ([...SIGN_INS, 'sendLoginMail'] as const).map(name => this.progress(name));
+    const newest = attempts.reduce((one, other) => ((other?.runNumber ?? 0) > (one?.runNumber ?? 0) ? other : one));
+    return this.state.vendorError ?? (newest === this.progress('sendLoginMail') ? null : newest?.error);
   }
 
   render() {
