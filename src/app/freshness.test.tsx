@@ -47,6 +47,7 @@ const editor = defineSlice('editor', emptySlice(), {
   look: loading(save),
 });
 
+let drawn = 0;
 class TeamPage extends AuthorizedScreen<typeof team> {
   routeName = 'APP_TEAM';
   actionHandlers = on(team, {}, { error: ({ error }) => told.push(error!.message) });
@@ -56,6 +57,7 @@ class TeamPage extends AuthorizedScreen<typeof team> {
     this.bringUpToDate();
   };
   render() {
+    drawn++;
     const { selectedTab, names } = this.props.localState;
     const isBusy = this.progress('load', selectedTab)?.isExecuting;
     return (
@@ -176,6 +178,24 @@ test('a page whose change is refused shows what holds, and says why once', async
   expect(tabs()).toEqual(['info', 'info']);
   await asked[1]!.fail({ code: 1, isDone: false, message: 'Only the team sees this.' });
   expect(told).toEqual(['You are not on this team.']);
+});
+
+test('a renewal that tells nothing new draws nothing, until the time that is shown may have moved on', async () => {
+  const start = Date.now();
+  const now = jest.spyOn(Date, 'now');
+  const renewAt = async (time: number) => {
+    now.mockReturnValue(time);
+    await cover();
+    await saveSomething();
+    await uncover();
+    const before = drawn;
+    await asked.at(-1)!.answer('Owls');
+    return drawn - before;
+  };
+  await renewAt(start + 60_000);
+  expect(await renewAt(start + 60_000)).toBe(0);
+  expect(await renewAt(start + 120_000)).toBe(1);
+  now.mockRestore();
 });
 
 test('a reply that was asked for before the visitor typed is dropped', async () => {
