@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import type { ApiError } from '@/core/api/ApiError';
+import { mountHost } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { announceReturn, renewPages } from '@/core/store/freshness';
@@ -178,6 +179,21 @@ test('a page whose change is refused shows what holds, and says why once', async
   expect(tabs()).toEqual(['info', 'info']);
   await asked[1]!.fail({ code: 1, isDone: false, message: 'Only the team sees this.' });
   expect(told).toEqual(['You are not on this team.']);
+});
+
+test('what was refused stays to be read while a second tap is saved, until another try has worked', async () => {
+  const hide = jest.fn();
+  const unmount = mountHost('toast', { show: () => {}, hide });
+  sent.length = 0;
+  await press('send');
+  await press('send');
+  await sent[0]!({ code: 1, message: 'You are not on this team.' });
+  await sent[1]!();
+  expect(hide).not.toHaveBeenCalled();
+  await press('send');
+  await sent[2]!();
+  expect(hide).toHaveBeenCalled();
+  unmount();
 });
 
 test('a renewal that tells nothing new draws nothing, until the time that is shown may have moved on', async () => {

@@ -42,8 +42,7 @@ export const emptySlice = <ViewModel = any>(): SliceState<ViewModel> => ({
 export interface StartAction extends UnknownAction {
   type: string;
   runNumber: number;
-  /** When it started, by the minute: what is drawn may depend on the time too. */
-  minute: number;
+  startedAt: number;
   /** What the run is about, where an operation runs for several things at once, such as the tabs of a page. */
   about?: string;
   plain?: boolean;
@@ -214,7 +213,7 @@ function starter(op: AnyOperation, started: string, succeeded: string, failed: s
         ...op.args?.(...args),
         type: started,
         runNumber: ++runs,
-        minute: Math.floor(Date.now() / 60_000),
+        startedAt: Date.now(),
       };
       if (op.about) start.about = op.about(...args);
       if (op.plain) start.plain = true;
@@ -282,11 +281,14 @@ function bookRecord(state: SliceState, record: ExecutedAction): SliceState {
   return { ...state, executedActions: { ...state.executedActions, [key]: record }, action: record };
 }
 
-/** Whether a renewal has told nothing new, as most do: then nothing is drawn again. */
+/**
+ * Whether a renewal has told nothing new, as most do: then nothing is drawn again, unless another minute has begun,
+ * since what is drawn may depend on the time too.
+ */
 function tellsTheSame(before: SliceState, after: SliceState, key: string): boolean {
   const told = ({ executedActions, action: _newest, ...shown }: SliceState) => {
-    const { runNumber: _run, known: _known, isQuiet: _isQuiet, ...record } = executedActions?.[key] ?? NOTHING;
-    return { ...shown, record };
+    const { runNumber: _run, known: _known, isQuiet: _isQuiet, startedAt, ...run } = executedActions?.[key] ?? NOTHING;
+    return { ...shown, run, minute: Math.floor(startedAt / 60_000) };
   };
   return isEqual(told(before), told(after));
 }
