@@ -11,7 +11,7 @@ import type { AppleSignInRecord } from '@/platform/appleSignIn';
 import { type NetworkItem, NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takesSchoolFor } from '../schools';
 
 /** What the reply to an e-mail and password asks for; any other value signs a member in. */
-const LoginReplyType = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
+export const LoginReplyType = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
 
 export interface LoginReply {
   type?: number;

@@ -1,6 +1,10 @@
+import { isRefusal } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { passwordDigest } from '@/core/passwordDigest';
 import { activation } from '../../shared/schoolForm/activation';
 import type { SchoolFormVm } from '../../shared/schoolForm/records';
+import { type LoginReply, LoginReplyType } from '../login/actions';
 import type { NetworkItem } from '../schools';
 
 /** What a school asks of new members. */
@@ -18,7 +22,19 @@ export const RegisterService = {
     ApiService.get('/v4/views/mobile/network/getemailmatchednetworks', { email }, onSuccess, onFailure);
   },
   createAccount(account: Record<string, unknown>, onSuccess: OnSuccess, onFailure: OnFailure) {
-    ApiService.post('/v2/members/create', { ...account, ...activation() }, onSuccess, onFailure);
+    const send: Call<unknown> = (...ends) =>
+      ApiService.post('/v2/members/create', { ...account, ...activation() }, ...ends);
+    /** An account that has arrived waits for its activation. */
+    const find: Call<unknown> = (onFound, onFailed) => {
+      const login = { email: account.email, password: passwordDigest(String(account.password)), schoolId: '' };
+      ApiService.post(
+        '/v3/members/login',
+        login,
+        ({ type }: LoginReply) => onFound(type === LoginReplyType.INACTIVE),
+        error => (isRefusal(error) ? onFound(false) : onFailed(error)),
+      );
+    };
+    sendOnce('createAccount', JSON.stringify(account), send, find, onSuccess, onFailure);
   },
   resendActivateEmail(email: string, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.post('/v2/members/registration/resend', { email, ...activation() }, onSuccess, onFailure);

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { AppConfig } from '@/core/AppConfig';
 import { ApiService } from '@/core/api/ApiService';
+import { passwordDigest } from '@/core/passwordDigest';
 import { mountHost } from '@/core/prompts';
 import { StoreManager } from '@/core/store/StoreManager';
 import { registerDraft } from '../register/draft';
@@ -36,6 +37,17 @@ const chooseSchool = (id: string) =>
 const choose = (label: RegExp, option: string) => {
   fireEvent.press(screen.getByLabelText(label));
   fireEvent.press(screen.getByText(option));
+};
+/** Chooses a school and gets its form. */
+const load = async () => {
+  await chooseSchool('a');
+  await pause();
+  await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
+};
+const fillIn = () => {
+  choose(/^I Participate As/, 'Woman');
+  choose(/^Birthday/, String(new Date().getFullYear() - 9));
+  fireEvent.changeText(screen.getByLabelText('Shoes'), '42');
 };
 const create = () => fireEvent.press(screen.getAllByText('Create Account')[0]!);
 
@@ -82,15 +94,11 @@ test("only the chosen school's form counts, and Create waits for it", async () =
 });
 
 test('an account is asked for once, and again with a request to join where the school refuses the address', async () => {
-  await chooseSchool('a');
-  await pause();
-  await act(async () => forms()[0]!.reply(formOf('Shoes')));
+  await load();
   create();
   expect(toasts).toEqual(['Please select I Participate As\nPlease fill all custom questions!']);
 
-  choose(/^I Participate As/, 'Woman');
-  choose(/^Birthday/, String(new Date().getFullYear() - 9));
-  fireEvent.changeText(screen.getByLabelText('Shoes'), '42');
+  fillIn();
   fireEvent(screen.getByLabelText('Shoes'), 'submitEditing');
   fireEvent(screen.getByLabelText('Shoes'), 'submitEditing');
   expect(callsTo('create')).toHaveLength(1);
@@ -105,16 +113,27 @@ test('an account is asked for once, and again with a request to join where the s
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });
 
-test('whoever looks back at the first step finds the second as it was, and hears of an account that was on its way', async () => {
-  const load = async () => {
-    await chooseSchool('a');
-    await pause();
-    await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
-  };
+test('an account whose answer was lost is found by its sign-in, and one that never arrived is sent again', async () => {
+  const lost = { code: 1, message: 'No connection', isUnreachable: true };
   await load();
-  choose(/^I Participate As/, 'Woman');
-  choose(/^Birthday/, String(new Date().getFullYear() - 9));
-  fireEvent.changeText(screen.getByLabelText('Shoes'), '42');
+  fillIn();
+  create();
+  await act(async () => callsTo('create')[0]!.refuse(lost));
+  await act(async () => callsTo('login').at(-1)!.refuse(lost));
+  expect(toasts).toEqual(['No connection']);
+
+  create();
+  await act(async () => callsTo('login').at(-1)!.refuse({ code: 120, isDone: false, message: 'Unknown address.' }));
+  expect(callsTo('create')).toHaveLength(2);
+  await act(async () => callsTo('create')[1]!.refuse(lost));
+  expect(callsTo('login').at(-1)!.input).toMatchObject({ email: 'ann@a.test', password: passwordDigest('secret123') });
+  await act(async () => callsTo('login').at(-1)!.reply({ type: 1 }));
+  expect(screen.getByText('Registration Complete!')).toBeTruthy();
+});
+
+test('whoever looks back at the first step finds the second as it was, and hears of an account that was on its way', async () => {
+  await load();
+  fillIn();
   create();
   screen.unmount();
   open();
