@@ -33,7 +33,7 @@ function open(replies = REPLIES) {
   const post = jest
     .spyOn(ApiService, 'post')
     .mockReset()
-    .mockImplementation(() => {});
+    .mockImplementation((path, _input, onSuccess) => void (path.includes('/common/') && onSuccess?.({})));
   render(
     <Provider store={store}>
       <InviteMemberScreen route={{ params: { navParams: { teamId: 't1' } } }} />
@@ -86,6 +86,19 @@ test('members are searched, addresses listed, and the list stays until everybody
   addMore('eve@home.test');
   act(() => invited()[2]![2]?.({ ...NOBODY, joinedMemberList: ['Bob'] }));
   screen.getByText('Send (1)');
+});
+
+test('what waits for an answer is up to date when its tab opens, whatever is half typed', () => {
+  const { get } = open();
+  fireEvent.changeText(screen.getByPlaceholderText(/Input email/), 'Pa');
+  get.mockImplementation((path, _input, onSuccess) =>
+    onSuccess?.(path.endsWith('/invitations') ? [{ id: 'i1', memberName: 'Kim Day', email: '' }] : REPLIES[path]),
+  );
+  act(() => void jest.advanceTimersByTime(60_000));
+  fireEvent.press(screen.getByText('Pending (0)'));
+  screen.getByText('Kim Day');
+  fireEvent.press(screen.getByText('Add Members'));
+  screen.getByDisplayValue('Pa');
 });
 
 test('who may not invite reads why', () => {

@@ -4,6 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -171,17 +172,20 @@ class InviteMember extends AuthorizedScreen<typeof inviteMember, object, State> 
         footer={<AdsUnit />}
       >
         {viewModel && (
-          <TabPages
-            tabs={[
-              { name: 'add', text: t(`${TEXTS}.addMembers`), render: this.renderAdding },
-              { name: 'send', text: withCount('send', this.state.invitees), render: this.renderSending },
-              {
-                name: 'pending',
-                text: withCount('pending', viewModel.pendingInvitation),
-                render: this.renderPending,
-              },
-            ]}
-          />
+          <NoteEntry value={noteNothing}>
+            <TabPages
+              tabs={[
+                { name: 'add', text: t(`${TEXTS}.addMembers`), render: this.renderAdding },
+                { name: 'send', text: withCount('send', this.state.invitees), render: this.renderSending },
+                {
+                  name: 'pending',
+                  text: withCount('pending', viewModel.pendingInvitation),
+                  render: this.renderPending,
+                },
+              ]}
+              onOpen={this.bringUpToDate}
+            />
+          </NoteEntry>
         )}
       </ScreenFrame>
     );
