@@ -23,7 +23,16 @@ test('texts are saved as the captain leaves the field, or the page with the fiel
   expect(last('changename')).toBeUndefined();
   await write('Name', 'Lynx');
   await leaveField('Name');
-  expect(last('changename').input).toEqual({ teamId: 't1', teamName: 'Lynx' });
+  const refused = last('changename');
+  expect(refused.input).toEqual({ teamId: 't1', teamName: 'Lynx' });
+  await refused.fail(1);
+
+  // What is shown is not what the team is called: the next try sends it again, and what others have saved since counts.
+  await last('loadteamsetting').succeed({ viewModel: { ...team, description: 'Beginners welcome.' } });
+  screen.getByDisplayValue('Beginners welcome.');
+  await leaveField('Name');
+  expect(last('changename')).not.toBe(refused);
+  expect(last('changename').input).toMatchObject({ teamName: 'Lynx' });
 
   await write('Description', 'We play to win.');
   screen.unmount();

@@ -4,6 +4,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
@@ -74,7 +75,6 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     return {
       value,
       onSave: (text: string) => {
-        if (text === value) return;
         if (text.trim()) save(text);
         else ToastHelper.danger(t(emptyNote));
       },
@@ -112,7 +112,6 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     return (
       <Row label={t(`${TEXTS}.name`)}>
         <SavedInput
-          key={name}
           {...this.text(name, `${TEXTS}.inputInvalidNameNote`, this.changeName)}
           accessibilityLabel={t(`${TEXTS}.name`)}
         />
@@ -194,7 +193,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
         onRetry={this.load}
         footer={viewModel && <AdsUnit />}
       >
-        {viewModel && this.renderForm(viewModel)}
+        {viewModel && <NoteEntry value={noteNothing}>{this.renderForm(viewModel)}</NoteEntry>}
       </ScreenFrame>
     );
   }

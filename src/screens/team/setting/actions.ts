@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import { teamChanged } from '../../shared/news';
@@ -66,10 +67,12 @@ const post = (path: string, body: object, onSuccess: OnSuccess, onFailure: OnFai
 /** Saves a single field. */
 const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field) =>
   operation(
-    (teamId: string, value: TeamSettingInfo[Field], onSuccess: OnSuccess, onFailure: OnFailure) =>
-      post(path, { teamId, [field]: value }, onSuccess, onFailure),
+    inTurn(
+      (teamId: string, value: TeamSettingInfo[Field], onSuccess: OnSuccess, onFailure: OnFailure) =>
+        post(path, { teamId, [field]: value }, onSuccess, onFailure),
+      teamId => [teamId],
+    ),
     {
-      newestOnly: true,
       args: (_teamId, value) => ({ value }),
       done: (state: TeamSettingState, { start }) => change(state, { [field]: start.value }),
     },
@@ -85,8 +88,11 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
   }),
 
   changeName: operation(
-    (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
-      post('changename', { teamId, teamName }, onSuccess, onFailure),
+    inTurn(
+      (teamId: string, teamName: string, onSuccess: OnSuccess<NameVo>, onFailure: OnFailure) =>
+        post('changename', { teamId, teamName }, onSuccess, onFailure),
+      teamId => [teamId],
+    ),
     {
       news: ({ data, start }) => teamChanged({ teamId: start.teamId, teamName: data.teamName }),
       args: teamId => ({ teamId }),

@@ -6,25 +6,35 @@ interface SavedInputProps extends Omit<InputProps, 'value' | 'onChangeText' | 'o
   onSave: (text: string) => void;
 }
 
-/** A text that is saved when the member has changed it and leaves the field, also by leaving the page. */
+/**
+ * A text that is saved when the member has changed it and leaves the field, also by leaving the page. One that was
+ * refused stays, and is sent again the next time.
+ */
 export function SavedInput({ value = '', onSave, style, ...input }: SavedInputProps) {
-  const [text, setText] = useState<string>();
-  const unsaved = useRef<string>(undefined);
+  const [text, setText] = useState(value);
+  const isUnsent = useRef(false);
   const save = useRef(() => {});
   save.current = () => {
-    const changed = unsaved.current;
-    unsaved.current = undefined;
-    if (changed !== undefined) onSave(changed);
+    isUnsent.current = false;
+    if (text !== value) onSave(text);
   };
-  useEffect(() => () => save.current(), []);
+  useEffect(() => {
+    if (!isUnsent.current) setText(value);
+  }, [value]);
+  useEffect(
+    () => () => {
+      if (isUnsent.current) save.current();
+    },
+    [],
+  );
   return (
     <Input
       autoCorrect={false}
       autoCapitalize="none"
       {...input}
-      value={text ?? value}
+      value={text}
       onChangeText={next => {
-        unsaved.current = next;
+        isUnsent.current = true;
         setText(next);
       }}
       onBlur={() => save.current()}
