@@ -5,9 +5,9 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
-import { type ExecutedAction, on } from '@/core/store/slice';
+import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
-import { t } from '@/i18n';
+import { type TextKey, t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -41,18 +41,19 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
   private refresh = this.refreshBy(this.load);
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
-  private confirm = (text: string) => ToastHelper.success({ text, position: 'center', duration: 1000 });
+  /** Others of the team may have saved something too. */
+  private saved = (text: TextKey): ActionHandler => ({
+    done: () => {
+      ToastHelper.success({ text: t(text), position: 'center', duration: 1000 });
+      this.load();
+    },
+    error: this.showError,
+  });
   actionHandlers = on(sportEvent, {
     // A first load that fails says so in the page's place.
     loadScreenView: { error: (record, { viewModel }) => viewModel && this.showError(record) },
-    signUpEventWithTeam: {
-      done: () => {
-        this.confirm(t(`${TEXTS}.SignUpSuccess`));
-        this.load();
-      },
-      error: this.showError,
-    },
-    predictPickEm: { done: () => this.confirm(t(`${TEXTS}.PredictionSaved`)), error: this.showError },
+    signUpEventWithTeam: this.saved(`${TEXTS}.SignUpSuccess`),
+    predictPickEm: this.saved(`${TEXTS}.PredictionSaved`),
   });
 
   private selectTab = (tab: string) => void this.dispatch(switchTab(tab));

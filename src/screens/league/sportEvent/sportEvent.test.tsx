@@ -53,6 +53,12 @@ test('a team’s picks go out with those that others made since, and stay on the
   });
   await last('predictpickem').fail(1);
   expect(screen.getByRole('combobox', { name: 'Choose Winner Elks' })).toBeTruthy();
+
+  await press('Save');
+  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
+  await last('predictpickem').succeed();
+  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith({ ...newest, aB2: 'home' }));
+  expect(screen.getByRole('combobox', { name: 'Choose Winner Gulls' })).toBeTruthy();
 });
 
 test('a time is reported once all its parts are chosen, and shows on the event’s page', async () => {
