@@ -21,12 +21,14 @@ beforeEach(async () => {
 });
 
 test('what stands against a player is settled step by step, and nothing said before is lost', async () => {
-  const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee', memberTeams: [] };
-  await last('/v3/teams/t1/searchmembers').succeed({ totalCount: 1, memberList: [ada] });
+  const [ben, ada] = ['Ben', 'Ada'].map(firstName => ({ memberId: firstName, firstName, memberTeams: [] }));
+  await last('/v3/teams/t1/searchmembers').succeed({ totalCount: 2, memberList: [ben, ada] });
   await press('Add');
   await answer('Add As Nomad');
-  fireEvent.press(screen.getByRole('combobox', { name: /Jersey Number/ }));
-  fireEvent.press(screen.getByRole('option', { name: '7*' }));
+  const openNumbers = () => fireEvent.press(screen.getByRole('combobox', { name: /Jersey Number/ }));
+  openNumbers();
+  screen.getByRole('option', { name: '7*' });
+  fireEvent.press(screen.getByRole('option', { name: '8' }));
   await press('Add');
   await last('players/add').fail(189, { data: [{ id: 'p', name: 'Semester Pass' }] });
   await answer('Close');
@@ -37,7 +39,7 @@ test('what stands against a player is settled step by step, and nothing said bef
   within(dialog).getByText('Are you sure to add this member to the team?');
   within(dialog).getByText('Are you sure continue adding this member to the team?');
   await press('Add');
-  const player = { memberId: 'a', waiverOption: 0, jerseyNumber: '7', isNomad: true };
+  const player = { memberId: 'Ada', waiverOption: 0, jerseyNumber: '8', isNomad: true };
   expect(last('players/add').input).toEqual({
     players: [{ ...player, isUsePackage: false, checkIfNeedShowPaymentAlert: true }],
     ignoreRestrictions: true,
@@ -45,6 +47,11 @@ test('what stands against a player is settled step by step, and nothing said bef
   });
   await last('players/add').succeed({ notAllowJoinPlayers: [], ineligiblePlayers: [] });
   screen.getByText('Added');
+
+  await press('Add');
+  await answer('Add');
+  openNumbers();
+  screen.getByRole('option', { name: '8*' });
 });
 
 test('a new player’s student ID that is not on the sheet is asked about', async () => {

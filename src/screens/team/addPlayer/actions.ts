@@ -81,6 +81,15 @@ export const isAnswer = (result: AddPlayerResult | null) => LISTS.some(list => r
 export const isTakenIn = (result: AddPlayerResult | null) =>
   isAnswer(result) && LISTS.every(list => !result![list]?.length);
 
+/** The next player's number is chosen from those that are left. */
+const takeNumber = (state: State, jerseyNumber: string): State => ({
+  ...state,
+  viewModel: state.viewModel && {
+    ...state.viewModel,
+    teamJerseyDic: { ...state.viewModel.teamJerseyDic, [jerseyNumber]: true },
+  },
+});
+
 const KEY = 'screens.team.addPlayer';
 
 export const addPlayer = defineSlice(
@@ -96,12 +105,15 @@ export const addPlayer = defineSlice(
     ),
     addToTeam: operation(addToTeam, {
       args: vo => ({ vo }),
-      done: (state: State, { data, start }) =>
-        isTakenIn(data) ? changeFound(state, start.vo.players[0].memberId, { isAdded: true }) : state,
+      done: (state: State, { data, start }) => {
+        const { memberId, jerseyNumber }: NewPlayer = start.vo.players[0];
+        return isTakenIn(data) ? takeNumber(changeFound(state, memberId, { isAdded: true }), jerseyNumber) : state;
+      },
     }),
     createMember: operation(createMember, {
       args: vo => ({ vo }),
-      ...forNewMember,
+      about: forNewMember.about,
+      done: (state: State, end) => takeNumber(forNewMember.done(state, end), end.start.vo.jerseyNumber),
     }),
     updateSID: operation(updateSID, {
       types: `${KEY}.updateSid`,
