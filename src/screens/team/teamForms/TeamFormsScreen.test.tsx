@@ -47,4 +47,12 @@ test('a form opens on its response, and a locked one on a new response, after a 
 
   await calls.at(-1)!.succeed({ url: 'https://site.test/form?id=3' });
   expect(openURL).toHaveBeenCalledWith('https://site.test/form?id=3&teamId=t1');
+
+  await act(async () => fireEvent.press(screen.getAllByText('Delete')[0]!));
+  await answer('Yes');
+  const before = last('teamforms');
+  await last('deletememberformresponce').succeed();
+  expect(last('teamforms')).not.toBe(before);
+  await last('teamforms').succeed({ teamFormsVm: { memberForms: [{ ...memberForms[2], formTitle: 'Travel' }] } });
+  expect(await fill('Travel')).toMatchObject({ filledFormId: -1 });
 });

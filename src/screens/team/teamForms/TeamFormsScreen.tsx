@@ -32,7 +32,11 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
       error: this.showMessage,
     },
     deleteMemberFormResponse: {
-      done: () => ToastHelper.success({ text: t(`${TEXTS}.DeleteResponseSuccess`), position: 'center' }),
+      done: () => {
+        ToastHelper.success({ text: t(`${TEXTS}.DeleteResponseSuccess`), position: 'center' });
+        // Without its last response a form is to be filled in again.
+        this.load();
+      },
       error: this.showMessage,
     },
   });
