@@ -6,6 +6,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -149,29 +150,33 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
         }
       >
         {vm && (
-          <Content grayBg contentContainerStyle={{ padding: 12, gap: 8 }}>
-            <Text muted>{t(`${TEXTS}.basicInfo`)}</Text>
-            {this.renderBasicInfo(vm)}
-            <MemberQuestions
-              textQuestions={vm.textQuestions}
-              dropdownQuestions={vm.dropdownQuestions?.map(one => ({
-                ...one,
-                selectedValue: this.asked('changeQuestionAnswer', one.selectedValue, one.id),
-              }))}
-              renderInput={question => (
-                <View style={{ flex: 1 }}>
-                  <SavedInput
-                    value={question.answer}
-                    placeholder={t(`${TEXTS}.answer`)}
-                    accessibilityLabel={question.question}
-                    onSave={answer => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
-                  />
-                  {this.renderRefusal('changeQuestionAnswer', question.id)}
-                </View>
-              )}
-              onChoose={(question, answer) => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
-            />
-          </Content>
+          <NoteEntry value={noteNothing}>
+            <Content grayBg contentContainerStyle={{ padding: 12, gap: 8 }}>
+              <Text muted>{t(`${TEXTS}.basicInfo`)}</Text>
+              {this.renderBasicInfo(vm)}
+              <MemberQuestions
+                textQuestions={vm.textQuestions}
+                dropdownQuestions={vm.dropdownQuestions?.map(one => ({
+                  ...one,
+                  selectedValue: this.asked('changeQuestionAnswer', one.selectedValue, one.id),
+                }))}
+                renderInput={question => (
+                  <View style={{ flex: 1 }}>
+                    <SavedInput
+                      value={question.answer}
+                      placeholder={t(`${TEXTS}.answer`)}
+                      accessibilityLabel={question.question}
+                      onSave={answer => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
+                    />
+                    {this.renderRefusal('changeQuestionAnswer', question.id)}
+                  </View>
+                )}
+                onChoose={(question, answer) =>
+                  this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))
+                }
+              />
+            </Content>
+          </NoteEntry>
         )}
       </ScreenFrame>
     );

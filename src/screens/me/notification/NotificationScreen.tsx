@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -120,7 +121,7 @@ class NotificationSettings extends AuthorizedScreen<typeof notification> {
         onRetry={this.load}
         footer={data && <AdsUnit />}
       >
-        {data && this.renderSettings(data)}
+        {data && <NoteEntry value={noteNothing}>{this.renderSettings(data)}</NoteEntry>}
       </ScreenFrame>
     );
   }

@@ -7,6 +7,7 @@ import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { SessionActions } from '@/core/session/actions';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -212,7 +213,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
         onRetry={this.load}
         footer={data && <AdsUnit />}
       >
-        {data && this.renderForm(this.shownMember(data.memberBasicInfo))}
+        {data && <NoteEntry value={noteNothing}>{this.renderForm(this.shownMember(data.memberBasicInfo))}</NoteEntry>}
       </ScreenFrame>
     );
   }
