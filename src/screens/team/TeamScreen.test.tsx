@@ -45,6 +45,22 @@ test('a tab that is opened again asks how things stand by now', async () => {
   expect(calls.filter(({ path }) => path.includes('default/home'))).toHaveLength(2);
 });
 
+test('a player is removed once, however slow the network is', async () => {
+  await openPage(TeamScreen, { id: 't1', selectedTab: 'roster' });
+  const viewModel = { teamId: 't1', teamRoster: [player] };
+  await last('default/roster').succeed({ ...context, isTeamAdmin: true, view: 'roster', viewModel });
+  const remove = async () => {
+    await act(async () => fireEvent.press(screen.getByText('Ada')));
+    await press('Remove Player');
+    await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
+  };
+  await remove();
+  await remove();
+  expect(calls.filter(({ path }) => path.includes('removeTeamMember'))).toHaveLength(1);
+  await last('removeTeamMember').succeed();
+  expect(screen.queryByText('Ada')).toBeNull();
+});
+
 test('guests read what a team is about, and sign in for the rest', async () => {
   const askToSignIn = jest.fn();
   mountHost('login', { show: askToSignIn });

@@ -174,7 +174,12 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     if (request.actionType === RoleChange.MakeCaptain) this.ask({ kind: 'captain', request });
     else this.sendRole(request);
   };
-  private removeMember = (memberId: string) => void this.dispatch(actions.removeTeamMemberAsync(memberId, this.teamId));
+  /** A member stays on the list until the answer is there: another try would only be refused. */
+  private removeMember = (memberId: string) => {
+    const removal = this.progress('removeTeamMember');
+    if (removal?.isExecuting && removal.memberId === memberId) return;
+    this.dispatch(actions.removeTeamMemberAsync(memberId, this.teamId));
+  };
   private openChat = () => void this.dispatch(actions.getTeamConversationAsync({ teamId: this.teamId }));
 
   private renderTab() {

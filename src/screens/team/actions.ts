@@ -11,7 +11,14 @@ import {
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
 import { challengeAnswered, scoreAnswered, teamChanged, teamLeft } from '../shared/news';
-import type { PendingChallenge, TeamContext, TeamGameRow, TeamInfoViewModel, TeamScheduleViewModel } from './records';
+import type {
+  PendingChallenge,
+  TeamContext,
+  TeamGameRow,
+  TeamInfoViewModel,
+  TeamRosterViewModel,
+  TeamScheduleViewModel,
+} from './records';
 import { TeamDefaultService } from './service';
 
 export interface TeamState extends TabsState {
@@ -87,7 +94,14 @@ export const teamDefault = defineSlice(
       args: (teamId, vo) => ({ teamId, vo }),
       ...ofLeaver,
     }),
-    removeTeamMember: operation(TeamDefaultService.removeTeamMember),
+    removeTeamMember: operation(TeamDefaultService.removeTeamMember, {
+      args: memberId => ({ memberId }),
+      done: (state: TeamState, { start }) =>
+        changeTabView<TeamState, TeamRosterViewModel>(state, 'roster', viewModel => ({
+          ...viewModel,
+          teamRoster: viewModel.teamRoster.filter(({ memberId }) => memberId !== start.memberId),
+        })),
+    }),
     editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole),
     getTeamConversation: loading(TeamDefaultService.getTeamConversation),
   },
