@@ -295,4 +295,21 @@ describe('leaders', () => {
     leaders.showTops();
     expect(calls[0]).toMatchObject({ path: '/v3/networks/n1/individualstops', input: { seasonFrom: 'spring' } });
   });
+
+  test('a renewal neither closes the filter nor leads back from the list that was opened since it was asked for', () => {
+    open('leaders', tops);
+    const leaders = new LeadersControls(home, 'leaders');
+    leaders.showCompleteList();
+    next().reply('all');
+    leaders.showTops();
+    home.renew(leaders.refresh);
+    leaders.showCompleteList();
+    next().reply(['new']);
+    expect(view('leaders')).toMatchObject({ isCompleteness: true, completenessData: 'all' });
+
+    home.renew(leaders.refresh);
+    leaders.openFilter();
+    next().reply('newest');
+    expect(view('leaders')).toMatchObject({ isFilterOpen: true, completenessData: 'newest' });
+  });
 });

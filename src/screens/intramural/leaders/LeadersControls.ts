@@ -35,6 +35,12 @@ export class LeadersControls {
     this.load(search, this.viewModel.isCompleteness ? 'complete' : 'tops', true);
   }
 
+  /** Shows a list that is there. A renewal of the other one that is under way gives way to one of this. */
+  private show(isCompleteness: boolean) {
+    this.home.freshness.changes++;
+    this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, isCompleteness));
+  }
+
   readonly refresh = () => this.loadAnew(nextSearch(this.tab, this.viewModel, this.schoolId));
 
   readonly openFilter = () => this.home.dispatch(openLeadersFilter(this.tab, true));
@@ -56,7 +62,7 @@ export class LeadersControls {
   readonly showCompleteList = (sort?: string) => {
     const search = completeListSearch(this.tab, this.viewModel, this.schoolId, sort);
     if (search) this.load(search, 'complete');
-    else this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, true));
+    else this.show(true);
   };
 
   readonly sortCompleteList = (sort: string) =>
@@ -64,7 +70,7 @@ export class LeadersControls {
 
   readonly showTops = () => {
     const { curSearchVo, [LEADERS[this.tab].topsField]: tops } = this.viewModel;
-    if (tops || !curSearchVo) this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, false));
+    if (tops || !curSearchVo) this.show(false);
     else this.load(curSearchVo, 'tops');
   };
 }
