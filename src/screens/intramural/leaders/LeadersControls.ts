@@ -43,6 +43,12 @@ export class LeadersControls {
 
   readonly refresh = () => this.loadAnew(nextSearch(this.tab, this.viewModel, this.schoolId));
 
+  /** The same search again, without what has only been chosen in the filter since. */
+  readonly repeat = () => {
+    const { curSearchVo, originalFilter: filter } = this.viewModel;
+    this.loadAnew(curSearchVo ?? nextSearch(this.tab, { ...this.viewModel, filter }, this.schoolId));
+  };
+
   readonly openFilter = () => this.home.dispatch(openLeadersFilter(this.tab, true));
   readonly closeFilter = () => this.home.dispatch(openLeadersFilter(this.tab, false));
 
