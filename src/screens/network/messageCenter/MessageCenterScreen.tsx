@@ -339,7 +339,14 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
             name={listName}
             onChangeName={name => this.setState({ listName: name })}
             isSaving={this.isRunning('saveDistributionList')}
-            onSave={() => this.dispatch(actions.saveDistributionListAsync(listOf(message, this.schoolID, listName)))}
+            onSave={() =>
+              this.dispatch(
+                actions.saveDistributionListAsync(
+                  listOf(message, this.schoolID, listName),
+                  localState.viewModel?.distributionLists ?? [],
+                ),
+              )
+            }
             onClose={this.close}
           />
         )}
