@@ -42,7 +42,8 @@ test('what the server wants settled adds up until the member is in', async () =>
   expect(screen.getByText('Added')).toBeOnTheScreen();
 });
 
-test('whoever is not found gets an account', async () => {
+/** Nobody is found by the student ID. */
+async function enterBen() {
   await last('searchmembers').succeed({ totalCount: 0, memberList: [] });
   for (const [field, text] of [
     ['First Name', 'Ben'],
@@ -56,6 +57,10 @@ test('whoever is not found gets an account', async () => {
   fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
   fireEvent.press(screen.getByRole('option', { name: BORN }));
   await press('Create and Add');
+}
+
+test('whoever is not found gets an account', async () => {
+  await enterBen();
   expect(last('addnewmember').input).toMatchObject({
     ...{ firstName: 'Ben', lastName: 'Ray', email: 'ben@a.test', inputSID: '70001', gender: 'Male', nonBinary: false },
     ...{ status: 'None', grad: 'None', dob: `${BORN}-01-01`, waiverOption: 1, eventId: 7 },
@@ -63,5 +68,22 @@ test('whoever is not found gets an account', async () => {
   const toast = jest.spyOn(ToastHelper, 'success');
   await last('addnewmember').succeed({ isAddedToWaitlist: true });
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringMatching(/waitlist/) }));
+  expect(screen.queryByText('Create and Add')).toBeNull();
+});
+
+test('a new member whose answer was lost is looked for, and created again only where they are not in', async () => {
+  await enterBen();
+  const sent = last('addnewmember');
+  const answerSearch = async (isAdded: boolean) => {
+    expect(last('searchmembers').input).toMatchObject({ searchBy: 2, email: 'ben@a.test', eventId: 7 });
+    await last('searchmembers').succeed({ memberList: [{ firstName: 'Ben', lastName: 'Ray', isAdded }] });
+  };
+  await sent.fail(1, { isUnreachable: true });
+  await answerSearch(false);
+  await press('Create and Add');
+  await answerSearch(false);
+  expect(last('addnewmember')).not.toBe(sent);
+  await last('addnewmember').fail(1, { isUnreachable: true });
+  await answerSearch(true);
   expect(screen.queryByText('Create and Add')).toBeNull();
 });

@@ -1,11 +1,14 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { displayError } from '@/core/screens/errors';
-import { type ActionHandler, type EndAction, loading } from '@/core/store/slice';
+import { type ActionHandler, type EndAction, loading, type ServiceCall } from '@/core/store/slice';
 import { t } from '@/i18n';
+import type { newMemberRequest } from './newMember';
 import {
   type FoundMembers,
   type MemberCandidate,
   type MembersPage,
+  NO_CRITERIA,
   SearchBy,
   type SearchCriteria,
   type SearchTexts,
@@ -66,6 +69,28 @@ export const forNewMember = {
   done: <State extends MemberSearchState>(state: State, { start }: EndAction): State =>
     String(state.found?.searchNumber) === start.about ? { ...state, found: null } : state,
 };
+
+/**
+ * Creates the account, and adds its owner to the target: whoever has been added although the answer was lost is found by
+ * the search there.
+ */
+export function createOnce<Target extends object>(
+  search: ServiceCall<[Target, SearchCriteria, number], MembersPage>,
+  target: Target,
+  account: ReturnType<typeof newMemberRequest>,
+  send: Call<object | null>,
+  onSuccess: OnSuccess<object | null>,
+  onFailure: OnFailure,
+): void {
+  const { firstName, lastName, email } = account;
+  const isOwner = (one: MemberCandidate) =>
+    one.isAdded && one.firstName === firstName.trim() && one.lastName === lastName.trim();
+  const find: Call<object | null> = (onFound, onFailed) => {
+    const criteria = { ...NO_CRITERIA, searchBy: SearchBy.Email, email };
+    search(target, criteria, 1, ({ memberList }) => onFound(memberList.some(isOwner) ? {} : null), onFailed);
+  };
+  sendOnce('new member', JSON.stringify([target, account]), send, find, onSuccess, onFailure);
+}
 
 /** Changes one of the members found. */
 export const changeFound = <State extends MemberSearchState>(
