@@ -148,13 +148,15 @@ test('a draft that is seen again shows what others have changed in it, with what
   const draft = { isDraft: true, subject: 'On Friday', messageHistoryId: 'h9', recipientList: [recipient('m2', 1)] };
   await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
   await press('Delete m2');
+  await type('Content', 'Come');
   await press('Send Message');
   await last('/send').fail(7);
   expect(last('/messagecenter').input.messageHistoryId).toBe('h9');
   const recipientList = [recipient('m2', 1), recipient('m3', 1)];
   await last('/messagecenter').succeed(view({ ...draft, subject: 'On Saturday', recipientList }));
   await press('Send Message');
-  expect(last('/send').input).toMatchObject({ subject: 'On Saturday', recipientsList: [{ idOrSql: 'm3' }] });
+  const sent = { subject: 'On Saturday', messageBody: 'Come', recipientsList: [{ idOrSql: 'm3' }] };
+  expect(last('/send').input).toMatchObject(sent);
 });
 
 test('what is written in a draft that others have sent meanwhile becomes another one', async () => {

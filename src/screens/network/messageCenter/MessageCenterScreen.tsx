@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { withChanges } from '@/core/utils/withChanges';
@@ -417,7 +418,8 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
           )
         }
       >
-        {viewModel && this.renderForm(viewModel)}
+        {/* A load leaves what is entered as it is. */}
+        {viewModel && <NoteEntry value={noteNothing}>{this.renderForm(viewModel)}</NoteEntry>}
         {viewModel && this.renderDialogs()}
       </ScreenFrame>
     );
