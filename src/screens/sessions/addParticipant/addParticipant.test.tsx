@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ToastHelper } from '@/core/ToastHelper';
 import { answer, last, openPage, press } from '@/testing/page';
 import { addParticipantScreen } from './AddParticipantPage';
@@ -10,17 +10,17 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 /** One of the years that the list shows first. */
 const BORN = String(new Date().getFullYear() - 5);
 
+const VIEW = { addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true } };
+const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee' };
+
 beforeEach(async () => {
   const navParams = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
   await openPage(AddParticipantScreen, navParams);
-  await last('views/mobile').succeed({
-    addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true },
-  });
+  await last('views/mobile').succeed(VIEW);
 });
 
 test('what the server wants settled adds up until the member is in', async () => {
   expect(last('searchmembers').input).toMatchObject({ searchBy: 1, sid: '70001', eventId: 7, pageIndex: 1 });
-  const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee' };
   await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
   await press('Add');
   await press('Add to Session');
@@ -40,6 +40,16 @@ test('what the server wants settled adds up until the member is in', async () =>
   });
   await last('addparticipant').succeed();
   expect(screen.getByText('Added')).toBeOnTheScreen();
+});
+
+test('whom others have added is shown as added once it is refused here', async () => {
+  await last('searchmembers').succeed({ totalCount: 2, memberList: [ada, { ...ada, memberId: 'b' }] });
+  await act(async () => fireEvent.press(screen.getAllByText('Add')[0]!));
+  await press('Add to Session');
+  await last('addparticipant').fail(1);
+  await last('views/mobile').succeed(VIEW);
+  await last('searchmembers').succeed({ totalCount: 2, memberList: [{ ...ada, isAdded: true }] });
+  expect([screen.getAllByText('Added').length, screen.getAllByText('Add').length]).toEqual([1, 1]);
 });
 
 /** Nobody is found by the student ID. */

@@ -36,13 +36,16 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
       ApiService.post(pathOf(target), { ...target, ...criteria, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
     {
       args: (_target, criteria, pageIndex) => ({ criteria, pageIndex }),
-      done: (state: any, { data, start: { criteria, pageIndex, runNumber } }) => {
+      done: (state: any, { data, start: { criteria, pageIndex, runNumber, isQuiet } }) => {
         const page = { ...data, pageIndex, criteria };
-        if (pageIndex === 1) return { ...state, found: { ...page, searchNumber: runNumber } };
-        const { found } = state;
+        if (pageIndex === 1 && !isQuiet) return { ...state, found: { ...page, searchNumber: runNumber } };
+        const found: FoundMembers | null = state.found;
         // The search may have been left meanwhile.
         if (found?.criteria !== criteria) return state;
-        return { ...state, found: { ...found, ...page, memberList: [...found.memberList, ...data.memberList] } };
+        const { memberList }: MembersPage = data;
+        const others = found!.memberList.filter(one => memberList.every(({ memberId }) => memberId !== one.memberId));
+        if (isQuiet) return { ...state, found: { ...found, memberList: [...memberList, ...others] } };
+        return { ...state, found: { ...found, ...page, memberList: [...others, ...memberList] } };
       },
     },
   );
