@@ -15,7 +15,8 @@ const leaveField = (label: string) => act(async () => fireEvent(screen.getByLabe
 
 test('texts are saved as the captain leaves the field, or the page with the field still open', async () => {
   await openPage(TeamSettingScreen, { teamId: 't1' });
-  await last('loadteamsetting').succeed({ viewModel: team });
+  const load = last('loadteamsetting');
+  await load.succeed({ viewModel: team });
 
   await leaveField('Name');
   await write('Name', ' ');
@@ -28,6 +29,7 @@ test('texts are saved as the captain leaves the field, or the page with the fiel
   await refused.fail(1);
 
   // What is shown is not what the team is called: the next try sends it again, and what others have saved since counts.
+  expect(last('loadteamsetting')).not.toBe(load);
   await last('loadteamsetting').succeed({ viewModel: { ...team, description: 'Beginners welcome.' } });
   screen.getByDisplayValue('Beginners welcome.');
   await leaveField('Name');
