@@ -41,10 +41,8 @@ class Player extends AuthorizedScreen<typeof player> {
   private refresh = this.refreshBy(this.load);
 
   private selectTab = (name: string) => {
-    const tab = (name === 'teams' ? TEAM_TABS[0] : name) as PlayerTab;
-    if (tab === this.props.visit.state.selectedTab) return;
-    this.dispatch(switchTab(tab));
-    this.load();
+    this.dispatch(switchTab((name === 'teams' ? TEAM_TABS[0] : name) as PlayerTab));
+    this.bringUpToDate();
   };
 
   private renderTeamTabs = () => (

@@ -48,9 +48,10 @@ test('shows a member’s details and teams, and keeps a tab whose reload fails',
   expect(screen.queryByText('Bees')).toBeNull();
   await open('Past');
   expect(screen.getAllByText(/Cats|Dogs/)).toHaveLength(2);
+  // What has just loaded is not asked for again.
   await open('Teams');
-  await open('Active');
-  expect(asked.filter(name => name === 'getactiveteams')).toHaveLength(2);
+  expect(screen.getByText('Owls')).toBeTruthy();
+  expect(asked.filter(name => name === 'getactiveteams')).toHaveLength(1);
 
   isBroken = true;
   await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
