@@ -85,3 +85,17 @@ test('names a failure and loads the same days again', async () => {
   expect(screen.getByText('Yoga')).toBeTruthy();
   expect(ranges[1]).toEqual(ranges[0]);
 });
+
+test('says nothing of a day that could not be loaded', async () => {
+  open();
+  error = { code: 1, message: 'Out of order' };
+  for (let week = 1; week <= 6; week++) {
+    await act(async () => fireEvent.press(screen.getAllByLabelText(/ – /).at(-1)!));
+  }
+  await act(async () => fireEvent.press(screen.getByLabelText(today.add(6, 'week').format('dddd, MMMM D'))));
+  expect(screen.queryByText('Yoga')).toBeNull();
+  expect(screen.queryByText('No games')).toBeNull();
+  error = null;
+  await press('Try Again');
+  expect(screen.getByText('No games')).toBeTruthy();
+});
