@@ -81,9 +81,8 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   private loadShownWeek = (selected: string) => this.loadGames(weekRange(...this.shownWeek, selected));
 
   private selectEntity = (entity: EventSelectorEntry) => {
-    const { startDate, endDate } = this.props.localState;
     this.dispatch(selectEntity(entity));
-    this.loadGames(startDate && endDate ? [startDate, endDate] : this.range, entity);
+    this.loadGames(this.range, entity);
   };
   private selectDay = (selected: string) => this.setState({ selected });
   private showWeek = (monday: string, sunday: string) => {
