@@ -1,5 +1,7 @@
+import { isRefusal } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { inTurn } from '@/core/api/inTurn';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { passwordDigest } from '@/core/passwordDigest';
 import type { MemberStanding } from '../shared/member/records';
 
@@ -111,7 +113,19 @@ export const MeService = {
     onSuccess: OnSuccess,
     onFailure: OnFailure,
   ) {
-    const request = { oldPassword: passwordDigest(oldPassword), newPassword, confirmPassword };
-    ApiService.post('/v3/me/changepassword', request, onSuccess, onFailure);
+    const changeFrom =
+      (held: string): Call<unknown> =>
+      (...ends) => {
+        const request = { oldPassword: passwordDigest(held), newPassword, confirmPassword };
+        ApiService.post('/v3/me/changepassword', request, ...ends);
+      };
+    /** A change that has arrived has made the new password the old one. */
+    const find: Call<unknown> = (onFound, onFailed) =>
+      changeFrom(newPassword)(
+        () => onFound(true),
+        error => (isRefusal(error) ? onFound(false) : onFailed(error)),
+      );
+    const content = `${oldPassword} ${newPassword}`;
+    sendOnce('changePassword', content, changeFrom(oldPassword), find, onSuccess, onFailure);
   },
 };
