@@ -80,12 +80,12 @@ export abstract class BaseComponent<
   operationEnded(record: ExecutedAction, state: unknown): void {
     const handler = this.actionHandlers[record.type];
     const key = recordKey(record);
-    if (record.error) this.toldFailure = { key, at: Date.now() };
-    else if (this.toldFailure?.key === key && this.toldFailure.at <= record.startedAt) {
-      // Another try has worked: what was said of the first one no longer holds.
+    if (this.toldFailure?.key === key && this.toldFailure.at <= record.startedAt) {
+      // This was another try: what was said of the first one no longer holds.
       this.toldFailure = undefined;
       askHost('toast', toast => toast.hide());
     }
+    if (record.error) this.toldFailure = { key, at: Date.now() };
     if (!record.error) handler?.done?.(record, state);
     // Whatever keeps a page from telling a failure in its own way, the failure is told.
     else if (!Logger.guard(() => handler?.error?.(record, state))) displayMessage(record.error);
