@@ -42,8 +42,8 @@ export abstract class BaseComponent<
   }
 
   private endRefresh?: () => void;
-  /** What failed last, by its record's key (the operation, and what it was about), and when that was told. */
-  private toldFailure?: { key: string; at: number };
+  /** What failed last, by its record's key (the operation, and what it was about), and its newest run by then. */
+  private toldFailure?: { key: string; newestRun: number };
 
   readonly dispatch: Visit<PageSlice>['dispatch'] = action => this.props.visit.dispatch(action);
   readonly displayError = displayError;
@@ -80,12 +80,15 @@ export abstract class BaseComponent<
   operationEnded(record: ExecutedAction, state: unknown): void {
     const handler = this.actionHandlers[record.type];
     const key = recordKey(record);
-    if (this.toldFailure?.key === key && this.toldFailure.at <= record.startedAt) {
+    if (this.toldFailure?.key === key && record.runNumber > this.toldFailure.newestRun) {
       // This was another try: what was said of the first one no longer holds.
       this.toldFailure = undefined;
       askHost('toast', toast => toast.hide());
     }
-    if (record.error) this.toldFailure = { key, at: Date.now() };
+    if (record.error) {
+      const newest = (state as Partial<SliceState>).executedActions?.[key] ?? record;
+      this.toldFailure = { key, newestRun: newest.runNumber };
+    }
     if (!record.error) handler?.done?.(record, state);
     // Whatever keeps a page from telling a failure in its own way, the failure is told.
     else if (!Logger.guard(() => handler?.error?.(record, state))) displayMessage(record.error);

@@ -115,6 +115,50 @@ test('a draft comes back whole, takes what others have changed, and keeps its ow
   expect(last('savedraft').input.sendEventVO).toMatchObject({ messagehistoryID: '', draftID: '' });
 });
 
+test('a draft or a list whose answer was lost is there once, and no other is taken for it', async () => {
+  const own = { recipientList: [recipient('m2', 1)] };
+  const drafts = { messageHistoryList: [{ id: 'h9', subject: 'Finals' }] };
+  await open(own);
+  await type('Subject', 'Finals');
+  await type('Content', 'Come');
+  await press('Save As Draft');
+  await last('savedraft').fail(1, { isUnreachable: true });
+  await last('messagehistory/list').succeed(drafts);
+  await last('/messagecenter').succeed(view({ ...own, isDraft: true, body: 'Stay' }));
+  expect(toasts.at(-1)).toMatch(/^Refused/);
+  await press('Save As Draft');
+  await last('messagehistory/list').succeed(drafts);
+  await last('/messagecenter').succeed(view({ ...own, isDraft: true, body: 'Come' }));
+  expect(toasts.at(-1)).toBe('Draft saved successfully!');
+  expect(callsTo('savedraft')).toHaveLength(1);
+
+  const lists = [{ id: 'l1', name: 'Captains' }];
+  await press('Save List');
+  await type('Enter filter name', 'Captains');
+  await press('Save');
+  await last('distributionlist/save').fail(1, { isUnreachable: true });
+  await last('/messagecenter').succeed(view({ distributionLists: lists }));
+  await press('Save');
+  await last('/messagecenter').succeed(view({ distributionLists: [...lists, { id: 'l2', name: 'Captains' }] }));
+  expect(callsTo('distributionlist/save')).toHaveLength(1);
+  expect(screen.queryByPlaceholderText('Enter filter name')).toBeNull();
+});
+
+test('a draft that is seen again shows what others have changed in it, with what was changed here', async () => {
+  const draft = { isDraft: true, subject: 'On Friday', messageHistoryId: 'h9', recipientList: [recipient('m2', 1)] };
+  await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
+  await press('Delete m2');
+  await type('Content', 'Come');
+  await press('Send Message');
+  await last('/send').fail(7);
+  expect(last('/messagecenter').input.messageHistoryId).toBe('h9');
+  const recipientList = [recipient('m2', 1), recipient('m3', 1)];
+  await last('/messagecenter').succeed(view({ ...draft, subject: 'On Saturday', recipientList }));
+  await press('Send Message');
+  const sent = { subject: 'On Saturday', messageBody: 'Come', recipientsList: [{ idOrSql: 'm3' }] };
+  expect(last('/send').input).toMatchObject(sent);
+});
+
 test('what is written in a draft that others have sent meanwhile becomes another one', async () => {
   await open({ isDraft: true, subject: 'Half', messageHistoryId: 'h9' });
   await type('Subject', 'Finals');

@@ -1,10 +1,11 @@
 import { createRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
-import { NavigationService } from '@/core/navigation/NavigationService';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { withChanges } from '@/core/utils/withChanges';
@@ -30,6 +31,7 @@ import {
 import { DistributionLists } from './DistributionLists';
 import { GroupMembers } from './GroupMembers';
 import {
+  draftOf,
   eventOf,
   keepPhotos,
   listOf,
@@ -80,8 +82,11 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     messageCenter,
     {
       loadScreenView: {
-        // What is being composed stays.
-        done: ({ isQuiet }, { viewModel }: MessageCenterState) => isQuiet || this.open(messageOf(viewModel)),
+        done: ({ isQuiet, data }, { viewModel }: MessageCenterState) => {
+          if (!isQuiet) this.open(messageOf(viewModel));
+          // Others may write the same draft; what is being composed here stays.
+          else if (data.viewModel.isDraft) this.open({ ...this.opened, ...draftOf(data.viewModel) }, this.opened);
+        },
       },
       // The dialog with the members shows this by itself.
       loadRecipientMember: {},
@@ -145,7 +150,9 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
 
   load = () => {
     const { networkId = '', messageHistoryId } = this.navParams;
-    this.dispatch(actions.loadScreenViewAsync(networkId, messageHistoryId));
+    // Once the draft has gone out, another message is written.
+    const draft = this.props.visit.state.viewModel ?? { messageHistoryId };
+    this.dispatch(actions.loadScreenViewAsync(networkId, draft.messageHistoryId));
   };
 
   /** The message as the server holds it, with what has been entered since. */
@@ -245,7 +252,9 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     ]);
   };
 
-  private openHistory = () => NavigationService.navigateToPage(messageHistory, { networkId: this.schoolID });
+  /** On top, also where the history led here: what is being written stays. */
+  private openHistory = () =>
+    NavigationService.navigateByAction(NavigationAction.PUSH, messageHistory, { networkId: this.schoolID });
 
   private renderForm(vm: MessageCenterVm) {
     const { message, listId } = this.state;
@@ -331,7 +340,14 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
             name={listName}
             onChangeName={name => this.setState({ listName: name })}
             isSaving={this.isRunning('saveDistributionList')}
-            onSave={() => this.dispatch(actions.saveDistributionListAsync(listOf(message, this.schoolID, listName)))}
+            onSave={() =>
+              this.dispatch(
+                actions.saveDistributionListAsync(
+                  listOf(message, this.schoolID, listName),
+                  localState.viewModel?.distributionLists ?? [],
+                ),
+              )
+            }
             onClose={this.close}
           />
         )}
@@ -402,7 +418,8 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
           )
         }
       >
-        {viewModel && this.renderForm(viewModel)}
+        {/* A load leaves what is entered as it is. */}
+        {viewModel && <NoteEntry value={noteNothing}>{this.renderForm(viewModel)}</NoteEntry>}
         {viewModel && this.renderDialogs()}
       </ScreenFrame>
     );

@@ -1,14 +1,16 @@
 import { type ApiError, notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { isSameId } from '@/core/utils';
+import { isEqual, isSameId } from '@/core/utils';
 import { withChanges } from '@/core/utils/withChanges';
 import type { PickedPhoto } from '@/platform/photos';
 import { messagesClosed } from '../../shared/news';
 import { type MemberPagesState, memberPages } from '../memberPages';
+import { loadMoreMessageHistory, type MessageHistoryListVm, PAGE_SIZE } from '../messageHistory/actions';
 import type { MemberIds } from '../recipients';
-import { draftOf, type Message } from './message';
+import { draftOf, type listOf, type Message } from './message';
 import {
   buildTab,
   type DropdownReply,
@@ -85,6 +87,22 @@ function loadScreenView(
   ApiService.post('/v6/views/mobile/network/messagecenter', { ...entity, messageHistoryId }, onSuccess, onFailure);
 }
 
+/** A new draft whose answer was lost; the list of drafts tells no more of it than its subject. */
+const findDraft =
+  (networkId: string, { subject, body, recipients }: Message): Call<MessageCenterVm | undefined> =>
+  (onFound, onFailure) => {
+    const compare = ({ viewModel }: ViewReply) => {
+      const draft = draftOf(viewModel);
+      onFound(isEqual([draft.body, draft.recipients], [body, recipients]) ? viewModel : undefined);
+    };
+    const search = ({ messageHistoryList = [] }: MessageHistoryListVm) => {
+      const newest = messageHistoryList.find(one => one.subject === subject);
+      if (newest) loadScreenView(networkId, newest.id, compare, onFailure);
+      else onFound(undefined);
+    };
+    loadMoreMessageHistory(networkId, 'draft', 0, PAGE_SIZE, search, onFailure);
+  };
+
 export interface SavedDraft {
   message: Message;
   isNew: boolean;
@@ -103,8 +121,14 @@ function saveDraft(
   onSuccess: OnSuccess<SavedDraft>,
   onFailure: OnFailure,
 ) {
-  const save = (message: Message, id: string) =>
-    call('savedraft')({ sendEventVO: write(message, id) }, () => onSuccess({ message, isNew: !id }), onFailure);
+  const save = (message: Message, id: string) => {
+    const sendEventVO = write(message, id);
+    const send: Call<unknown> = (...ends) => call<unknown>('savedraft')({ sendEventVO }, ...ends);
+    const succeed = () => onSuccess({ message, isNew: !id });
+    if (id) return send(succeed, onFailure);
+    const content = JSON.stringify(sendEventVO);
+    sendOnce(`draft ${networkId}`, content, send, findDraft(networkId, message), succeed, onFailure);
+  };
   const merge = ({ viewModel }: ViewReply) =>
     viewModel.isDraft
       ? save(withChanges({ ...entered, ...draftOf(viewModel) }, opened, entered), draftID)
@@ -128,6 +152,22 @@ export type RecipientTab = keyof typeof TABS;
 function addToList(tab: RecipientTab, filter: object, onSuccess: OnSuccess, onFailure: OnFailure) {
   const [path, name] = TABS[tab];
   call<any>(`${path}/addtolist`)({ [name]: filter }, onSuccess, onFailure);
+}
+
+/** A list whose answer was lost is looked for before it is made again; `known` are those that were there before. */
+function saveDistributionList(
+  list: ReturnType<typeof listOf>,
+  known: DistributionList[],
+  onSuccess: OnSuccess<DistributionList>,
+  onFailure: OnFailure,
+) {
+  const { schoolID, distributionListVO } = list;
+  const isNew = ({ id, name }: DistributionList) =>
+    name === distributionListVO.name && known.every(one => one.id !== id);
+  const find: Call<DistributionList | undefined> = (onFound, onFailed) =>
+    loadScreenView(schoolID, '', ({ viewModel }) => onFound(viewModel.distributionLists?.find(isNew)), onFailed);
+  const send: Call<DistributionList> = (...ends) => call<DistributionList>('distributionlist/save')(list, ...ends);
+  sendOnce(`list ${schoolID}`, JSON.stringify(distributionListVO), send, find, onSuccess, onFailure);
 }
 
 /** `use` runs also when the page has closed by then: what it sends is not to be lost. */
@@ -213,8 +253,9 @@ export const messageCenter = defineSlice(
     }),
     uploadImage: operation(uploadImage, { plain: true, reads: true }),
     deleteUploadFile: operation(call('deletefile'), { args: vo, reads: true }),
-    saveDistributionList: operation(call<DistributionList>('distributionlist/save'), {
-      done: (state: MessageCenterState, { data }) => changeLists(state, lists => [...lists, data]),
+    saveDistributionList: operation(saveDistributionList, {
+      done: (state: MessageCenterState, { data }) =>
+        changeLists(state, lists => [...lists.filter(({ id }) => id !== data.id), data]),
     }),
     loadDistributionList: operation(
       call<{ distrList?: RecipientItem[]; excludedMembers?: MemberIds }>('distributionlist/load'),

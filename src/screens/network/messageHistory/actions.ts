@@ -54,7 +54,7 @@ function loadScreenView(networkId: string, view: MessageHistoryTab, onSuccess: O
 }
 
 /** Pages are counted from 0. */
-function loadMoreMessageHistory(
+export function loadMoreMessageHistory(
   networkId: string,
   tab: ListTab,
   pageIndex: number,

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ToastHelper } from '@/core/ToastHelper';
 import { answer, last, openPage, press } from '@/testing/page';
 import { addParticipantScreen } from './AddParticipantPage';
@@ -10,17 +10,17 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 /** One of the years that the list shows first. */
 const BORN = String(new Date().getFullYear() - 5);
 
+const VIEW = { addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true } };
+const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee' };
+
 beforeEach(async () => {
   const navParams = { networkId: 'n1', sessionId: 7, title: 'Yoga', tab: 1, studentId: '70001' };
   await openPage(AddParticipantScreen, navParams);
-  await last('views/mobile').succeed({
-    addParticipantVm: { sidAlias: 'Card', statusList: [], hideStatusAndGradYear: true },
-  });
+  await last('views/mobile').succeed(VIEW);
 });
 
 test('what the server wants settled adds up until the member is in', async () => {
   expect(last('searchmembers').input).toMatchObject({ searchBy: 1, sid: '70001', eventId: 7, pageIndex: 1 });
-  const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee' };
   await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
   await press('Add');
   await press('Add to Session');
@@ -42,7 +42,18 @@ test('what the server wants settled adds up until the member is in', async () =>
   expect(screen.getByText('Added')).toBeOnTheScreen();
 });
 
-test('whoever is not found gets an account', async () => {
+test('whom others have added is shown as added once it is refused here', async () => {
+  await last('searchmembers').succeed({ totalCount: 2, memberList: [ada, { ...ada, memberId: 'b' }] });
+  await act(async () => fireEvent.press(screen.getAllByText('Add')[0]!));
+  await press('Add to Session');
+  await last('addparticipant').fail(1);
+  await last('views/mobile').succeed(VIEW);
+  await last('searchmembers').succeed({ totalCount: 2, memberList: [{ ...ada, isAdded: true }] });
+  expect([screen.getAllByText('Added').length, screen.getAllByText('Add').length]).toEqual([1, 1]);
+});
+
+/** Nobody is found by the student ID. */
+async function enterBen() {
   await last('searchmembers').succeed({ totalCount: 0, memberList: [] });
   for (const [field, text] of [
     ['First Name', 'Ben'],
@@ -56,6 +67,10 @@ test('whoever is not found gets an account', async () => {
   fireEvent.press(screen.getByRole('combobox', { name: /Birth Date/ }));
   fireEvent.press(screen.getByRole('option', { name: BORN }));
   await press('Create and Add');
+}
+
+test('whoever is not found gets an account', async () => {
+  await enterBen();
   expect(last('addnewmember').input).toMatchObject({
     ...{ firstName: 'Ben', lastName: 'Ray', email: 'ben@a.test', inputSID: '70001', gender: 'Male', nonBinary: false },
     ...{ status: 'None', grad: 'None', dob: `${BORN}-01-01`, waiverOption: 1, eventId: 7 },
@@ -63,5 +78,22 @@ test('whoever is not found gets an account', async () => {
   const toast = jest.spyOn(ToastHelper, 'success');
   await last('addnewmember').succeed({ isAddedToWaitlist: true });
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringMatching(/waitlist/) }));
+  expect(screen.queryByText('Create and Add')).toBeNull();
+});
+
+test('a new member whose answer was lost is looked for, and created again only where they are not in', async () => {
+  await enterBen();
+  const sent = last('addnewmember');
+  const answerSearch = async (isAdded: boolean) => {
+    expect(last('searchmembers').input).toMatchObject({ searchBy: 2, email: 'ben@a.test', eventId: 7 });
+    await last('searchmembers').succeed({ memberList: [{ firstName: 'Ben', lastName: 'Ray', isAdded }] });
+  };
+  await sent.fail(1, { isUnreachable: true });
+  await answerSearch(false);
+  await press('Create and Add');
+  await answerSearch(false);
+  expect(last('addnewmember')).not.toBe(sent);
+  await last('addnewmember').fail(1, { isUnreachable: true });
+  await answerSearch(true);
   expect(screen.queryByText('Create and Add')).toBeNull();
 });

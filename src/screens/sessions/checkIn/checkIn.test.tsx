@@ -177,6 +177,23 @@ test('a card checks in, and what the staff allows adds up', async () => {
   });
 });
 
+test('whoever has got an account without an answer is checked in with it', async () => {
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?;80001=9?');
+  const known = { firstName: 'Nora', lastName: 'Lee', email: 'n@a.test', gender: 'female', status: 1 };
+  await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: known });
+  await press('Create Account');
+  const creations = () => calls.filter(({ path }) => path.endsWith('createandcheckinplayer'));
+  await creations()[0]!.fail(1, { isUnreachable: true });
+  await lastCheckIn().fail(1, { isUnreachable: true });
+  await press('Create Account');
+  await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: known });
+  await creations()[1]!.fail(1, { isUnreachable: true });
+  await lastCheckIn().succeed(PLAYER);
+  screen.getByText('Ada Lee has been checked in!');
+  expect(creations()).toHaveLength(2);
+});
+
 test('a code names a member or a student ID; a lost connection leads past no restriction', async () => {
   await open(ScanCheckInScreen);
   await act(async () => {

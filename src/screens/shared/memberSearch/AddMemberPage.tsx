@@ -66,7 +66,10 @@ export abstract class AddMemberPage<
 
   protected readonly handleLoad: ActionHandler = {
     done: ({ isQuiet }) => {
-      if (this.searchedSid && !isQuiet) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
+      const { found } = this.props.visit.state;
+      if (!isQuiet && this.searchedSid) this.search({ ...NO_CRITERIA, sid: this.searchedSid }, 1);
+      // Others may have added some of them.
+      if (isQuiet && found && this.progress('searchMember')?.isDone) this.search(found.criteria, 1);
     },
   };
 

@@ -1,6 +1,7 @@
 import { Fragment, type ReactElement, useState } from 'react';
 import { View } from 'react-native';
 import { showAlert } from '@/core/prompts';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import type { ExecutedAction } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
@@ -77,14 +78,16 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
         keyboardDismissMode="on-drag"
         ListHeaderComponent={
           <>
-            <SearchPanel
-              texts={texts}
-              sidAlias={sidAlias}
-              criteria={criteria}
-              isSearching={search?.isExecuting}
-              onChange={change}
-              onSearch={start}
-            />
+            <NoteEntry value={noteNothing}>
+              <SearchPanel
+                texts={texts}
+                sidAlias={sidAlias}
+                criteria={criteria}
+                isSearching={search?.isExecuting}
+                onChange={change}
+                onSearch={start}
+              />
+            </NoteEntry>
             <ListHeader text={t(`${texts}.searchResults`)} />
           </>
         }

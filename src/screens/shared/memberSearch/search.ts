@@ -1,11 +1,14 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { displayError } from '@/core/screens/errors';
-import { type ActionHandler, type EndAction, loading } from '@/core/store/slice';
+import { type ActionHandler, type EndAction, loading, type ServiceCall } from '@/core/store/slice';
 import { t } from '@/i18n';
+import type { newMemberRequest } from './newMember';
 import {
   type FoundMembers,
   type MemberCandidate,
   type MembersPage,
+  NO_CRITERIA,
   SearchBy,
   type SearchCriteria,
   type SearchTexts,
@@ -33,13 +36,16 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
       ApiService.post(pathOf(target), { ...target, ...criteria, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
     {
       args: (_target, criteria, pageIndex) => ({ criteria, pageIndex }),
-      done: (state: any, { data, start: { criteria, pageIndex, runNumber } }) => {
+      done: (state: any, { data, start: { criteria, pageIndex, runNumber, isQuiet } }) => {
         const page = { ...data, pageIndex, criteria };
-        if (pageIndex === 1) return { ...state, found: { ...page, searchNumber: runNumber } };
-        const { found } = state;
+        if (pageIndex === 1 && !isQuiet) return { ...state, found: { ...page, searchNumber: runNumber } };
+        const found: FoundMembers | null = state.found;
         // The search may have been left meanwhile.
         if (found?.criteria !== criteria) return state;
-        return { ...state, found: { ...found, ...page, memberList: [...found.memberList, ...data.memberList] } };
+        const { memberList }: MembersPage = data;
+        const others = found!.memberList.filter(one => memberList.every(({ memberId }) => memberId !== one.memberId));
+        if (isQuiet) return { ...state, found: { ...found, memberList: [...memberList, ...others] } };
+        return { ...state, found: { ...found, ...page, memberList: [...others, ...memberList] } };
       },
     },
   );
@@ -66,6 +72,28 @@ export const forNewMember = {
   done: <State extends MemberSearchState>(state: State, { start }: EndAction): State =>
     String(state.found?.searchNumber) === start.about ? { ...state, found: null } : state,
 };
+
+/**
+ * Creates the account, and adds its owner to the target: whoever has been added although the answer was lost is found by
+ * the search there.
+ */
+export function createOnce<Target extends object>(
+  search: ServiceCall<[Target, SearchCriteria, number], MembersPage>,
+  target: Target,
+  account: ReturnType<typeof newMemberRequest>,
+  send: Call<object | null>,
+  onSuccess: OnSuccess<object | null>,
+  onFailure: OnFailure,
+): void {
+  const { firstName, lastName, email } = account;
+  const isOwner = (one: MemberCandidate) =>
+    one.isAdded && one.firstName === firstName.trim() && one.lastName === lastName.trim();
+  const find: Call<object | null> = (onFound, onFailed) => {
+    const criteria = { ...NO_CRITERIA, searchBy: SearchBy.Email, email };
+    search(target, criteria, 1, ({ memberList }) => onFound(memberList.some(isOwner) ? {} : null), onFailed);
+  };
+  sendOnce('new member', JSON.stringify([target, account]), send, find, onSuccess, onFailure);
+}
 
 /** Changes one of the members found. */
 export const changeFound = <State extends MemberSearchState>(

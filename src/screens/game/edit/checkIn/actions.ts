@@ -1,5 +1,6 @@
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { type GameCheckInView, GameScanCheckInService, GameSwipeCardCheckInService } from '@/offline/gameServices';
+import { createOnce } from '../../../shared/desk/createOnce';
 import type { CheckInView } from '../../../shared/desk/records';
 
 export function gameCheckInSlice(reader: 'scan' | 'swipe') {
@@ -15,7 +16,9 @@ export function gameCheckInSlice(reader: 'scan' | 'swipe') {
       }),
     }),
     checkInPlayer: operation(service.checkInPlayer, { args }),
-    createAccountAndCheckInPlayer: operation(service.createAccountAndCheckInPlayer, { args }),
+    createAccountAndCheckInPlayer: operation(createOnce(service.createAccountAndCheckInPlayer, service.checkInPlayer), {
+      args,
+    }),
   });
 }
 export type GameCheckInSlice = ReturnType<typeof gameCheckInSlice>;
