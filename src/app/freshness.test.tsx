@@ -187,7 +187,6 @@ test('what was refused stays to be read while a second tap is saved, until anoth
   sent.length = 0;
   await press('send');
   await press('send');
-  await new Promise(answered => setTimeout(answered, 2)); // no answer comes within the same millisecond
   await sent[0]!({ code: 1, message: 'You are not on this team.' });
   await sent[1]!();
   expect(hide).not.toHaveBeenCalled();

@@ -6,8 +6,8 @@ import type { newMemberRequest } from '../../shared/memberSearch/newMember';
 import type { PaymentChecks } from '../../shared/memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../shared/memberSearch/records';
 import {
+  addNewMemberOnce,
   changeFound,
-  createOnce,
   forNewMember,
   type MemberSearchState,
   memberSearch,
@@ -75,7 +75,7 @@ export function addParticipantSlice(area: SessionArea) {
   ) => {
     const send: Call<CreatedParticipant | null> = (...ends) =>
       ApiService.post(pathOf(networkId, 'addnewmember'), vo, ...ends);
-    createOnce(searchMember.call, { networkId, eventId: vo.eventId }, vo, send, onSuccess, onFailure);
+    addNewMemberOnce(searchMember.call, { networkId, eventId: vo.eventId }, vo, send, onSuccess, onFailure);
   };
 
   return defineSlice(

@@ -77,7 +77,7 @@ export const forNewMember = {
  * Creates the account, and adds its owner to the target: whoever has been added although the answer was lost is found by
  * the search there.
  */
-export function createOnce<Target extends object>(
+export function addNewMemberOnce<Target extends object>(
   search: ServiceCall<[Target, SearchCriteria, number], MembersPage>,
   target: Target,
   account: ReturnType<typeof newMemberRequest>,

@@ -6,8 +6,8 @@ import type { newMemberRequest } from '../../shared/memberSearch/newMember';
 import type { PaymentChecks } from '../../shared/memberSearch/paymentChecks';
 import type { AddMemberVm } from '../../shared/memberSearch/records';
 import {
+  addNewMemberOnce,
   changeFound,
-  createOnce,
   forNewMember,
   type MemberSearchState,
   memberSearch,
@@ -69,7 +69,7 @@ const searchMember = memberSearch<{ teamId: string; networkId?: string }>(
 const createMember = (vo: CreateMemberVO, _searchNumber: unknown, onSuccess: OnSuccess, onFailure: OnFailure) => {
   const { teamId, networkId } = vo;
   const send: Call<object | null> = (...ends) => ApiService.post(`/v3/teams/${id(teamId)}/members/addnew`, vo, ...ends);
-  createOnce(searchMember.call, { teamId, networkId }, vo, send, onSuccess, onFailure);
+  addNewMemberOnce(searchMember.call, { teamId, networkId }, vo, send, onSuccess, onFailure);
 };
 
 const updateSID = (
