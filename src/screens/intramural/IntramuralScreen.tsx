@@ -73,14 +73,20 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
     if (this.openTab === 'facilities' && visit.state.viewModels.facilities?.isSchoolAdmin) visit.freshness.renew();
   };
 
+  /** The controls of the leaders in sight, once these have loaded. */
+  private get leaders() {
+    const { selectedTab, viewModels } = this.props.visit.state;
+    return isLeadersTab(selectedTab) && viewModels[selectedTab] ? this.controls[selectedTab] : undefined;
+  }
+
   /** The schedule and the leaders answer their filter again. */
   load = () => {
     const { selectedTab, viewModels } = this.props.visit.state;
     if (selectedTab === 'schedule' && viewModels.schedule) this.controls.schedule.repeat();
-    else if (isLeadersTab(selectedTab) && viewModels[selectedTab]) this.controls[selectedTab].refresh();
+    else if (this.leaders) this.leaders.repeat();
     else this.loadTab(selectedTab);
   };
-  private refresh = this.refreshBy(this.load);
+  private refresh = this.refreshBy(() => (this.leaders ? this.leaders.refresh() : this.load()));
 
   private loadTab(tab: string) {
     this.dispatch(intramuralDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.INTRAMURAL, tab));

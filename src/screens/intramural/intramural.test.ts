@@ -252,6 +252,19 @@ describe('leaders', () => {
     expect(view('leaders').topCategorys).toEqual(['old']);
   });
 
+  test('what was chosen in the filter and not submitted counts in the next pull, not when the list is only renewed', () => {
+    open('leaders', tops);
+    const leaders = new LeadersControls(home, 'leaders');
+    leaders.choose('seasonFrom', 'spring');
+    for (let visit = 0; visit < 2; visit++) {
+      leaders.repeat();
+      expect(calls[0]!.input).toMatchObject({ ...season, schoolId: 'n1' });
+      next().reply(['fall']);
+    }
+    leaders.refresh();
+    expect(calls[0]!.input).toMatchObject({ seasonFrom: 'spring' });
+  });
+
   test('each kind asks in its own words', () => {
     open('leaders@playerstats', { ...season, sportId: 's1', cardViewSportStatList: [] });
     const stats = new LeadersControls(home, 'leaders@playerstats');
@@ -294,5 +307,22 @@ describe('leaders', () => {
     next().reply('all since spring');
     leaders.showTops();
     expect(calls[0]).toMatchObject({ path: '/v3/networks/n1/individualstops', input: { seasonFrom: 'spring' } });
+  });
+
+  test('a renewal neither closes the filter nor leads back from the list that was opened since it was asked for', () => {
+    open('leaders', tops);
+    const leaders = new LeadersControls(home, 'leaders');
+    leaders.showCompleteList();
+    next().reply('all');
+    leaders.showTops();
+    home.renew(leaders.refresh);
+    leaders.showCompleteList();
+    next().reply(['new']);
+    expect(view('leaders')).toMatchObject({ isCompleteness: true, completenessData: 'all' });
+
+    home.renew(leaders.refresh);
+    leaders.openFilter();
+    next().reply('newest');
+    expect(view('leaders')).toMatchObject({ isFilterOpen: true, completenessData: 'newest' });
   });
 });

@@ -16,7 +16,9 @@ export const SidedName = ({ name, side, style, ...text }: SidedNameProps) =>
       <Text {...text} rightAlign style={styles.name}>
         {name}
       </Text>
-      <Text {...text}>{side}</Text>
+      <Text {...text} style={styles.side}>
+        {side}
+      </Text>
     </View>
   ) : (
     <Text {...text} style={style}>
@@ -27,4 +29,5 @@ export const SidedName = ({ name, side, style, ...text }: SidedNameProps) =>
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, maxWidth: '100%' },
   name: { flexShrink: 1 },
+  side: { flexShrink: 0 },
 });

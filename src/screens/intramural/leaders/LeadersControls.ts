@@ -35,7 +35,19 @@ export class LeadersControls {
     this.load(search, this.viewModel.isCompleteness ? 'complete' : 'tops', true);
   }
 
+  /** Shows a list that is there. A renewal of the other one that is under way gives way to one of this. */
+  private show(isCompleteness: boolean) {
+    this.home.freshness.changes++;
+    this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, isCompleteness));
+  }
+
   readonly refresh = () => this.loadAnew(nextSearch(this.tab, this.viewModel, this.schoolId));
+
+  /** The same search again, without what has only been chosen in the filter since. */
+  readonly repeat = () => {
+    const { curSearchVo, originalFilter: filter } = this.viewModel;
+    this.loadAnew(curSearchVo ?? nextSearch(this.tab, { ...this.viewModel, filter }, this.schoolId));
+  };
 
   readonly openFilter = () => this.home.dispatch(openLeadersFilter(this.tab, true));
   readonly closeFilter = () => this.home.dispatch(openLeadersFilter(this.tab, false));
@@ -56,7 +68,7 @@ export class LeadersControls {
   readonly showCompleteList = (sort?: string) => {
     const search = completeListSearch(this.tab, this.viewModel, this.schoolId, sort);
     if (search) this.load(search, 'complete');
-    else this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, true));
+    else this.show(true);
   };
 
   readonly sortCompleteList = (sort: string) =>
@@ -64,7 +76,7 @@ export class LeadersControls {
 
   readonly showTops = () => {
     const { curSearchVo, [LEADERS[this.tab].topsField]: tops } = this.viewModel;
-    if (tops || !curSearchVo) this.home.dispatch(switchLeadersTopsCompletenessView(this.tab, false));
+    if (tops || !curSearchVo) this.show(false);
     else this.load(curSearchVo, 'tops');
   };
 }

@@ -60,17 +60,27 @@ export function completeListSearch(
   return { ...search, ...(sort && { [sortField]: sort }), isReverseSort: true };
 }
 
-/** Takes a list over. What was loaded for an earlier filter goes now, not before the new list is there. */
+interface LeadersLoad {
+  searchVo: LeadersSearchVo;
+  isCompleteness: boolean;
+  needClear: boolean;
+  isQuiet?: boolean;
+}
+
+/**
+ * Takes a list over. What was loaded for an earlier filter goes now, not before the new list is there. The filter closes
+ * unless the list was only renewed.
+ */
 export function takeList(
   tab: LeadersTab,
   viewModel: LeadersViewModel,
   reply: unknown,
-  { searchVo, isCompleteness, needClear }: { searchVo: LeadersSearchVo; isCompleteness: boolean; needClear: boolean },
+  { searchVo, isCompleteness, needClear, isQuiet }: LeadersLoad,
 ): LeadersViewModel {
   const { topsField, topsOf } = LEADERS[tab];
   return {
     ...viewModel,
-    ...(needClear && { completenessData: null, [topsField]: null, isFilterOpen: false }),
+    ...(needClear && { completenessData: null, [topsField]: null, isFilterOpen: isQuiet && viewModel.isFilterOpen }),
     ...(isCompleteness ? { completenessData: reply } : { [topsField]: topsOf(reply) }),
     isCompleteness,
     curSearchVo: searchVo,

@@ -169,6 +169,7 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
 
   private renderDialogs(vm: MadnessBracket) {
     const { screenState, changeNameModalObj } = this.props.localState;
+    const deletion = this.progress('deleteMemberBracket');
     return (
       <>
         <PickDialog
@@ -183,7 +184,8 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
         <NameDialog
           form={changeNameModalObj}
           isSaving={this.isRunning('updateBracketName')}
-          isDeleting={this.isRunning('deleteMemberBracket')}
+          // A deleted bracket isn't deleted again while its page is about to close.
+          isDeleting={deletion?.isExecuting || deletion?.isDone}
           onChange={this.changeName}
           onSave={this.saveName}
           onDelete={this.delete}

@@ -76,6 +76,16 @@ test('the sheet goes where another phone has taken the game, and asks no more wh
   expect(stored().team1Score).toBe('41');
 });
 
+test('a game that somebody has decided is not ended again by an answer to an older question', async () => {
+  const gameResultOptions = [{ value: '2', text: 'Away Win' }];
+  await open({ currentPeriodId: 2, currentGameActions: 1, gameResultOptions } as object);
+  await press('End Game');
+  const decided = { ...GAME, currentPeriodId: 2, currentGameActions: 4, gameResultOptions, gameResult: 2 };
+  await last('editgamescore').succeed(decided);
+  await answer('Yes');
+  expect(waiting()).toEqual([]);
+});
+
 test('an official counts, but leaves the clock alone', async () => {
   await open({ isSportAdmin: false, isOfficialCanEdit: true } as object);
   await press('Start');

@@ -115,6 +115,9 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   private get period() {
     return periodsOf(this.game)[this.periodIndex];
   }
+  private get result() {
+    return optionOf(this.game.gameResultOptions, this.game.gameResult)?.value;
+  }
   private get isLastPeriod(): boolean {
     return this.periodIndex >= periodsOf(this.game).length - 1;
   }
@@ -176,11 +179,11 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
 
   private textOf = (key: TextKey) => t(key, { periodName: this.game.gamePeriods?.periodName ?? '' });
   private ask = (text: string, yes: string, step: Step) => {
-    const { periodIndex } = this;
+    const { periodIndex, result } = this;
     showAlert('', text, [
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
-      // Another phone may have gone on to the next period by then.
-      { text: yes, onPress: () => this.periodIndex === periodIndex && this.take(step) },
+      // Another phone may have gone on to the next period by then, or decided the game.
+      { text: yes, onPress: () => this.periodIndex === periodIndex && this.result === result && this.take(step) },
     ]);
   };
 
@@ -338,8 +341,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   }
 
   private renderTitle(game: GameEditScoreVm) {
-    const gameResult = optionOf(game.gameResultOptions, game.gameResult)?.value;
-    return <ScoreLine game={{ ...game, gameResult }} period={game.isBestOfX ? this.period : undefined} />;
+    return <ScoreLine game={{ ...game, gameResult: this.result }} period={game.isBestOfX ? this.period : undefined} />;
   }
 
   render() {
