@@ -7,12 +7,12 @@ interface MeSettingState extends SliceState {
   data: MemberBasicInfoReply | null;
 }
 
-/** What a change that the server accepted makes of the member's record, given what was asked for. */
+/** What a change that the server accepted makes of the member's record, given what was asked for and the reply. */
 const record =
-  (changes: (asked: EndAction['start']) => Partial<MemberBasicInfo>) =>
-  (state: MeSettingState, { start }: EndAction): MeSettingState => {
+  (changes: (asked: EndAction['start'], reply: any) => Partial<MemberBasicInfo>) =>
+  (state: MeSettingState, { start, data }: EndAction): MeSettingState => {
     if (!state.data) return state;
-    const memberBasicInfo = { ...state.data.memberBasicInfo, ...changes(start) };
+    const memberBasicInfo = { ...state.data.memberBasicInfo, ...changes(start, data) };
     return { ...state, data: { ...state.data, memberBasicInfo } };
   };
 
@@ -69,18 +69,12 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     args: profileType => ({ profileType }),
     done: record(({ profileType }) => ({ profileType })),
   }),
-  uploadImageToServer: operation(MeService.postPhotoToServer, { plain: true, reads: true }),
-  changeMemberPhoto: operation(
-    (photoUrl: string, _photo: string, ...callbacks: Parameters<typeof MeService.deleteAccount>) =>
-      MeService.changeMemberPhoto(photoUrl, ...callbacks),
-    {
-      newestOnly: true,
-      plain: true,
-      args: (_photoUrl, photo) => ({ photo }),
-      news: ({ start }) => memberPhotoChanged({ photo: start.photo }),
-      done: record(({ photo }) => ({ photo })),
-    },
-  ),
+  changeMemberPhoto: operation(MeService.changeMemberPhoto, {
+    newestOnly: true,
+    plain: true,
+    news: ({ data: photo }) => memberPhotoChanged({ photo }),
+    done: record((_asked, photo) => ({ photo })),
+  }),
 
   deleteAccount: operation(MeService.deleteAccount),
 });

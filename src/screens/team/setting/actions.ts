@@ -1,7 +1,12 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
+import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
+import type { PickedPhoto } from '@/platform/photos';
 import { teamChanged } from '../../shared/news';
+
+const LOGO_SIZE = 100;
 
 interface Option {
   id: string;
@@ -63,6 +68,17 @@ const change = (state: TeamSettingState, fields: Partial<TeamSettingInfo>): Team
 const post = (path: string, body: object, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.post(`/v3/teams/setting/${path}`, { ...body }, onSuccess, onFailure);
 
+/** Uploads the photo and makes it the team's logo. Answers with the address that shows it. */
+const changeLogo = inTurn(
+  (teamId: string, photo: PickedPhoto, onSuccess: OnSuccess<string>, onFailure: OnFailure): void => {
+    const fields = { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' };
+    const take = ({ path, serverPath: logo }: UploadedPhoto) =>
+      post('changelogo', { teamId, logo }, () => onSuccess(path), onFailure);
+    uploadPhoto('postFileToServer', photo, fields, take, onFailure, LOGO_SIZE);
+  },
+  teamId => [teamId],
+);
+
 /** Saves a single field. */
 const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field) =>
   operation(
@@ -106,20 +122,10 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
   changeTeamLookForPlayer: setting('changeteamlookforplayer', 'lookingForPlayers'),
   changeTeamDescription: setting('changeteamdescription', 'description'),
 
-  /** Answers with the address that shows the picture, and the path that `changePhoto` takes. */
-  uploadImageToServer: operation(
-    (form: FormData, width: number, height: number, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) =>
-      ApiService.postFileToServer(form, width, height, onSuccess, onFailure),
-    { reads: true },
-  ),
-  changePhoto: operation(
-    (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
-      post('changelogo', { teamId, logo }, onSuccess, onFailure),
-    {
-      newestOnly: true,
-      news: ({ start }) => teamChanged({ teamId: start.teamId, teamLogo: start.photo }),
-      args: (teamId, _logo, photo) => ({ teamId, photo }),
-      done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),
-    },
-  ),
+  changePhoto: operation(changeLogo, {
+    newestOnly: true,
+    news: ({ data: teamLogo, start }) => teamChanged({ teamId: start.teamId, teamLogo }),
+    args: teamId => ({ teamId }),
+    done: (state: TeamSettingState, { data: logo }) => change(state, { logo }),
+  }),
 });
