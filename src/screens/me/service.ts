@@ -82,20 +82,9 @@ export const MeService = {
     ApiService.post('/v3/me/requests/cancelgenderchange', {}, onSuccess, onFailure);
   },
 
-  /** Uploads the photo and makes it the member's. Answers with the address that shows it. */
-  changeMemberPhoto: inTurn(
-    (
-      photo: PickedPhoto,
-      albumId: MemberBasicInfo['albumId'],
-      onSuccess: OnSuccess<string>,
-      onFailure: OnFailure,
-    ): void => {
-      const fields = { UploadType: '0', folder: `/~/Images/Members/Uploaded/-0-${albumId}` };
-      const take = ({ path, serverPath: photoUrl }: UploadedPhoto) =>
-        ApiService.post('/v3/me/changememberphoto', { photoUrl }, () => onSuccess(path), onFailure);
-      uploadPhoto('postFileToServer', photo, fields, take, onFailure, PHOTO_SIZE);
-    },
-  ),
+  changeMemberPhoto(photoUrl: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+    ApiService.post('/v3/me/changememberphoto', { photoUrl }, onSuccess, onFailure);
+  },
 
   changeLanguage: inTurn((language: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post('/v3/me/changelanguage', { language }, onSuccess, onFailure),
@@ -104,6 +93,16 @@ export const MeService = {
   changeProfileType: inTurn((profileType: number, onSuccess: OnSuccess, onFailure: OnFailure) =>
     ApiService.post('/v3/me/changeprofiletype', { profileType }, onSuccess, onFailure),
   ),
+
+  postPhotoToServer(
+    photo: PickedPhoto,
+    albumId: MemberBasicInfo['albumId'],
+    onSuccess: OnSuccess<UploadedPhoto>,
+    onFailure: OnFailure,
+  ) {
+    const fields = { UploadType: '0', folder: `/~/Images/Members/Uploaded/-0-${albumId}` };
+    uploadPhoto('postFileToServer', photo, fields, onSuccess, onFailure, PHOTO_SIZE);
+  },
 
   deleteAccount(onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.post('/v4/me/deleteme', {}, onSuccess, onFailure);

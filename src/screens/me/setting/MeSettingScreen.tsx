@@ -75,6 +75,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     changeLanguage: told(`${TEXTS}.updateSuccess`),
     changeProfileType: told(`${TEXTS}.updateSuccess`),
     changeMemberPhoto: told(`${TEXTS}.updateSuccess`),
+    uploadImageToServer: { error: ({ error }) => displayMessage(error) },
     deleteAccount: { done: this.signOut, error: ({ error }) => this.displayError(error) },
   });
 
@@ -96,7 +97,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
 
   private upload = (photo: PickedPhoto) =>
-    this.dispatch(actions.changeMemberPhotoAsync(photo, this.props.localState.data?.memberBasicInfo.albumId));
+    this.dispatch(actions.uploadImageToServerAsync(photo, this.props.localState.data?.memberBasicInfo.albumId));
 
   private askToDelete = () =>
     showAlert('', t(`${TEXTS}.sureToDeleteAccount`), [
@@ -154,14 +155,11 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
   }
 
   private renderForm(member: MemberBasicInfo) {
+    const isUploading = this.isRunning('uploadImageToServer', 'changeMemberPhoto');
     return (
       <Content grayBg contentContainerStyle={{ padding: 10, gap: 12 }}>
         <Card HpaddingSml>
-          <LinkLine
-            text={t(`${TEXTS}.changeAvatar`)}
-            isBusy={this.isRunning('changeMemberPhoto')}
-            onPress={this.choosePhoto}
-          >
+          <LinkLine text={t(`${TEXTS}.changeAvatar`)} isBusy={isUploading} onPress={this.choosePhoto}>
             <Thumbnail source={member.photo} style={AppStyles.mediumAvatarBorder} />
           </LinkLine>
           {this.renderName(member)}

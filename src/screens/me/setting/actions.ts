@@ -1,3 +1,5 @@
+import type { Dispatch } from 'redux';
+import type { UploadedPhoto } from '@/core/api/uploadPhoto';
 import { commonView } from '@/core/commonView';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { memberPhotoChanged } from '../../shared/news';
@@ -7,14 +9,19 @@ interface MeSettingState extends SliceState {
   data: MemberBasicInfoReply | null;
 }
 
-/** What a change that the server accepted makes of the member's record, given what was asked for and the reply. */
+/** What a change that the server accepted makes of the member's record, given what was asked for. */
 const record =
-  (changes: (asked: EndAction['start'], reply: any) => Partial<MemberBasicInfo>) =>
-  (state: MeSettingState, { start, data }: EndAction): MeSettingState => {
+  (changes: (asked: EndAction['start']) => Partial<MemberBasicInfo>) =>
+  (state: MeSettingState, { start }: EndAction): MeSettingState => {
     if (!state.data) return state;
-    const memberBasicInfo = { ...state.data.memberBasicInfo, ...changes(start, data) };
+    const memberBasicInfo = { ...state.data.memberBasicInfo, ...changes(start) };
     return { ...state, data: { ...state.data, memberBasicInfo } };
   };
+
+/** An uploaded photo becomes the member's, also when the page has closed by then. */
+function takePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>): void {
+  dispatch(meSetting.actions.changeMemberPhotoAsync(serverPath, path));
+}
 
 export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), data: null } as MeSettingState, {
   loadScreenView: commonView(),
@@ -69,12 +76,22 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     args: profileType => ({ profileType }),
     done: record(({ profileType }) => ({ profileType })),
   }),
-  changeMemberPhoto: operation(MeService.changeMemberPhoto, {
+  uploadImageToServer: operation(MeService.postPhotoToServer, {
     newestOnly: true,
     plain: true,
-    news: ({ data: photo }) => memberPhotoChanged({ photo }),
-    done: record((_asked, photo) => ({ photo })),
+    received: takePhoto,
   }),
+  changeMemberPhoto: operation(
+    (photoUrl: string, _photo: string, ...callbacks: Parameters<typeof MeService.deleteAccount>) =>
+      MeService.changeMemberPhoto(photoUrl, ...callbacks),
+    {
+      newestOnly: true,
+      plain: true,
+      args: (_photoUrl, photo) => ({ photo }),
+      news: ({ start }) => memberPhotoChanged({ photo: start.photo }),
+      done: record(({ photo }) => ({ photo })),
+    },
+  ),
 
   deleteAccount: operation(MeService.deleteAccount),
 });

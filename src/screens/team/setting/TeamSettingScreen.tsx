@@ -46,14 +46,15 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     changeTeamAutoAcceptRequest: this.told(`${TEXTS}.changeAutoAcceptMemberRequestSuccess`),
     changeTeamLookForPlayer: this.told(`${TEXTS}.changeLookForPlayerSuccess`),
     changeTeamDescription: this.told(`${TEXTS}.changeDescriptionSuccess`),
-    changePhoto: { error: ({ error }) => displayMessage(error) },
+    uploadImageToServer: { error: ({ error }) => displayMessage(error) },
+    changePhoto: { error: this.showError },
   });
 
   load = () => this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
 
   private chooseLogo = () =>
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
-  private upload = (photo: PickedPhoto) => this.dispatch(actions.changePhotoAsync(this.teamId, photo));
+  private upload = (photo: PickedPhoto) => this.dispatch(actions.uploadImageToServerAsync(this.teamId, photo));
 
   private changeName = (name: string) => this.dispatch(actions.changeNameAsync(this.teamId, name));
   private cancelNameChange = () => this.dispatch(actions.cancelNameChangeAsync(this.teamId));
@@ -114,10 +115,11 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     const team = this.props.localState.teamInfo!;
     const affiliations = optionsOf(teamAffiliationVo?.schoolAffiliationList);
     const hasAffiliations = enableNetworkAffiliation && teamAffiliationVo?.enableAffiliation && affiliations.length > 0;
+    const isUploading = this.isRunning('uploadImageToServer', 'changePhoto');
     return (
       <Content grayBg contentContainerStyle={{ padding: 10 }}>
         <Card HpaddingSml>
-          <LinkLine text={t(`${TEXTS}.changeLogo`)} isBusy={this.isRunning('changePhoto')} onPress={this.chooseLogo}>
+          <LinkLine text={t(`${TEXTS}.changeLogo`)} isBusy={isUploading} onPress={this.chooseLogo}>
             <Thumbnail source={team.logo} style={AppStyles.mediumAvatarBorder} />
           </LinkLine>
           {this.renderName(team)}

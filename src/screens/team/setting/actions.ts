@@ -1,5 +1,5 @@
+import type { Dispatch } from 'redux';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { inTurn } from '@/core/api/inTurn';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
@@ -68,17 +68,6 @@ const change = (state: TeamSettingState, fields: Partial<TeamSettingInfo>): Team
 const post = (path: string, body: object, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.post(`/v3/teams/setting/${path}`, { ...body }, onSuccess, onFailure);
 
-/** Uploads the photo and makes it the team's logo. Answers with the address that shows it. */
-const changeLogo = inTurn(
-  (teamId: string, photo: PickedPhoto, onSuccess: OnSuccess<string>, onFailure: OnFailure): void => {
-    const fields = { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' };
-    const take = ({ path, serverPath: logo }: UploadedPhoto) =>
-      post('changelogo', { teamId, logo }, () => onSuccess(path), onFailure);
-    uploadPhoto('postFileToServer', photo, fields, take, onFailure, LOGO_SIZE);
-  },
-  teamId => [teamId],
-);
-
 /** Saves a single field. */
 const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field) =>
   operation(
@@ -90,6 +79,11 @@ const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field
       done: (state: TeamSettingState, { start }) => change(state, { [field]: start.value }),
     },
   );
+
+/** An uploaded logo becomes the team's, also when the page has closed by then. */
+function takeLogo({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>, teamId: string): void {
+  dispatch(teamSetting.actions.changePhotoAsync(teamId, serverPath, path));
+}
 
 export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
   loadScreenView: loading(viewAt<{ viewModel: TeamSettingViewModel }>('/v3/views/mobile/teams/loadteamsetting'), {
@@ -122,10 +116,21 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
   changeTeamLookForPlayer: setting('changeteamlookforplayer', 'lookingForPlayers'),
   changeTeamDescription: setting('changeteamdescription', 'description'),
 
-  changePhoto: operation(changeLogo, {
-    newestOnly: true,
-    news: ({ data: teamLogo, start }) => teamChanged({ teamId: start.teamId, teamLogo }),
-    args: teamId => ({ teamId }),
-    done: (state: TeamSettingState, { data: logo }) => change(state, { logo }),
-  }),
+  uploadImageToServer: operation(
+    (_teamId: string, photo: PickedPhoto, onSuccess: OnSuccess<UploadedPhoto>, onFailure: OnFailure): void => {
+      const fields = { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' };
+      uploadPhoto('postFileToServer', photo, fields, onSuccess, onFailure, LOGO_SIZE);
+    },
+    { newestOnly: true, received: takeLogo },
+  ),
+  changePhoto: operation(
+    (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      post('changelogo', { teamId, logo }, onSuccess, onFailure),
+    {
+      newestOnly: true,
+      news: ({ start }) => teamChanged({ teamId: start.teamId, teamLogo: start.photo }),
+      args: (teamId, _logo, photo) => ({ teamId, photo }),
+      done: (state: TeamSettingState, { start }) => change(state, { logo: start.photo }),
+    },
+  ),
 });
