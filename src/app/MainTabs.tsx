@@ -3,6 +3,7 @@ import { Activity, useState } from 'react';
 import { Platform, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
+import { navigationRef } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { BaseComponent } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -46,9 +47,16 @@ let begunSession = -1;
 /** Keeps the dots true: what waits for the member is answered on the pages above the tabs, or by somebody else. */
 class Counts extends BaseComponent<Slice> {
   isAdmitted = () => isLoggedIn(this.props.userId);
+  private stopFollowing?: () => void;
   componentDidMount() {
     super.componentDidMount();
     this.bringUpToDate();
+    // Another tab may have been opened.
+    this.stopFollowing = navigationRef.addListener('state', this.props.visit.freshness.renew);
+  }
+  componentWillUnmount() {
+    this.stopFollowing?.();
+    super.componentWillUnmount();
   }
   load = () => {
     const session = SessionValues.get('number');

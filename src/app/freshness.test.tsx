@@ -181,7 +181,7 @@ test('a page whose change is refused shows what holds, and says why once', async
   expect(told).toEqual(['You are not on this team.']);
 });
 
-test('what was refused stays to be read while a second tap is saved, until another try has worked', async () => {
+test('what was refused stays to be read while a second tap is saved, until another try has ended', async () => {
   const hide = jest.fn();
   const unmount = mountHost('toast', { show: () => {}, hide });
   sent.length = 0;
@@ -190,9 +190,12 @@ test('what was refused stays to be read while a second tap is saved, until anoth
   await sent[0]!({ code: 1, message: 'You are not on this team.' });
   await sent[1]!();
   expect(hide).not.toHaveBeenCalled();
-  await press('send');
-  await sent[2]!();
-  expect(hide).toHaveBeenCalled();
+  for (const end of [{ code: 1, message: 'The team is full.' }, undefined]) {
+    hide.mockClear();
+    await press('send');
+    await sent.at(-1)!(end);
+    expect(hide).toHaveBeenCalledTimes(1);
+  }
   unmount();
 });
 

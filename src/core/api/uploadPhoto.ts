@@ -8,13 +8,14 @@ export interface UploadedPhoto {
   serverPath: string;
 }
 
-/** Uploads a photo that belongs to a text; `fields` tell the server where it goes. */
+/** Uploads a photo; `fields` tell the server where it goes. With a size it is stored as a square of so many pixels. */
 export async function uploadPhoto(
   upload: 'postFileToServer' | 'postFileToMessageCenter',
   photo: PickedPhoto,
   fields: Record<string, string>,
   onSuccess: OnSuccess<UploadedPhoto>,
   onFailure: OnFailure,
+  size = 0,
 ) {
   const fail = (message?: string) => onFailure({ code: 1, message: message || t('utils.imagePicker.unknownError') });
   const take = ({ data, message }: { data?: string[] | null; message?: string }) => {
@@ -23,7 +24,7 @@ export async function uploadPhoto(
     else fail(message);
   };
   try {
-    ApiService[upload](await photoForm(photo, fields), 0, 0, take, onFailure);
+    ApiService[upload](await photoForm(photo, fields), size, size, take, onFailure);
   } catch {
     fail();
   }

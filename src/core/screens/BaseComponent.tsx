@@ -80,13 +80,14 @@ export abstract class BaseComponent<
   operationEnded(record: ExecutedAction, state: unknown): void {
     const handler = this.actionHandlers[record.type];
     const key = recordKey(record);
+    if (this.toldFailure?.key === key && record.runNumber > this.toldFailure.newestRun) {
+      // This was another try: what was said of the first one no longer holds.
+      this.toldFailure = undefined;
+      askHost('toast', toast => toast.hide());
+    }
     if (record.error) {
       const newest = (state as Partial<SliceState>).executedActions?.[key] ?? record;
       this.toldFailure = { key, newestRun: newest.runNumber };
-    } else if (this.toldFailure?.key === key && record.runNumber > this.toldFailure.newestRun) {
-      // Another try has worked: what was said of the first one no longer holds.
-      this.toldFailure = undefined;
-      askHost('toast', toast => toast.hide());
     }
     if (!record.error) handler?.done?.(record, state);
     // Whatever keeps a page from telling a failure in its own way, the failure is told.

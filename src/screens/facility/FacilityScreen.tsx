@@ -17,7 +17,7 @@ import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Container, Spinner } from '@/ui/kit';
 import type { FacilityTab } from '../shared/facility/service';
 import { AreaListView } from './AreaListView';
-import { facilityDefault, switchTab } from './actions';
+import { type FacilityState, facilityDefault, switchTab } from './actions';
 import { controlsOf } from './controls';
 import { FacilityInfoView } from './FacilityInfoView';
 import { FacilityTitle } from './FacilityTitle';
@@ -32,11 +32,18 @@ class FacilityDefault extends PublicScreen<typeof facilityDefault> {
   readonly routeName = facility.self;
   viewableStage = 1;
 
+  /** The surfaces of the areas that are unfolded, as they are now. */
+  private loadSurfaces = (_load: ExecutedAction, { selectedTab, viewModels }: FacilityState) => {
+    if (selectedTab !== 'area') return;
+    for (const { id, showSurfaceList } of viewModels.area ?? []) {
+      if (showSurfaceList) this.dispatch(actions.getSurfaceListAsync(id, true));
+    }
+  };
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = on(
     facilityDefault,
     {
-      loadScreenView: { error: displayTabError },
+      loadScreenView: { done: this.loadSurfaces, error: displayTabError },
     },
     { error: this.showError },
   );

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { announceReturn } from '@/core/store/freshness';
 import { answer, calls, last, openPage, press } from '@/testing/page';
 import { EditSurfaceScreen } from './editSurface/EditSurfaceScreen';
 import { FacilityScreen } from './FacilityScreen';
@@ -77,4 +78,22 @@ test('a surface that moves to another area in its editor moves on the page as we
   expect(screen.getByText('Centre Court')).toBeTruthy();
   await save({ areaId: 4 });
   expect(screen.queryByText('Centre Court')).toBeNull();
+});
+
+test('an unfolded area stays so when the page is seen again, and lists its surfaces of then', async () => {
+  await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
+  await reply({});
+  await press('Areas', 'tab');
+  await reply([area]);
+  await press('Gym');
+  await last('/area/3/getsurfaces').succeed([court]);
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
+  await act(async () => announceReturn(0));
+  now.mockRestore();
+  await reply([{ ...area, currentCount: 6 }]);
+  expect(screen.getByText('6')).toBeTruthy();
+  expect(screen.getByText('Court 1')).toBeTruthy();
+  await last('/area/3/getsurfaces').succeed([{ ...court, name: 'Court 2' }]);
+  expect(screen.queryByText('Court 1')).toBeNull();
+  expect(screen.getByText('Court 2')).toBeTruthy();
 });

@@ -171,11 +171,13 @@ test('head counts and scores are asked for whenever they are seen, and a schedul
   expect(asked.slice(3)).toEqual(['searchgames', 'searchgames']);
   // What is shown stays when it can't be renewed; what the visitor asks for is missed.
   expect(screen.queryByText('Out of order')).toBeNull();
+  expect(screen.getByText('No Games')).toBeOnTheScreen();
   const submit = { nativeEvent: { text: 'Owls' } };
   await act(async () =>
     fireEvent(screen.getByPlaceholderText('Filter By Anything: Team, Sport, etc.'), 'submitEditing', submit),
   );
   expect(screen.getByText('Out of order')).toBeOnTheScreen();
+  expect(screen.queryByText('No Games')).toBeNull();
   expect(toast).not.toHaveBeenCalled();
   now.mockRestore();
 });

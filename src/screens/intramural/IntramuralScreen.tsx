@@ -41,8 +41,9 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
   private handleTabError = (record: ExecutedAction, state: IntramuralState) => {
     if (!findSchool(record)) displayTabError(record, state);
   };
-  private handleTab = ({ runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
+  private handleTab = ({ about, runNumber }: ExecutedAction, { viewModels }: IntramuralState) => {
     if (viewModels.facilities?.changedDuring === runNumber) this.loadTab('facilities');
+    else if (about === 'facilities') this.controls.facilities.loadSurfaces();
   };
   actionHandlers = on(
     intramuralDefault,
@@ -90,7 +91,6 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
 
   private loadTab(tab: string) {
     this.dispatch(intramuralDefault.actions.loadScreenViewAsync(this.networkId, ENTITY_TYPE.INTRAMURAL, tab));
-    if (tab === 'facilities') this.controls.facilities.loadSurfaces();
   }
 
   private isOpenToUser(tab: string): boolean {

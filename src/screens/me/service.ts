@@ -1,7 +1,13 @@
+import { isRefusal } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { inTurn } from '@/core/api/inTurn';
+import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { passwordDigest } from '@/core/passwordDigest';
+import type { PickedPhoto } from '@/platform/photos';
 import type { MemberStanding } from '../shared/member/records';
+
+const PHOTO_SIZE = 128;
 
 export type Gender = 'Male' | 'Female';
 
@@ -88,15 +94,14 @@ export const MeService = {
     ApiService.post('/v3/me/changeprofiletype', { profileType }, onSuccess, onFailure),
   ),
 
-  /** Answers with two addresses of the stored picture: the one to show, and the one that `changeMemberPhoto` takes. */
   postPhotoToServer(
-    form: FormData,
-    width: number,
-    height: number,
-    onSuccess: OnSuccess<{ data?: string[] }>,
+    photo: PickedPhoto,
+    albumId: MemberBasicInfo['albumId'],
+    onSuccess: OnSuccess<UploadedPhoto>,
     onFailure: OnFailure,
   ) {
-    ApiService.postFileToServer(form, width, height, onSuccess, onFailure);
+    const fields = { UploadType: '0', folder: `/~/Images/Members/Uploaded/-0-${albumId}` };
+    uploadPhoto('postFileToServer', photo, fields, onSuccess, onFailure, PHOTO_SIZE);
   },
 
   deleteAccount(onSuccess: OnSuccess, onFailure: OnFailure) {
@@ -111,7 +116,19 @@ export const MeService = {
     onSuccess: OnSuccess,
     onFailure: OnFailure,
   ) {
-    const request = { oldPassword: passwordDigest(oldPassword), newPassword, confirmPassword };
-    ApiService.post('/v3/me/changepassword', request, onSuccess, onFailure);
+    const changeFrom =
+      (held: string): Call<unknown> =>
+      (...ends) => {
+        const request = { oldPassword: passwordDigest(held), newPassword, confirmPassword };
+        ApiService.post('/v3/me/changepassword', request, ...ends);
+      };
+    /** A change that has arrived has made the new password the old one. */
+    const find: Call<unknown> = (onFound, onFailed) =>
+      changeFrom(newPassword)(
+        () => onFound(true),
+        error => (isRefusal(error) ? onFound(false) : onFailed(error)),
+      );
+    const content = `${oldPassword} ${newPassword}`;
+    sendOnce('changePassword', content, changeFrom(oldPassword), find, onSuccess, onFailure);
   },
 };

@@ -7,6 +7,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
 import { chooseNetwork, switchNetwork } from '@/core/shownSchool';
 import { StoreManager } from '@/core/store/StoreManager';
+import { schoolLeft } from '../shared/news';
 import { NetworkScreen } from './NetworkScreen';
 
 /** The homes say what they were given, and take a press that switches to the clubs. */
@@ -111,6 +112,16 @@ test('switches schools and homes, and ignores the choice of what is shown alread
   await dispatch(switchNetwork('s1', 1));
   await loads[3]!.reply({});
   expect(screen.getByText('home 1 s1')).toBeOnTheScreen();
+});
+
+test('shows the next school once the member has left the one that was shown', async () => {
+  open({ networkId: 's1' });
+  await loads[0]!.reply({});
+  await dispatch(schoolLeft({ schoolId: 's2' }));
+  expect(loads).toHaveLength(1);
+  await dispatch(schoolLeft({ schoolId: 's1' }));
+  await loads[1]!.reply({});
+  expect(screen.getByText('home 0 primary')).toBeOnTheScreen();
 });
 
 test('after a failed switch the same choice and the retry load again', async () => {

@@ -23,7 +23,10 @@ const expectsGrid = (displayViewType?: DisplayViewType) =>
 class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkId: string }> {
   readonly routeName = Routes.app.main.network.self;
   viewableStage = 1;
-  actionHandlers = on(networkDefault, { loadScreenView: { error: findSchool } });
+  actionHandlers = on(networkDefault, {
+    // Whoever has left their only school on another page stays there.
+    loadScreenView: { error: record => this.props.navigation?.isFocused() !== false && findSchool(record) },
+  });
 
   componentDidMount() {
     super.componentDidMount();

@@ -1,7 +1,8 @@
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
-import { CHOOSE_NETWORK, DisplayViewType, SCHOOL_VIEW, SWITCH_NETWORK } from '@/core/shownSchool';
+import { CHOOSE_NETWORK, DisplayViewType, firstSchool, SCHOOL_VIEW, SWITCH_NETWORK } from '@/core/shownSchool';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
+import { schoolLeft } from '../shared/news';
 import { type NetworkWidgetVm, widgetsLoaded } from './networkWidget/actions';
 
 interface NetworkView {
@@ -75,6 +76,9 @@ export const networkDefault = defineSlice(
       displayViewType,
       selectedTab,
     }),
+    ...schoolLeft.heard((state: NetworkDefaultState, { schoolId }) =>
+      state.id === schoolId ? switchSchool(state, { networkId: firstSchool() }) : state,
+    ),
     ...widgetsLoaded.heard((state: NetworkDefaultState, grid) => ({ ...state, grid })),
   },
 );

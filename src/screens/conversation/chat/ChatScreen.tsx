@@ -2,7 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { forgetUnanswered } from '@/core/api/sendOnce';
+import { forgetUnanswered, isUnderWay } from '@/core/api/sendOnce';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { askHost, showAlert } from '@/core/prompts';
@@ -77,7 +77,9 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
     SignalrHelper.initialize();
-    drafts.load(this.draftName).then(draft => this.setState(({ text }) => ({ text: draft + text })));
+    drafts
+      .load(this.draftName)
+      .then(draft => this.setState(({ text }) => ({ text: draft + text }), this.followSending));
   }
 
   componentDidUpdate(before: Readonly<typeof this.props>) {
@@ -125,6 +127,11 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     if (!text || !this.conversationId || Date.now() - this.toldTypingAt < TYPING) return;
     this.toldTypingAt = Date.now();
     SignalrHelper.notify('Typing', this.conversationId);
+  };
+
+  /** Whoever comes back while a message is on its way sees how it ends. */
+  private followSending = () => {
+    if (isUnderWay(this.draftName, this.state.text)) this.send();
   };
 
   /** The text stays in the field until the server has it. */

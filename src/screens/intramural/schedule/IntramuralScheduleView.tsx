@@ -22,12 +22,13 @@ const header = { paddingHorizontal: 10, backgroundColor: '#fff' };
 /** The games of the days that are searched for. */
 export function IntramuralScheduleView({ viewModel, controls, search }: IntramuralScheduleViewProps) {
   const { scheduledGames, filter, calendarIndicators } = viewModel;
+  const isAnswered = !search?.isExecuting && !search?.error;
   return (
     <>
       <ScheduleList
         days={scheduledGames ?? NO_DAYS}
         texts="screens.intramural.views.schedule"
-        emptyText={t('screens.intramural.views.schedule.noGame')}
+        emptyText={isAnswered ? t('screens.intramural.views.schedule.noGame') : undefined}
         ListHeaderComponent={
           <View style={header}>
             <ScheduleSearch filter={filter} calendarIndicators={calendarIndicators} controls={controls} />

@@ -1,9 +1,10 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { MeSettingScreen } from './MeSettingScreen';
 
 const store = StoreManager.getStore();
@@ -67,4 +68,17 @@ test('whoever deletes the account is signed out, even where the device can not b
   fireEvent.press(screen.getByText('Delete Account'));
   expect(posted.at(-1)).toEqual(['/v4/me/deleteme', {}]);
   expect(store.getState().session.userId).toBeFalsy();
+});
+
+test('a photo that is still on its way when the page closes becomes the member’s all the same', async () => {
+  refused = /^$/;
+  const files = [{ uri: 'data:image/png;base64,', fileName: 'me.png' }];
+  jest.spyOn(ImagePickerHelper, 'handleUploadPhoto').mockImplementation((_options, onPicked) => onPicked({ files }));
+  const upload = jest.spyOn(ApiService, 'postFileToServer').mockImplementation(async () => {});
+  open();
+  await act(async () => fireEvent.press(screen.getByText('Change Avatar')));
+  screen.unmount();
+  await waitFor(() => expect(upload).toHaveBeenCalled());
+  upload.mock.calls[0]![3]!({ data: ['https://demo.test/me.png', '/me.png'] });
+  expect(posted.at(-1)).toEqual(['/v3/me/changememberphoto', { photoUrl: '/me.png' }]);
 });

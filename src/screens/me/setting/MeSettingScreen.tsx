@@ -12,7 +12,7 @@ import { SessionActions } from '@/core/session/actions';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
-import { type PickedPhoto, photoForm } from '@/platform/photos';
+import type { PickedPhoto } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Choice } from '@/ui/components/inputs/Choice';
 import { LinkLine } from '@/ui/components/inputs/LinkLine';
@@ -27,7 +27,6 @@ import { GenderRows } from './GenderRows';
 import { NameRow } from './NameRow';
 
 const TEXTS = 'screens.me.setting';
-const PHOTO_SIZE = 128;
 const { actions } = meSetting;
 
 const LANGUAGES = [
@@ -60,11 +59,6 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     // The account is gone, whatever becomes of the device's registration.
     this.dispatch(SessionActions.logoutAsync(() => this.dispatch(SessionActions.logoutSuccess())));
   };
-  private takePhoto = ({ data: { data = [] } }: ExecutedAction) => {
-    const [photo, path] = data;
-    if (path) this.dispatch(actions.changeMemberPhotoAsync(path, photo));
-    else ToastHelper.danger(t('utils.imagePicker.unknownError'));
-  };
 
   actionHandlers = on(meSetting, {
     changeName: told(`${TEXTS}.sendRequestSuccess`),
@@ -82,7 +76,7 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
     changeLanguage: told(`${TEXTS}.updateSuccess`),
     changeProfileType: told(`${TEXTS}.updateSuccess`),
     changeMemberPhoto: told(`${TEXTS}.updateSuccess`),
-    uploadImageToServer: { done: this.takePhoto, error: ({ error }) => displayMessage(error) },
+    uploadImageToServer: { error: ({ error }) => displayMessage(error) },
     deleteAccount: { done: this.signOut, error: ({ error }) => this.displayError(error) },
   });
 
@@ -103,11 +97,8 @@ class MeSetting extends AuthorizedScreen<typeof meSetting> {
   private choosePhoto = () =>
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
 
-  private upload = async (photo: PickedPhoto) => {
-    const folder = `/~/Images/Members/Uploaded/-0-${this.props.localState.data?.memberBasicInfo.albumId}`;
-    const form = await photoForm(photo, { UploadType: '0', folder });
-    this.dispatch(actions.uploadImageToServerAsync(form, PHOTO_SIZE, PHOTO_SIZE));
-  };
+  private upload = (photo: PickedPhoto) =>
+    this.dispatch(actions.uploadImageToServerAsync(photo, this.props.localState.data?.memberBasicInfo.albumId));
 
   private askToDelete = () =>
     showAlert('', t(`${TEXTS}.sureToDeleteAccount`), [

@@ -19,8 +19,8 @@ interface NameRowProps {
 /** The member's name, with a page that asks for another one. */
 export function NameRow({ firstName = '', lastName = '', asked, onChange }: NameRowProps) {
   const [isOpen, setOpen] = useState(false);
-  const [first, setFirst] = useState(asked?.[0] ?? firstName);
-  const [last, setLast] = useState(asked?.[1] ?? lastName);
+  const [first = firstName, setFirst] = useState(asked?.[0]);
+  const [last = lastName, setLast] = useState(asked?.[1]);
   const close = () => setOpen(false);
   const change = () => {
     close();

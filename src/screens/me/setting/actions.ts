@@ -1,3 +1,5 @@
+import type { Dispatch } from 'redux';
+import type { UploadedPhoto } from '@/core/api/uploadPhoto';
 import { commonView } from '@/core/commonView';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { memberPhotoChanged } from '../../shared/news';
@@ -15,6 +17,11 @@ const record =
     const memberBasicInfo = { ...state.data.memberBasicInfo, ...changes(start) };
     return { ...state, data: { ...state.data, memberBasicInfo } };
   };
+
+/** An uploaded photo becomes the member's, also when the page has closed by then. */
+function takePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>): void {
+  dispatch(meSetting.actions.changeMemberPhotoAsync(serverPath, path));
+}
 
 export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), data: null } as MeSettingState, {
   loadScreenView: commonView(),
@@ -69,7 +76,11 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     args: profileType => ({ profileType }),
     done: record(({ profileType }) => ({ profileType })),
   }),
-  uploadImageToServer: operation(MeService.postPhotoToServer, { plain: true, reads: true }),
+  uploadImageToServer: operation(MeService.postPhotoToServer, {
+    newestOnly: true,
+    plain: true,
+    received: takePhoto,
+  }),
   changeMemberPhoto: operation(
     (photoUrl: string, _photo: string, ...callbacks: Parameters<typeof MeService.deleteAccount>) =>
       MeService.changeMemberPhoto(photoUrl, ...callbacks),

@@ -21,12 +21,13 @@ jest.mock('@/ui/components/dates/MonthCalendar', () => ({
 const store = StoreManager.getStore();
 const today = dayjs();
 const session = { appId: 'c5', subject: 'Yoga', startTime: '7:00 AM', status: 2, registerStatus: 1 };
+const vm = { teams: [{ teamId: 't1', teamName: 'Otters' }] };
 let error: { code: number; message: string } | null = null;
 const ranges: [string, string][] = [];
 
 beforeEach(async () => {
   ranges.length = 0;
-  jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ vm: {} }));
+  jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ vm }));
   jest.spyOn(ApiService, 'get').mockImplementation((_path, { start, end }: any, onSuccess, onFailure) => {
     ranges.push([start, end]);
     if (error) return onFailure?.(error);
@@ -84,4 +85,19 @@ test('names a failure and loads the same days again', async () => {
   await press('Try Again');
   expect(screen.getByText('Yoga')).toBeTruthy();
   expect(ranges[1]).toEqual(ranges[0]);
+});
+
+test('says nothing of a day that could not be loaded, and loads it for the team that is chosen next', async () => {
+  open();
+  error = { code: 1, message: 'Out of order' };
+  for (let week = 1; week <= 6; week++) {
+    await act(async () => fireEvent.press(screen.getAllByLabelText(/ – /).at(-1)!));
+  }
+  await act(async () => fireEvent.press(screen.getByLabelText(today.add(6, 'week').format('dddd, MMMM D'))));
+  expect(screen.queryByText('Yoga')).toBeNull();
+  expect(screen.queryByText('No games')).toBeNull();
+  error = null;
+  await press('View All');
+  await press('Otters');
+  expect(screen.getByText('No games')).toBeTruthy();
 });

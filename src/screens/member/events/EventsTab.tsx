@@ -81,9 +81,8 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   private loadShownWeek = (selected: string) => this.loadGames(weekRange(...this.shownWeek, selected));
 
   private selectEntity = (entity: EventSelectorEntry) => {
-    const { startDate, endDate } = this.props.localState;
     this.dispatch(selectEntity(entity));
-    this.loadGames(startDate && endDate ? [startDate, endDate] : this.range, entity);
+    this.loadGames(this.range, entity);
   };
   private selectDay = (selected: string) => this.setState({ selected });
   private showWeek = (monday: string, sunday: string) => {
@@ -126,11 +125,12 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
   }
 
   private renderDay() {
-    const { games, eventDates, startDate } = this.props.localState;
+    const { games, eventDates, startDate, endDate } = this.props.localState;
     const { selected } = this.state;
     if (!eventDates[selected]) {
-      // Before the first reply nobody knows; a member without a school has no games.
-      const isKnown = startDate || this.progress('loadMemberGames')?.error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
+      // Of a day that has yet to load nobody knows; a member without a school has no games.
+      const isLoaded = isoDay(startDate) <= selected && selected <= isoDay(endDate);
+      const isKnown = isLoaded || this.progress('loadMemberGames')?.error?.code === CODES.HAVE_NO_JOINED_SCHOOL;
       return isKnown ? <EmptyState picture="games" text={t('screens.member.games.noGame')} /> : null;
     }
     const rows = (games ?? []).filter(({ startShortDate }) => isoDay(startShortDate) === selected);

@@ -18,6 +18,8 @@ const REPLY = {
     participants: [member('Ada', true), member('Ben', false)],
   },
 };
+const hide = jest.fn();
+mountHost('toast', { show: () => {}, hide });
 const ticks = () => screen.getAllByRole('checkbox').map(box => box.props.accessibilityState.checked);
 const press = (name: string) => pressIt(name, 'checkbox');
 const saves = () => calls.filter(({ path }) => path.endsWith('saveattendance'));
@@ -58,8 +60,7 @@ test('ticks show at once, and go back when they could not be saved', async () =>
 });
 
 test('what is said of a refused tick stays while the next one is saved', async () => {
-  const hide = jest.fn();
-  mountHost('toast', { show: () => {}, hide });
+  hide.mockClear();
   await openPage(EditAttendanceScreen, { networkId: 'n1', sessionId: 7 });
   await last('editattendance').succeed(REPLY);
   await press('Ada');

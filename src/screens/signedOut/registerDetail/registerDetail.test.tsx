@@ -139,6 +139,9 @@ test('whoever looks back at the first step finds the second as it was, and hears
   open();
   await load();
   expect(screen.getByLabelText('Shoes')).toHaveProp('value', '42');
+  create();
+  expect(callsTo('create')).toHaveLength(1);
   await act(async () => callsTo('create')[0]!.reply(null));
   expect(toasts).toEqual(['Registration Complete!']);
+  expect(screen.getByText('Registration Complete!')).toBeTruthy();
 });

@@ -8,7 +8,7 @@ import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
-import { type PickedPhoto, photoForm } from '@/platform/photos';
+import type { PickedPhoto } from '@/platform/photos';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Choice, Row } from '@/ui/components/inputs/Choice';
 import { LinkLine } from '@/ui/components/inputs/LinkLine';
@@ -22,7 +22,6 @@ import { type TeamSettingInfo, type TeamSettingViewModel, teamSetting } from './
 
 const { actions } = teamSetting;
 const TEXTS = 'screens.team.setting';
-const LOGO_SIZE = 100;
 
 const optionsOf = (list?: { id: string; name: string }[] | null) =>
   (list ?? []).map(({ id, name }) => ({ label: name, value: id }));
@@ -36,11 +35,6 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private told = (text: TextKey): ActionHandler => ({ done: () => say(text), error: this.showError });
-  private takeLogo = ({ data: { data = [] } }: ExecutedAction) => {
-    const [photo, path] = data;
-    if (path) this.dispatch(actions.changePhotoAsync(this.teamId, path, photo));
-    else ToastHelper.danger(t('utils.imagePicker.unknownError'));
-  };
   actionHandlers = on(teamSetting, {
     changeName: {
       done: ({ data }) =>
@@ -53,7 +47,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
     changeTeamAutoAcceptRequest: this.told(`${TEXTS}.changeAutoAcceptMemberRequestSuccess`),
     changeTeamLookForPlayer: this.told(`${TEXTS}.changeLookForPlayerSuccess`),
     changeTeamDescription: this.told(`${TEXTS}.changeDescriptionSuccess`),
-    uploadImageToServer: { done: this.takeLogo, error: ({ error }) => displayMessage(error) },
+    uploadImageToServer: { error: ({ error }) => displayMessage(error) },
     changePhoto: { error: this.showError },
   });
 
@@ -61,10 +55,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
 
   private chooseLogo = () =>
     ImagePickerHelper.handleUploadPhoto({ includeBase64: false }, ({ files }) => files.forEach(this.upload));
-  private upload = async (photo: PickedPhoto) => {
-    const form = await photoForm(photo, { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' });
-    this.dispatch(actions.uploadImageToServerAsync(form, LOGO_SIZE, LOGO_SIZE));
-  };
+  private upload = (photo: PickedPhoto) => this.dispatch(actions.uploadImageToServerAsync(this.teamId, photo));
 
   private changeName = (name: string) => this.dispatch(actions.changeNameAsync(this.teamId, name));
   private cancelNameChange = () => this.dispatch(actions.cancelNameChangeAsync(this.teamId));

@@ -1,8 +1,16 @@
+import type { Dispatch } from 'redux';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+
 import { inTurn } from '@/core/api/inTurn';
+
+import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
+
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
+import type { PickedPhoto } from '@/platform/photos';
 import { teamChanged } from '../../shared/news';
+
+const LOGO_SIZE = 100;
 
 interface Option {
   id: string;
@@ -78,6 +86,11 @@ const setting = <Field extends keyof TeamSettingInfo>(path: string, field: Field
     },
   );
 
+/** An uploaded logo becomes the team's, also when the page has closed by then. */
+function takeLogo({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>, teamId: string): void {
+  dispatch(teamSetting.actions.changePhotoAsync(teamId, serverPath, path));
+}
+
 export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
   loadScreenView: loading(viewAt<{ viewModel: TeamSettingViewModel }>('/v3/views/mobile/teams/loadteamsetting'), {
     done: (state: TeamSettingState, { data: { viewModel } }) => ({
@@ -112,11 +125,12 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
   changeTeamLookForPlayer: setting('changeteamlookforplayer', 'lookingForPlayers'),
   changeTeamDescription: setting('changeteamdescription', 'description'),
 
-  /** Answers with the address that shows the picture, and the path that `changePhoto` takes. */
   uploadImageToServer: operation(
-    (form: FormData, width: number, height: number, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) =>
-      ApiService.postFileToServer(form, width, height, onSuccess, onFailure),
-    { reads: true },
+    (_teamId: string, photo: PickedPhoto, onSuccess: OnSuccess<UploadedPhoto>, onFailure: OnFailure): void => {
+      const fields = { forLogo: '1', folder: '/~/Images/Teams/Uploaded/' };
+      uploadPhoto('postFileToServer', photo, fields, onSuccess, onFailure, LOGO_SIZE);
+    },
+    { newestOnly: true, received: takeLogo },
   ),
   changePhoto: operation(
     (teamId: string, logo: string, _photo: string, onSuccess: OnSuccess, onFailure: OnFailure) =>

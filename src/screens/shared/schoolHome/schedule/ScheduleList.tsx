@@ -13,8 +13,8 @@ import { SportEventRow } from './SportEventRow';
 
 interface ScheduleListProps extends Omit<PagedListProps<Row>, 'data' | 'renderItem'> {
   days: ScheduleDay[];
-  /** Stands in place of the games where there are none. */
-  emptyText: string;
+  /** Stands in place of the games where there are none; nothing while that is not known. */
+  emptyText?: string;
   texts: ScheduleTexts;
 }
 
@@ -29,7 +29,7 @@ export function ScheduleList({ days, emptyText, texts, ...list }: ScheduleListPr
       keyExtractor={row => row.key}
       getItemType={row => row.type}
       stickyHeaderIndices={dayRows}
-      ListEmptyComponent={<EmptyState picture="games" text={emptyText} />}
+      ListEmptyComponent={emptyText ? <EmptyState picture="games" text={emptyText} /> : null}
       ListFooterComponent={<PlaceHolder />}
       {...list}
     />

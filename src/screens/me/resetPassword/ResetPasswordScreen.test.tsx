@@ -1,0 +1,20 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import { passwordDigest } from '@/core/passwordDigest';
+import { last, openPage, press } from '@/testing/page';
+import { ResetPasswordScreen } from './ResetPasswordScreen';
+
+test('a change whose answer was lost has made the new password the old one', async () => {
+  const lead = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await openPage(ResetPasswordScreen);
+  const type = (field: string, text: string) => fireEvent.changeText(screen.getByPlaceholderText(field), text);
+  type('Old Password', 'first111');
+  type('New Password', 'second22');
+  type('Re-enter Password', 'second22');
+  await press('OK');
+  expect(last('changepassword').input.oldPassword).toBe(passwordDigest('first111'));
+  await last('changepassword').fail(1, { isUnreachable: true });
+  expect(last('changepassword').input.oldPassword).toBe(passwordDigest('second22'));
+  await last('changepassword').succeed();
+  expect(lead).toHaveBeenCalledWith('APP_ME_SETTING');
+});
