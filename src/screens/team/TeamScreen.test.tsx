@@ -47,18 +47,22 @@ test('a tab that is opened again asks how things stand by now', async () => {
 
 test('a player is removed once, however slow the network is', async () => {
   await openPage(TeamScreen, { id: 't1', selectedTab: 'roster' });
-  const viewModel = { teamId: 't1', teamRoster: [player] };
+  const viewModel = { teamId: 't1', teamRoster: [player, { ...player, id: 'p3', memberId: 'm3', plainName: 'Ben' }] };
   await last('default/roster').succeed({ ...context, isTeamAdmin: true, view: 'roster', viewModel });
+  const choose = () => act(async () => fireEvent.press(screen.getByText('Ada')));
   const remove = async () => {
-    await act(async () => fireEvent.press(screen.getByText('Ada')));
     await press('Remove Player');
     await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
   };
+  await choose();
   await remove();
+  await choose();
   await remove();
-  expect(calls.filter(({ path }) => path.includes('removeTeamMember'))).toHaveLength(1);
+  await choose();
   await last('removeTeamMember').succeed();
   expect(screen.queryByText('Ada')).toBeNull();
+  await remove();
+  expect(calls.filter(({ path }) => path.includes('removeTeamMember'))).toHaveLength(1);
 });
 
 test('guests read what a team is about, and sign in for the rest', async () => {

@@ -21,7 +21,7 @@ import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container } from '@/ui/kit';
 import { handleSectionLayoutUpdated, switchTab, type TeamState, teamDefault } from './actions';
 import { boardOptions, hasBoard } from './boardOptions';
-import { RoleChange, type RoleChangeRequest } from './records';
+import { RoleChange, type RoleChangeRequest, type TeamRosterViewModel } from './records';
 import { DELETE_TEAM } from './service';
 import { TeamDialog, type TeamDialogContent } from './TeamDialog';
 import { TeamTitle } from './TeamTitle';
@@ -174,10 +174,13 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     if (request.actionType === RoleChange.MakeCaptain) this.ask({ kind: 'captain', request });
     else this.sendRole(request);
   };
-  /** A member stays on the list until the answer is there: another try would only be refused. */
+  /** On a slow network the same member may be chosen again: another try would only be refused. */
   private removeMember = (memberId: string) => {
-    const removal = this.progress('removeTeamMember');
-    if (removal?.isExecuting && removal.memberId === memberId) return;
+    const { executedActions, viewModels } = this.props.visit.state;
+    const removal = executedActions[teamDefault.types.removeTeamMember];
+    const isLeaving = removal?.isExecuting && removal.memberId === memberId;
+    const { teamRoster }: TeamRosterViewModel = viewModels.roster;
+    if (isLeaving || !teamRoster.some(member => member.memberId === memberId)) return;
     this.dispatch(actions.removeTeamMemberAsync(memberId, this.teamId));
   };
   private openChat = () => void this.dispatch(actions.getTeamConversationAsync({ teamId: this.teamId }));
