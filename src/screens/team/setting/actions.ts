@@ -1,10 +1,7 @@
 import type { Dispatch } from 'redux';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-
 import { inTurn } from '@/core/api/inTurn';
-
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
-
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import type { PickedPhoto } from '@/platform/photos';
