@@ -1,6 +1,5 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { messageOf } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -34,17 +33,6 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
   private asked<Value>(change: keyof typeof editMembership.types, held: Value, about?: string): Value {
     const asked = this.progress(change, about);
     return asked?.isExecuting ? (asked.value ?? asked.answer) : held;
-  }
-  /** What was typed stays, with the reason why it is not saved. */
-  private renderRefusal(change: keyof typeof editMembership.types, about?: string) {
-    const { error } = this.progress(change, about) ?? {};
-    return (
-      error && (
-        <Text xs danger style={{ paddingVertical: 6 }}>
-          {messageOf(error)}
-        </Text>
-      )
-    );
   }
 
   actionHandlers = on(editMembership, {
@@ -96,18 +84,18 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
             value={vm.studentId}
             placeholder={vm.studentId}
             accessibilityLabel={t(`${TEXTS}.studentId`)}
+            saving={this.progress('changeStudentId')}
             onSave={send(actions.changeStudentIdAsync)}
           />
-          {this.renderRefusal('changeStudentId')}
         </Row>
         <Row label={t(`${TEXTS}.info`)}>
           <SavedInput
             value={vm.info}
             placeholder={vm.info}
             accessibilityLabel={t(`${TEXTS}.info`)}
+            saving={this.progress('changeInfo')}
             onSave={send(actions.changeInfoAsync)}
           />
-          {this.renderRefusal('changeInfo')}
         </Row>
         <MemberChoices
           vm={vm}
@@ -166,9 +154,9 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
                       value={question.answer}
                       placeholder={t(`${TEXTS}.answer`)}
                       accessibilityLabel={question.question}
+                      saving={this.progress('changeQuestionAnswer', question.id)}
                       onSave={answer => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
                     />
-                    {this.renderRefusal('changeQuestionAnswer', question.id)}
                   </View>
                 )}
                 onChoose={(question, answer) =>

@@ -45,3 +45,25 @@ test('texts are saved as the captain leaves the field, or the page with the fiel
   await last('changeteamdescription').fail(1);
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Refused' }));
 });
+
+test('a text that is put back counts, also while the other one is on its way, and no refusal is told of it', async () => {
+  await openPage(TeamSettingScreen, { teamId: 't1' });
+  await last('loadteamsetting').succeed({ viewModel: team });
+  const put = async (text: string) => {
+    await write('Description', text);
+    await leaveField('Description');
+  };
+
+  await put('We play to win.');
+  const first = last('changeteamdescription');
+  await put(team.description);
+  await first.succeed({});
+  expect(last('changeteamdescription').input).toMatchObject({ description: team.description });
+  await last('changeteamdescription').succeed({});
+
+  await put('We cheat.');
+  await last('changeteamdescription').fail(1);
+  screen.getByText('Refused');
+  await put(team.description);
+  expect(screen.queryByText('Refused')).toBeNull();
+});

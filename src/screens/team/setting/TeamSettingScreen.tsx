@@ -104,6 +104,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
       <Row label={t(`${TEXTS}.name`)}>
         <SavedInput
           {...this.text(name, `${TEXTS}.inputInvalidNameNote`, this.changeName)}
+          saving={this.progress('changeName')}
           accessibilityLabel={t(`${TEXTS}.name`)}
         />
       </Row>
@@ -165,6 +166,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
             multiline
             submitBehavior="blurAndSubmit"
             {...this.text(team.description, `${TEXTS}.inputInvalidDescriptionNote`, this.changeDescription)}
+            saving={this.progress('changeTeamDescription')}
             placeholder={t(`${TEXTS}.pleaseInputTeamDescription`)}
             accessibilityLabel={t(`${TEXTS}.description`)}
             style={{ minHeight: 100, paddingVertical: 10, textAlignVertical: 'top' }}

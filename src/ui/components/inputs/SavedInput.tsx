@@ -1,22 +1,27 @@
 import { useEffect, useRef, useState } from 'react';
-import { Input, type InputProps } from '@/ui/kit';
+import { messageOf } from '@/core/api/ApiError';
+import type { ExecutedAction } from '@/core/store/slice';
+import { Input, type InputProps, Text } from '@/ui/kit';
 
 interface SavedInputProps extends Omit<InputProps, 'value' | 'onChangeText' | 'onBlur'> {
   value?: string;
+  /** How the newest run of what saves it goes. */
+  saving?: ExecutedAction;
   onSave: (text: string) => void;
 }
 
 /**
  * A text that is saved when the member has changed it and leaves the field, also by leaving the page. One that was
- * refused stays, and is sent again the next time.
+ * refused stays with the reason, and is sent again the next time.
  */
-export function SavedInput({ value = '', onSave, style, ...input }: SavedInputProps) {
+export function SavedInput({ value = '', saving, onSave, style, ...input }: SavedInputProps) {
   const [text, setText] = useState(value);
   const isUnsent = useRef(false);
   const save = useRef(() => {});
   save.current = () => {
     isUnsent.current = false;
-    if (text !== value) onSave(text);
+    // The server may be about to hold what has just been taken back.
+    if (text !== value || saving?.isExecuting) onSave(text);
   };
   useEffect(() => {
     if (!isUnsent.current) setText(value);
@@ -28,17 +33,24 @@ export function SavedInput({ value = '', onSave, style, ...input }: SavedInputPr
     [],
   );
   return (
-    <Input
-      autoCorrect={false}
-      autoCapitalize="none"
-      {...input}
-      value={text}
-      onChangeText={next => {
-        isUnsent.current = true;
-        setText(next);
-      }}
-      onBlur={() => save.current()}
-      style={[{ paddingHorizontal: 0 }, style]}
-    />
+    <>
+      <Input
+        autoCorrect={false}
+        autoCapitalize="none"
+        {...input}
+        value={text}
+        onChangeText={next => {
+          isUnsent.current = true;
+          setText(next);
+        }}
+        onBlur={() => save.current()}
+        style={[{ paddingHorizontal: 0 }, style]}
+      />
+      {saving?.error && text !== value && (
+        <Text xs danger style={{ paddingVertical: 6 }}>
+          {messageOf(saving.error)}
+        </Text>
+      )}
+    </>
   );
 }
