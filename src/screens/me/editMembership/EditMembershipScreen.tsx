@@ -32,7 +32,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
   /** What is being asked for shows at once; refused, it gives way to what the server holds. */
   private asked<Value>(change: keyof typeof editMembership.types, held: Value, about?: string): Value {
     const asked = this.progress(change, about);
-    return asked?.isExecuting ? (asked.value ?? asked.answer) : held;
+    return asked?.isExecuting ? asked.value : held;
   }
 
   actionHandlers = on(editMembership, {

@@ -66,13 +66,13 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
     plain: true,
     types: CHANGE_ANSWER,
     about: (_schoolId, questionId) => questionId,
-    args: (schoolId, questionId, answer) => ({ schoolId, questionId, answer }),
-    done: (state: State, { start: { questionId, answer } }) =>
+    args: (schoolId, questionId, value) => ({ schoolId, questionId, value }),
+    done: (state: State, { start: { questionId, value } }) =>
       withVm(state, vm => ({
         ...vm,
-        textQuestions: vm.textQuestions?.map(one => (one.id === questionId ? { ...one, answer } : one)),
+        textQuestions: vm.textQuestions?.map(one => (one.id === questionId ? { ...one, answer: value } : one)),
         dropdownQuestions: vm.dropdownQuestions?.map(one =>
-          one.id === questionId ? { ...one, selectedValue: answer } : one,
+          one.id === questionId ? { ...one, selectedValue: value } : one,
         ),
       })),
   }),

@@ -46,7 +46,7 @@ test('texts are saved as the captain leaves the field, or the page with the fiel
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'Refused' }));
 });
 
-test('a text that is put back counts, also while the other one is on its way, and no refusal is told of it', async () => {
+test('a text that is put back counts, also while the other one is on its way, and a refusal is told of what was refused alone', async () => {
   await openPage(TeamSettingScreen, { teamId: 't1' });
   await last('loadteamsetting').succeed({ viewModel: team });
   const put = async (text: string) => {
@@ -64,6 +64,6 @@ test('a text that is put back counts, also while the other one is on its way, an
   await put('We cheat.');
   await last('changeteamdescription').fail(1);
   screen.getByText('Refused');
-  await put(team.description);
+  await write('Description', '');
   expect(screen.queryByText('Refused')).toBeNull();
 });

@@ -105,7 +105,7 @@ export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
     ),
     {
       news: ({ data, start }) => teamChanged({ teamId: start.teamId, teamName: data.teamName }),
-      args: teamId => ({ teamId }),
+      args: (teamId, value) => ({ teamId, value }),
       done: (state: TeamSettingState, { data: { teamName, hasChangeNameRequest, newNameOfChangeRequest } }) =>
         change(state, { teamName, hasChangeNameRequest, newNameOfChangeRequest }),
     },

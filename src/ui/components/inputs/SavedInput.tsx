@@ -5,7 +5,7 @@ import { Input, type InputProps, Text } from '@/ui/kit';
 
 interface SavedInputProps extends Omit<InputProps, 'value' | 'onChangeText' | 'onBlur'> {
   value?: string;
-  /** How the newest run of what saves it goes. */
+  /** How the newest run of what saves it goes, and the `value` it was for. */
   saving?: ExecutedAction;
   onSave: (text: string) => void;
 }
@@ -46,7 +46,7 @@ export function SavedInput({ value = '', saving, onSave, style, ...input }: Save
         onBlur={() => save.current()}
         style={[{ paddingHorizontal: 0 }, style]}
       />
-      {saving?.error && text !== value && (
+      {saving?.error && text === saving.value && text !== value && (
         <Text xs danger style={{ paddingVertical: 6 }}>
           {messageOf(saving.error)}
         </Text>
