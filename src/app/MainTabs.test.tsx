@@ -1,7 +1,6 @@
-import { act } from '@testing-library/react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { navigationRef } from '@/core/navigation/NavigationService';
-import { Covered, calls, openPage, uncover } from '@/testing/page';
+import { Covered, calls, drawing, openPage, uncover } from '@/testing/page';
 import { MainTabs } from './MainTabs';
 
 jest.mock('./tabs', () => ({ createTabs: () => ({ Navigator: () => null, Screen: () => null }) }));
@@ -25,7 +24,8 @@ test('the dots are asked for when the tabs are seen again and another one is ope
   expect(asked()).toBe(1);
   now.mockReturnValue(Date.now() + 3000);
   const [, openOther] = listen.mock.calls.find(([event]) => event === 'state')!;
-  await act(async () => openOther({} as never));
+  openOther({} as never);
+  await drawing();
   expect(asked()).toBe(2);
   now.mockRestore();
 });

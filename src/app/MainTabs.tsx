@@ -52,7 +52,7 @@ class Counts extends BaseComponent<Slice> {
     super.componentDidMount();
     this.bringUpToDate();
     // Another tab may have been opened.
-    this.stopFollowing = navigationRef.addListener('state', this.props.visit.freshness.renew);
+    this.stopFollowing = navigationRef.addListener('state', this.props.visit.freshness.renewOnceDrawn);
   }
   componentWillUnmount() {
     this.stopFollowing?.();

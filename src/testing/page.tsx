@@ -74,9 +74,11 @@ export function Covered({ children }: { children: ReactElement }) {
 }
 export async function uncover(isInSight = true): Promise<void> {
   await act(async () => showCovered(isInSight));
-  // It asks again once it has been drawn.
-  await act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, DRAWING))));
+  await drawing();
 }
+/** A page that is seen again asks once it has been drawn. */
+export const drawing = () =>
+  act(() => new Promise<void>(drawn => requestAnimationFrame(() => setTimeout(drawn, DRAWING))));
 
 /** The newest call to an endpoint, by a part of its path. */
 export const last = (part: string): Call => calls.filter(({ path }) => path.includes(part)).at(-1)!;

@@ -32,44 +32,30 @@ export function sendOnce<Reply>(
   onFailure: OnFailure,
 ): void {
   const name = nameOf(form, content);
-  const hearers = underWay.get(name) ?? [];
-  hearers.push({ onSuccess, onFailure });
-  if (hearers.length > 1) return;
+  const others = underWay.get(name);
+  if (others) return void others.push({ onSuccess, onFailure });
+  const hearers = [{ onSuccess, onFailure }];
   underWay.set(name, hearers);
-  const end = (tell: (hearer: (typeof hearers)[number]) => void) => {
-    underWay.delete(name);
-    hearers.forEach(tell);
-  };
-  sendUnlessArrived(
-    form,
-    content,
-    send,
-    find,
-    reply => end(hearer => hearer.onSuccess(reply)),
-    error => end(hearer => hearer.onFailure(error)),
-  );
-}
 
-function sendUnlessArrived<Reply>(
-  form: string,
-  content: string,
-  send: Call<Reply>,
-  find: Call<Reply | undefined>,
-  onSuccess: OnSuccess<Reply>,
-  onFailure: OnFailure,
-): void {
   const last = unanswered.get(form);
   const findLast = last?.content === content ? last.find : undefined;
   const succeed = (reply: Reply) => {
     unanswered.delete(form);
-    onSuccess(reply);
+    underWay.delete(name);
+    for (const hearer of hearers) hearer.onSuccess(reply);
+  };
+  const giveUp = (error: ApiError) => {
+    underWay.delete(name);
+    for (const hearer of hearers) hearer.onFailure(error);
   };
   const fail = (error: ApiError) => {
-    const giveUp = () => onFailure(error);
-    if (!error.isUnreachable) return giveUp();
+    if (!error.isUnreachable) return giveUp(error);
     unanswered.set(form, { content, find: findLast ?? find });
-    find(reply => (reply ? succeed(reply) : giveUp()), giveUp);
+    find(
+      reply => (reply ? succeed(reply) : giveUp(error)),
+      () => giveUp(error),
+    );
   };
-  if (findLast) findLast(reply => (reply ? succeed(reply) : send(succeed, fail)), onFailure);
+  if (findLast) findLast(reply => (reply ? succeed(reply) : send(succeed, fail)), giveUp);
   else send(succeed, fail);
 }

@@ -59,9 +59,11 @@ export class Freshness {
   see(isInSight: boolean): void {
     const hasOpened = this.isInSight !== undefined;
     this.isInSight = isInSight;
-    // What it shows already is drawn first.
-    if (hasOpened) requestAnimationFrame(() => setTimeout(this.renew, DRAWING));
+    if (hasOpened) this.renewOnceDrawn();
   }
+
+  /** What is shown already is drawn first. */
+  readonly renewOnceDrawn = (): void => void requestAnimationFrame(() => setTimeout(this.renew, DRAWING));
 
   readonly renew = (): void => {
     if (this.isInSight) this.bring();
@@ -83,6 +85,11 @@ export class Freshness {
     this.askedAt.clear();
   }
 
+  /** What was asked for before knows nothing of what the visitor has just done: it is asked for again. */
+  noteChange(): void {
+    this.changes++;
+  }
+
   readonly noteEntry = (): void => {
     this.enteredAt = ++this.changes;
   };
@@ -93,7 +100,7 @@ export class Freshness {
   }
 
   hasRead(adds = false): void {
-    if (adds) this.changes++;
+    if (adds) this.noteChange();
     // The reply may have opened another tab than was asked for.
     if (!this.askedAt.has(this.tab)) this.askedAt.set(this.tab, Date.now());
   }
@@ -101,7 +108,7 @@ export class Freshness {
   /** What has been entered since the save was sent is not part of it, and a tab opened since knows nothing of it. */
   hasSaved({ changes, tab } = this.known): void {
     if (this.enteredAt <= changes) this.enteredAt = 0;
-    this.changes++;
+    this.noteChange();
     announceChange(this, tab);
     if (tab !== this.tab) this.renew();
   }

@@ -209,12 +209,7 @@ const newestRuns = new WeakMap<Dispatch, Map<string, number>>();
 function starter(op: AnyOperation, started: string, succeeded: string, failed: string) {
   return (...args: unknown[]): AppThunk =>
     (dispatch, getState, isRenewal) => {
-      const start: StartAction = {
-        ...op.args?.(...args),
-        type: started,
-        runNumber: ++runs,
-        startedAt: Date.now(),
-      };
+      const start: StartAction = { ...op.args?.(...args), type: started, runNumber: ++runs, startedAt: Date.now() };
       if (op.about) start.about = op.about(...args);
       if (op.plain) start.plain = true;
       if (op.reads) start.reads = true;
