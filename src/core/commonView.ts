@@ -5,5 +5,6 @@ import { loading } from './store/slice';
 export const commonView = () =>
   loading(CommonService.loadDefault, {
     plain: true,
+    isUnseen: true,
     args: (entityId: string, entityType: string) => ({ entityId, entityType }),
   });
