@@ -1,5 +1,5 @@
 import type { ExpoConfig } from 'expo/config';
-import { withGradleProperties } from 'expo/config-plugins';
+import { AndroidConfig, withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
 import { version } from './package.json';
 
 /**
@@ -103,7 +103,15 @@ const config: ExpoConfig = {
 };
 
 /** Android's plain storage ends at 6 MB by default: a week's games of a large school are more. */
-export default withGradleProperties(config, build => {
+const withRoom = withGradleProperties(config, build => {
   build.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '50' });
+  return build;
+});
+
+/** A card reader that is plugged in, or wakes up, gives Android keys to navigate by: the app goes on all the same. */
+export default withAndroidManifest(withRoom, build => {
+  const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(build.modResults);
+  const changes = new Set(activity['android:configChanges']?.split('|'));
+  activity['android:configChanges'] = [...changes.add('navigation')].join('|');
   return build;
 });

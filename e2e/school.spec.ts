@@ -67,14 +67,16 @@ test('staff check members in by card, one after the other', async ({ page }) => 
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByText('Admin Links').click();
   await page.getByText('Card Swipe Check-In').click();
-  /** Types like a card reader, wherever the focus is. */
+  /** Types like a card reader, wherever the focus is; some end a card twice. */
   const swipe = async (studentId: string) => {
     await page.keyboard.type(`%B1^X?;${studentId}=9?`);
+    await page.keyboard.press('Enter');
     await page.keyboard.press('Enter');
   };
   const checkIn = page.getByRole('button', { name: 'Check In', exact: true });
 
   await expect(page.getByText('Swiping...')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).focus();
   await swipe('70001');
   // A card that comes too early changes nothing in the dialog, which has the focus.
   await page.getByRole('dialog').locator(':focus').waitFor();

@@ -32,8 +32,11 @@ export interface MemberReaderProps {
   explain: (text: string) => string;
   /** Codes and cards are read. */
   isReady: boolean;
-  /** Says whether whoever came is served now. Nothing stands for something without an ID. */
-  onRead: (read?: Read) => boolean;
+  /**
+   * Says whether whoever came is served now. Nothing stands for something without an ID. A code may stay before the
+   * camera: `readAgain` has it taken once more, after a pause.
+   */
+  onRead: (read?: Read, readAgain?: () => void) => boolean;
   onReady: () => void;
   onStop: () => void;
 }
@@ -44,6 +47,8 @@ const TOASTS = {
 } as const;
 /** How long a code has to be out of the camera's sight until it is taken again. */
 const AWAY = 3000;
+/** How long its owner has to read why it will be taken again. */
+const PAUSE = 2000;
 
 /** An empty ID is none: the server would find whoever has no student ID. */
 const ownerOf = (studentId: string): Read | undefined =>
@@ -68,14 +73,15 @@ export function explainCode(code: string): string {
 /** Takes the codes or cards of whoever comes, and finds their IDs. */
 export function MemberReader({ reader, rules, explain, onRead, onStop, ...props }: MemberReaderProps) {
   const isScan = reader === 'scan';
-  /** The camera reports a code as long as it sees it. */
-  const taken = useRef({ text: '', until: 0 });
+  /** The camera reports a code as long as it sees it: until when each counts as taken. */
+  const taken = useRef(new Map<string, number>()).current;
   const take = (text: string) => {
     if (!text || !props.isReady) return;
-    const isStillThere = isScan && text === taken.current.text && Date.now() < taken.current.until;
+    const isStillThere = isScan && Date.now() < (taken.get(text) ?? 0);
+    const readAgain = isScan ? () => void setTimeout(() => taken.delete(text), PAUSE) : undefined;
     const read = isScan ? readCode(text, rules.scanCodeRule) : readCard(text, rules.swipeCardRule);
-    if (!isStillThere && !onRead(read)) return;
-    taken.current = { text, until: Date.now() + AWAY };
+    if (!isStillThere && !onRead(read, readAgain)) return;
+    taken.set(text, Date.now() + AWAY);
     if (isStillThere) return;
     if (isScan) Vibration.vibrate();
     const why = !isScan && isCutOff(text) ? t(`${CARD_TEXTS}.readFromMiddle`) : explain(text);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { t } from '@/i18n';
 
@@ -61,7 +61,12 @@ export function CardField() {
       draw();
     };
   }, []);
-  if (!listening) return null;
+  return listening ? <Field {...listening} /> : null;
+}
+
+function Field({ take }: Desk) {
+  /** How much of the text was taken. React Native can't empty a field while a key of it is still to be drawn. */
+  const taken = useRef(0);
   return (
     <TextInput
       ref={input => {
@@ -77,9 +82,10 @@ export function CardField() {
       spellCheck={false}
       autoComplete="off"
       submitBehavior="submit"
-      onSubmitEditing={({ nativeEvent }) => {
-        field?.clear();
-        listening.take(nativeEvent.text);
+      onSubmitEditing={({ nativeEvent: { text } }) => {
+        const card = text.slice(taken.current);
+        taken.current = text.length;
+        take(card);
       }}
       onBlur={takeFocusBack}
       style={styles.field}

@@ -24,8 +24,10 @@ export function useTypedCards(onCard: (data: string) => void, isListening: boole
   useEffect(() => {
     if (!isListening) return;
     const hear = (event: KeyboardEvent) => {
-      if (event.timeStamp - lastKey > LONGEST) typed = '';
-      const isEnd = event.key === 'Enter' && typed !== '';
+      const isApart = event.timeStamp - lastKey > LONGEST;
+      if (isApart) typed = '';
+      // Some readers send it twice.
+      const isEnd = event.key === 'Enter' && !isApart;
       const isCharacter = event.key.length === 1 && !event.ctrlKey && !event.metaKey;
       if (!isEnd && !(isCharacter && (typed || canBegin(event)))) return;
       event.preventDefault();

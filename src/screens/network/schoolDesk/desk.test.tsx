@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { AppConfig } from '@/core/AppConfig';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -43,8 +43,7 @@ async function open(Screen: ComponentType<any>, view: object = VIEW) {
 }
 const toast = jest.spyOn(ToastHelper, 'danger');
 const lookUps = () => calls.filter(({ path }) => /checkinevents(bymemberid)?$/.test(path));
-const swipe = (text: string) =>
-  act(async () => fireEvent(screen.getByLabelText('Swiping...'), 'submitEditing', { nativeEvent: { text } }));
+const swipe = (text: string) => userEvent.type(screen.getByLabelText('Swiping...'), text, { submitEditing: true });
 afterEach(() => {
   toast.mockClear();
   jest.useRealTimers();

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Modal } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
@@ -42,8 +42,7 @@ async function open(Screen: ComponentType<any>, navigation?: object) {
   await openPage(<Screen navigation={navigation} route={{ params: { navParams: PARAMS } }} />);
   await last('/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES });
 }
-const swipe = (text: string) =>
-  act(async () => fireEvent(screen.getByLabelText('Swiping...'), 'submitEditing', { nativeEvent: { text } }));
+const swipe = (text: string) => userEvent.type(screen.getByLabelText('Swiping...'), text, { submitEditing: true });
 const pressBack = () => act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
 afterEach(() => jest.useRealTimers());
 
@@ -214,4 +213,39 @@ test('a code names a member or a student ID; a lost connection leads past no res
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   await press('Add Another Way');
   expect(navigate).toHaveBeenCalledWith('APP_FITNESS_ADD_PARTICIPANT', { ...PARAMS, tab: 1, studentId: '70009' });
+});
+
+test('a code that stays before the camera is taken once, and once more where its owner was asked to come again', async () => {
+  await open(ScanCheckInScreen);
+  /** The camera sees codes side by side. */
+  const hold = async (seconds: number, ...codes: string[]) => {
+    for (let left = seconds * 5; left > 0; left--) {
+      await act(async () => {
+        for (const code of codes) scan!(code);
+        jest.advanceTimersByTime(200);
+      });
+    }
+  };
+  const read = () => checkIns().map(({ input }) => input.entityId);
+
+  await hold(0.2, '70001', '70002');
+  await lastCheckIn().succeed(PLAYER);
+  await hold(0.8, '70001', '70002');
+  screen.getByText('Ada Lee has been checked in!');
+  await hold(0.4, '70001', '70002');
+  expect(read()).toEqual(['70001', '70002']);
+  await lastCheckIn().fail(1);
+  await hold(1, '70001', '70002');
+  expect(read()).toEqual(['70001', '70002']);
+  await hold(2, '70001', '70002');
+  expect(read()).toEqual(['70001', '70002', '70002']);
+
+  // Whoever has been checked in walks past once more.
+  await hold(4, '70002');
+  await hold(1, '70001');
+  await lastCheckIn().fail(185);
+  await press('Cancel');
+  expect(screen.queryByText(/please try again/)).toBeNull();
+  await hold(3, '70002');
+  expect(read()).toEqual(['70001', '70002', '70002', '70002']);
 });

@@ -19,6 +19,11 @@ export interface DeskState<Result> {
 }
 export const EMPTY_DESK = { isReady: true, result: null, missed: [] };
 
+/** How long a success stands before the next code is taken. */
+const SHORTEST = 1000;
+/** How long whoever was checked in may still be seen: they have not come again. */
+const LEAVING = 60_000;
+
 /** Staff serve one member after the other. */
 export abstract class DeskPage<
   PageSlice extends Slice<SliceState>,
@@ -29,8 +34,11 @@ export abstract class DeskPage<
   private stopWatching: ((() => void) | undefined)[] = [];
   /** Answers that came while another page lay over the desk. */
   private unheard: [ExecutedAction, unknown][] = [];
-  /** Who came last to a free desk. */
-  private served?: string;
+  /** Who came last to a free desk, and the way to have their code taken again. */
+  private served = '';
+  private readAgain?: () => void;
+  /** When each was checked in. */
+  private readonly checkedIn = new Map<string, number>();
 
   abstract load: () => void;
   /** The operations that serve a member. */
@@ -94,24 +102,35 @@ export abstract class DeskPage<
     this.setState({ result } as PageState);
   }
 
+  private wasCheckedIn(id: string, within: number): boolean {
+    return Date.now() - (this.checkedIn.get(id) ?? 0) < within;
+  }
+
   /** Serves whoever comes, unless somebody else is being served. */
-  private readonly receive = (read?: Read): boolean => {
+  private readonly receive = (read?: Read, readAgain?: () => void): boolean => {
     const id = read?.entityId;
-    if (this.isBusy) {
-      if (!id || id !== this.served) this.askBack(id ?? t(`${TEXTS}.somebodyUnread`));
+    if (this.isBusy || (readAgain && this.wasCheckedIn(this.served, SHORTEST))) {
+      const isServed = id && (id === this.served || this.wasCheckedIn(id, LEAVING));
+      if (!isServed) this.miss(id ?? t(`${TEXTS}.somebodyUnread`));
       return false;
     }
     this.closeResult();
     if (!read) return true;
-    this.served = id;
+    this.served = read.entityId;
+    this.readAgain = readAgain;
     this.setState(({ missed }) => ({ missed: missed.filter(one => one !== id) }));
     this.serve(read);
     return true;
   };
 
   /** Nobody who came is forgotten: they are asked to come again, as soon as the desk is free. */
-  protected askBack(person: string) {
+  private miss(person: string) {
     this.setState(({ missed }) => ({ missed: [...missed.filter(one => one !== person), person] }));
+  }
+  /** For whoever was served in vain: a code that stays before the camera comes again by itself. */
+  protected askBack(person: string) {
+    this.miss(person);
+    this.readAgain?.();
   }
   protected readonly forgetMissed = () => this.setState({ missed: [] } as unknown as PageState);
   protected renderMissed(onClose?: () => void) {
@@ -122,10 +141,13 @@ export abstract class DeskPage<
 
   protected readonly closeResult = () => {
     clearTimeout(this.pause);
+    // The staff have given up.
+    if (this.isBusy) this.readAgain?.();
     this.setState({ result: null } as PageState);
   };
   /** A success needs no answer. */
   protected showSuccess(result: PageState['result']) {
+    this.checkedIn.set(this.served, Date.now());
     this.show(result);
     this.pause = setTimeout(this.closeResult, this.pauseLength);
   }

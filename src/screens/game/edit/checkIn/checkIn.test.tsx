@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
@@ -44,10 +44,7 @@ async function open(isConnected: boolean, navigation?: object, Screen: Component
   await openPage(<Screen navigation={navigation} route={{ params: { navParams: PARAMS } }} />);
 }
 const swipe = (studentId: string) =>
-  act(async () => {
-    const nativeEvent = { text: `%B1?;${studentId}=9?` };
-    fireEvent(screen.getByLabelText('Swiping...'), 'submitEditing', { nativeEvent });
-  });
+  userEvent.type(screen.getByLabelText('Swiping...'), `%B1?;${studentId}=9?`, { submitEditing: true });
 const choose = (team: string) => act(async () => fireEvent.press(screen.getByRole('radio', { name: team })));
 const lastCheckIn = () => last('/v4/games/checkinplayer');
 
