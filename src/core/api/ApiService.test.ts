@@ -3,6 +3,7 @@ import { t } from '@/i18n';
 import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
 import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
+import { defineSlice, emptySlice, loading, operation } from '../store/slice';
 import { ApiService } from './ApiService';
 
 interface Request {
@@ -69,6 +70,18 @@ test('what was sent ahead answers the next call that is the same and made in the
   expect(await ask('/v3/default')).toEqual({ data: 5 });
   signIn('own');
   expect(await ask('/v3/default')).toEqual({ data: 4 });
+});
+
+test('what was sent ahead of a change is asked again after it, but not after a load', async () => {
+  server = () => [200, { isDone: true, data: sent.length }];
+  const end = (done: (data: null) => void, _fail: unknown) => done(null);
+  const { actions } = defineSlice('page', emptySlice(), { load: loading(end), save: operation(end) });
+  ApiService.postAhead('/v3/default', {});
+  store.dispatch(actions.loadAsync());
+  expect(await ask('/v3/default')).toEqual({ data: 1 });
+  ApiService.postAhead('/v3/default', {});
+  store.dispatch(actions.saveAsync());
+  expect(await ask('/v3/default')).toEqual({ data: 3 });
 });
 
 test('what failed ahead is asked again', async () => {

@@ -5,7 +5,7 @@ import { Logger } from '../Logger';
 import { SessionActionTypes } from '../session/actionTypes';
 import type { AuthorizationRecord } from '../session/session';
 import { sessionStorage } from '../session/sessionStorage';
-import { StoreManager } from '../store/StoreManager';
+import { afterAction, StoreManager } from '../store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '../utils';
 import { type ApiError, problemText, unexpectedReply } from './ApiError';
 import { type Reply, type Request, sendRequest } from './request';
@@ -83,6 +83,11 @@ class ApiClient {
   private refreshing?: Promise<boolean>;
   /** What was sent ahead of the call that asks for it. */
   private readonly ahead = new Map<string, { reply: Promise<Reply>; until: number }>();
+
+  constructor() {
+    // What was asked before a change knows nothing of it.
+    afterAction(({ parentType, start }) => parentType && !start.reads && this.ahead.clear());
+  }
 
   get(path: string, parameters?: Parameters, onSuccess?: OnSuccess, onFailure?: OnFailure): void {
     this.ajax({ method: 'get', path, parameters, onSuccess, onFailure });

@@ -94,6 +94,9 @@ test('a tab closes the pages above it, and is nowhere to go without the main tab
   await go(() => navigateToPage(app.league.self, { id: 'l' }));
   await go(() => navigateToPage(app.me.self, { from: 'league' }));
   expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, { from: 'league' }]]);
+  await go(() => navigateToPage(app.login));
+  await go(NavigationService.renewMainTabs);
+  expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, undefined]]);
 });
 
 test('the root stands for the sign-in, and a team waits for its gate', async () => {

@@ -100,6 +100,16 @@ export const NavigationService = {
     whenReady(() => resetTo(app.main.self, mainTab(tab, navParams)));
   },
 
+  /** Starts afresh with the main tabs, on the one that was open. */
+  renewMainTabs(): void {
+    whenReady(() => {
+      const { routes, index = 0 } =
+        navigationRef.getRootState()?.routes.find(({ name }) => name === app.main.self)?.state ?? {};
+      if (routes) resetTo(app.main.self, mainTab(routes[index]!.name));
+      else reset(app.main.self);
+    });
+  },
+
   /** Takes an open page out from under the one that is shown, and the way there from `home`: Back passes them by. */
   closeBelow(route: RouteTarget, home?: RouteTarget): void {
     whenReady(() => {

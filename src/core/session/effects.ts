@@ -54,7 +54,11 @@ function change({ userId }: SessionRecord, next: (stored: Partial<SessionRecord>
 /** Another window may have renewed the stored tokens: they stay, unless this window has just got new ones. */
 function save(before: SessionRecord, session: SessionRecord): void {
   const isRenewed = session.authorization !== before.authorization;
-  change(before, ({ authorization }) => ({ ...storedFields(session), ...(!isRenewed && { authorization }) }));
+  change(before, ({ authorization }) => {
+    // The administrator who has acted as a member is stored as one again.
+    if (keptFor === before.userId) keptFor = session.userId;
+    return { ...storedFields(session), ...(!isRenewed && { authorization }) };
+  });
 }
 
 /** All windows of a browser show whose session is stored: this one starts afresh when that is somebody else's, or nobody's. */

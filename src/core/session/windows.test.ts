@@ -75,6 +75,19 @@ test('a window starts afresh once its member is no longer the one who is stored'
   expect(await stored()).toMatchObject({ userId: 'captain' });
 });
 
+test('an administrator who has acted as a member is signed out with the other windows all the same', async () => {
+  await one.does(LoginActionTypes.ADMIN_LOGIN_SUCCESS, replyFor('boss'));
+  await one.does(LoginActionTypes.LOGIN_SUCCESS, replyFor('member'));
+  await one.does(types.SWITCH_BACK_TO_SUPER_ADMIN, one.session().superAdminBackupData);
+  await one.hears();
+  expect(one.session().userId).toBe('boss');
+
+  other = await openWindow();
+  await other.does(types.LOGOUT_SUPER_ADMIN);
+  await one.hears();
+  expect(one.session().userId).toBeUndefined();
+});
+
 test('a token that one window has renewed outlives what the other one stores', async () => {
   await one.does(types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'new', refreshToken: 'r2' });
   await other.does(GET_USER_COLOR_SUCCESS, { mainNavig: '#123456' });

@@ -7,7 +7,6 @@ import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import type { SessionRecord } from '@/core/session/session';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -18,21 +17,15 @@ import { SmartView, type SmartViewProps } from '@/ui/components/tabs/SmartView';
 import { Button, Container } from '@/ui/kit';
 import { SideBarDrawer } from '@/ui/sideBar/SideBarDrawer';
 import { meDefault } from './actions';
+import { backToAdmin } from './backToAdmin';
 import { MeMenu } from './MeMenu';
 
 const { app } = Routes;
 const HEADER_HEIGHT = 145;
-const ADMIN_DELAY = 100;
 const openSignIn = () => NavigationService.navigateByAction(NavigationAction.RESET, app.login);
 
-interface MeProps {
-  newRequestCount: number;
-  isLoginFromSuperAdmin: boolean;
-  superAdminBackupData: SessionRecord['superAdminBackupData'];
-}
-
 /** The Me tab: the member's record, and the way to everything that is the member's own. */
-class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
+class MeDefault extends PublicScreen<typeof meDefault, { newRequestCount: number }> {
   readonly routeName = app.me.self;
   viewableStage = 1;
   state = { isSigningOut: false };
@@ -57,10 +50,6 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
   private signOut = () => {
     this.setState({ isSigningOut: true });
     this.dispatch(SessionActions.logoutAsync(() => this.setState({ isSigningOut: false })));
-  };
-  private goBackToAdmin = () => {
-    this.dispatch(SessionActions.switchBackToSuperAdmin(this.props.superAdminBackupData));
-    setTimeout(() => NavigationService.navigateByAction(NavigationAction.RESET, app.admin.self), ADMIN_DELAY);
   };
 
   private header(openDrawer: () => void): SmartViewProps {
@@ -98,11 +87,7 @@ class MeDefault extends PublicScreen<typeof meDefault, MeProps> {
             <View style={{ flex: 1 }}>
               <SmartView {...this.header(openDrawer)} onRefresh={data ? this.refresh : undefined}>
                 {data ? (
-                  <MeMenu
-                    member={data}
-                    onSignOut={this.signOut}
-                    onGoBackToAdmin={this.props.isLoginFromSuperAdmin ? this.goBackToAdmin : undefined}
-                  />
+                  <MeMenu member={data} onSignOut={this.signOut} onGoBackToAdmin={backToAdmin()} />
                 ) : (
                   <TabFailure load={load} onRetry={this.load} />
                 )}
@@ -141,6 +126,4 @@ function GuestView() {
 export const MeScreen = connectScreen(meDefault, MeDefault, session => ({
   publicViewable: session.guestNetworkPublicViewable,
   newRequestCount: session.newRequestCount,
-  isLoginFromSuperAdmin: session.isLoginFromSuperAdmin,
-  superAdminBackupData: session.superAdminBackupData,
 }));

@@ -1,21 +1,41 @@
 import { screen } from '@testing-library/react-native';
-import { last, openPage } from '@/testing/page';
+import { SessionActions } from '@/core/session/actions';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { SessionValues } from '@/core/session/SessionValues';
+import { StoreManager } from '@/core/store/StoreManager';
+import { last, openPage, press } from '@/testing/page';
 import { CompleteInfoScreen } from './completeInfo/CompleteInfoScreen';
+import { SignWaiverScreen } from './signWaiver/SignWaiverScreen';
 import { SignWaiverPromptScreen } from './signWaiverPrompt/SignWaiverPromptScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
-test.each([
+describe.each([
   ['getcompleteinfo', <CompleteInfoScreen key="info" />, { completeInfoVm: {} }],
+  ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }],
   ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }],
-])('what a school demands can only be left where it does not load: %s', async (endpoint, page, view) => {
+])('what a school demands: %s', (endpoint, page, view) => {
   const waysBack = () => screen.queryAllByRole('button', { name: 'Back' });
-  await openPage(page);
-  await last(endpoint).fail(1);
-  expect(waysBack()).not.toEqual([]);
-  screen.unmount();
 
-  await openPage(page);
-  await last(endpoint).succeed(view);
-  expect(waysBack()).toEqual([]);
+  test('a member can only leave it where it does not load', async () => {
+    await openPage(page);
+    await last(endpoint).fail(1);
+    expect(waysBack()).not.toEqual([]);
+    screen.unmount();
+
+    await openPage(page);
+    await last(endpoint).succeed(view);
+    expect(waysBack()).toEqual([]);
+  });
+
+  test('an administrator who acts as the member goes back to being one', async () => {
+    const { dispatch } = StoreManager.getStore();
+    dispatch({ type: LoginActionTypes.ADMIN_LOGIN_SUCCESS, data: { userId: 'boss' } });
+    await openPage(page);
+    await last(endpoint).succeed(view);
+    await press('Back');
+    expect([SessionValues.get('userId'), SessionValues.get('superAdmin')]).toEqual(['boss', true]);
+    screen.unmount();
+    dispatch(SessionActions.logoutSuccess());
+  });
 });

@@ -77,6 +77,16 @@ test('asks for the build’s school, the guest’s, or leaves the choice to the 
   expect(loads.map(({ id }) => id)).toEqual(['', 'own', 'g1']);
 });
 
+test("the school chosen last goes before the build's own where the tabs begin anew", async () => {
+  updateAppConfig({ IS_PREMIUM_APP: true, PREMIUM_APP_SCHOOL_ID: 'own' });
+  open();
+  await loads[0]!.reply({});
+  await dispatch(chooseNetwork('s2'));
+  await loads[1]!.reply({});
+  open();
+  expect(loads.map(({ id }) => id)).toEqual(['own', 's2', 's2']);
+});
+
 test('a guest loads nothing of a school that is not open to guests', async () => {
   const data = { userId: 'guest', networkId: 'g1', publicViewable: 0 };
   await dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data });

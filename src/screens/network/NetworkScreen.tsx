@@ -34,8 +34,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     const shownNetworkId = this.isGuest(this.props.userId) ? this.props.guestNetworkId : this.props.visit.otherCopy?.id;
     // A school's own app shows that school, until the member chooses another one; a choice names the home to show too.
     const isChosen = networkId && displayViewType !== undefined;
-    const ownSchool = isChosen ? '' : firstSchool();
-    this.open(ownSchool || networkId || shownNetworkId || '', displayViewType);
+    this.open((isChosen && networkId) || shownNetworkId || firstSchool() || networkId || '', displayViewType);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof networkDefault> & { guestNetworkId: string }>) {

@@ -4,6 +4,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { LoginActionTypes } from '@/core/session/actionTypes';
+import { announceReturn } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { JoinFreeAgentsScreen } from './JoinFreeAgentsScreen';
 
@@ -116,4 +117,20 @@ test('whoever is listed although the answer was lost need not try again', () => 
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.(listed));
   act(() => sent()[0]![3]?.({ code: 1, message: 'No connection', isUnreachable: true }));
   expect(replace).toHaveBeenLastCalledWith('form', 'APP_LEAGUE', { id: 'l1', needReset: true });
+});
+
+test.each([
+  ['has paid on a site that told nothing of it finds the listing', true, 1],
+  ['has yet to pay finds the form', false, 0],
+])('whoever comes back and %s', async (_who, paid, times) => {
+  const sent = open({ waiver: null });
+  press('Next');
+  press('Post Listing');
+  act(() => sent()[0]![3]?.({ code: 141, message: '', data: 'https://pay.test' }));
+  const reply = { joinFreeAgentsVm: FORM, viewModel: { freeAgents: [{ memberId: 'm1', paid }] } };
+  jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.(reply));
+  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
+  await act(async () => announceReturn(0));
+  later.mockRestore();
+  expect(replace).toHaveBeenCalledTimes(times);
 });

@@ -1,4 +1,4 @@
-import { ENTITY_TYPE } from '@/core/AppConstants';
+import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -43,10 +43,17 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
 
   actionHandlers = on(joinFreeAgents, {
     joinFreeAgents: { done: () => this.openHome(), error: this.handleRefusal },
+    findListing: { done: ({ data }) => data?.paid && this.openHome() },
     sendSidRequest: this.sidRequestHandler,
   });
 
-  load = () => this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
+  load = () => {
+    this.dispatch(actions.loadScreenViewAsync(this.leagueId, ENTITY_TYPE.LEAGUE));
+    // The fee may have been paid on a site that was closed without a word.
+    if (this.progress('joinFreeAgents')?.error?.code === CODES.REQUIRE_PAYMENT) {
+      this.dispatch(actions.findListingAsync(this.leagueId));
+    }
+  };
 
   private send = (vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) =>
     this.dispatch(actions.joinFreeAgentsAsync(listingOf(vm, inputs, this.leagueId)));

@@ -43,18 +43,21 @@ const formOf = ({ joinFreeAgentsVm: vm }: JoinFreeAgentsView): JoinFreeAgentsVm 
 
 const loadViewModel = viewAt<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinfreeagents');
 
+/** What the league lists of the member, if anything. */
+function findListing(leagueId: string, onFound: OnSuccess<FreeAgentRow | undefined>, onFailure: OnFailure) {
+  const search = ({ viewModel }: TabViewResponse) =>
+    onFound(
+      (viewModel as FreeAgentsViewModel).freeAgents.find(({ memberId }) => memberId === SessionValues.get('userId')),
+    );
+  LeagueDefaultService.loadScreenView(leagueId, ENTITY_TYPE.LEAGUE, 'freeagents', 0, search, onFailure);
+}
+
 /** Whoever is listed although the answer was lost would be refused at a second try. */
 function sendListing(listing: JoinFreeAgentsRequest, onSuccess: OnSuccess, onFailure: OnFailure) {
   const { leagueId } = listing;
   const send: Call<unknown> = (...callbacks) =>
     ApiService.post('/v3/leagues/joinfreeagents', { ...listing }, ...callbacks);
-  const find: Call<FreeAgentRow | undefined> = (onFound, onFailed) => {
-    const search = ({ viewModel }: TabViewResponse) =>
-      onFound(
-        (viewModel as FreeAgentsViewModel).freeAgents.find(({ memberId }) => memberId === SessionValues.get('userId')),
-      );
-    LeagueDefaultService.loadScreenView(leagueId, ENTITY_TYPE.LEAGUE, 'freeagents', 0, search, onFailed);
-  };
+  const find: Call<FreeAgentRow | undefined> = (...callbacks) => findListing(leagueId, ...callbacks);
   sendOnce(`joinFreeAgents ${leagueId}`, '', send, find, onSuccess, onFailure);
 }
 
@@ -69,6 +72,7 @@ export const joinFreeAgents = defineSlice(
       done: (state, { data }) => ({ ...state, viewModel: formOf(data) }),
     }),
     joinFreeAgents: operation(sendListing),
+    findListing: loading(findListing, { plain: true }),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { Keyboard } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -17,6 +17,7 @@ import { BirthDate, BirthYear } from '../../shared/schoolForm/birth';
 import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
 import { MemberChoices } from '../../shared/schoolForm/MemberChoices';
 import { MemberQuestions } from '../../shared/schoolForm/MemberQuestions';
+import { backToAdmin } from '../backToAdmin';
 import { type CompleteInfoVm, completeInfo } from './actions';
 import { genderOf, isAnswered, type MemberInfo, memberInfoOf, problemsOf, requestOf } from './memberInfo';
 
@@ -40,7 +41,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
         this.setState({ info: viewModel && memberInfoOf(viewModel) }),
     },
     completeInfo: {
-      done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
+      done: () => NavigationService.renewMainTabs(),
       error: ({ error }) => this.displayError(error),
     },
   });
@@ -140,7 +141,7 @@ class CompleteInfo extends AuthorizedScreen<typeof completeInfo, object, State> 
       <ScreenFrame
         title={t(`${TEXTS}.completeInfo`)}
         // There is no way around the form, only around one that doesn't come.
-        onBack={load?.error ? this.goBack : undefined}
+        onBack={backToAdmin() ?? (load?.error ? this.goBack : undefined)}
         loading={load}
         onRetry={this.load}
         footer={

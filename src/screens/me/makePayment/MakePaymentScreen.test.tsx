@@ -12,6 +12,7 @@ import { MakePaymentScreen } from './MakePaymentScreen';
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 const store = StoreManager.getStore();
+const goOn = () => act(async () => void fireEvent.press(screen.getByText('Continue')));
 
 test('a payment that succeeds after a cancel, on the site that is still open, leads on as paid', async () => {
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => {
@@ -58,6 +59,20 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   expect(close.mock.calls).toEqual([['APP_LEAGUE_JOIN_FREE_AGENTS', 'APP_TEAM']]);
   // what is paid stays paid
   await link('false');
-  fireEvent.press(screen.getByText('Continue'));
+  await goOn();
   expect(go).toHaveBeenLastCalledWith('reset', 'APP_TEAM', {});
+
+  // The site may lead back to a new tab, which knows nothing of how the payment began.
+  screen.unmount();
+  const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '7', complete: 'true' };
+  render(
+    <Provider store={store}>
+      <MakePaymentScreen route={{ params: { navParams: { callUpParam } } }} />
+    </Provider>,
+  );
+  await goOn();
+  expect(go.mock.calls).toEqual([
+    ['reset', 'APP_TEAM', {}],
+    ['reset', 'APP_TEAM', {}],
+  ]);
 });

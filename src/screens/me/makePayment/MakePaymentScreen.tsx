@@ -8,6 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
+import { StorageEngine } from '@/core/storage/StorageEngine';
 import { on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { t } from '@/i18n';
@@ -18,10 +19,13 @@ import { WebPage } from '@/ui/components/html/WebPage';
 import { Button, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { makePayment } from './actions';
-import { isPaid, isResultOf, type PaymentResult, parsePaymentResultUrl } from './paymentResult';
+import { isPaid, isResultOf, orderAt, type PaymentResult, parsePaymentResultUrl } from './paymentResult';
 
 const { app } = Routes;
 const TEXTS = 'screens.me.makePayment';
+
+/** Where the payment that has begun last leads: its site may come back to a new tab, or to an app that has ended since. */
+const begun = StorageEngine('PAYMENT');
 
 interface State {
   result?: PaymentResult;
@@ -68,7 +72,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.stopHearing = otherTabs.listen(({ paid }) => {
-      if (paid && isResultOf(this.address ?? '', paid)) this.end(paid);
+      if (paid && isResultOf(orderAt(this.address ?? ''), paid)) this.end(paid);
     });
   }
 
@@ -77,7 +81,12 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     super.componentWillUnmount();
   }
 
-  private openSite = () => void openExternal(this.address);
+  private openSite = () => {
+    if (!this.address) return;
+    const { successNavObj, failNavObj } = this.navParams as MakePaymentNavParams;
+    begun.save({ order: orderAt(this.address), successNavObj, failNavObj }).catch(() => {});
+    openExternal(this.address);
+  };
 
   load = () =>
     this.dispatch(makePayment.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT, this.navParams.networkId));
@@ -93,8 +102,14 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     this.props.visit.freshness.hasSaved();
   };
 
-  private leave = (result: PaymentResult) => {
-    const { successNavObj, failNavObj } = this.navParams as MakePaymentNavParams;
+  private async findTargets(result: PaymentResult): Promise<MakePaymentNavParams> {
+    if (this.address) return this.navParams;
+    const { order, ...targets } = await begun.load().catch(() => ({}));
+    return isResultOf(order, result) ? targets : {};
+  }
+
+  private leave = async (result: PaymentResult) => {
+    const { successNavObj, failNavObj } = await this.findTargets(result);
     const { routeName, routeParam, needReset } = (isPaid(result) ? successNavObj : failNavObj) ?? {};
     if (!routeName) return this.goBack();
     NavigationService.navigateByAction(needReset ? NavigationAction.RESET : NavigationAction.PUSH, routeName, {

@@ -1,4 +1,4 @@
-import { isPaid, isResultOf, parsePaymentResultUrl } from './paymentResult';
+import { isPaid, isResultOf, orderAt, parsePaymentResultUrl } from './paymentResult';
 
 test.each([
   ['https://pay.test/Payment/PaymentResult.aspx?complete=True&orderid=77', true],
@@ -13,7 +13,7 @@ test.each([
 });
 
 test('a payment takes no result of another order', () => {
-  const isOwn = (address: string) => isResultOf(address, { complete: 'true', orderId: '7' });
+  const isOwn = (address: string) => isResultOf(orderAt(address), { complete: 'true', orderId: '7' });
   const addresses = [
     'https://pay.test/Pay.aspx?orderid=7',
     'https://pay.test/Pay.aspx?orderid=8',

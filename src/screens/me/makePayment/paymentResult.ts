@@ -16,8 +16,10 @@ export function parsePaymentResultUrl(address: string): PaymentResult | undefine
   if (complete && orderId) return { complete, orderId };
 }
 
-/** Whether a result can be that of the payment at an address: one that names its order has no other's. */
-export const isResultOf = (address: string, { orderId }: PaymentResult) =>
-  [null, orderId].includes(queryOf(address).get('orderid'));
+/** The order that a payment's address names, if it does. */
+export const orderAt = (address: string) => queryOf(address).get('orderid');
+
+/** Whether a result can be that of a payment: one that names its order has no other's. */
+export const isResultOf = (order: string | null, { orderId }: PaymentResult) => [null, orderId].includes(order);
 
 export const isPaid = ({ complete }: PaymentResult) => complete.toLowerCase() === 'true';

@@ -1,5 +1,5 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -8,6 +8,7 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content, Text } from '@/ui/kit';
+import { backToAdmin } from '../backToAdmin';
 import { signWaiver } from './actions';
 import type { WaiverRequest } from './service';
 import { NO_INPUTS, SignButton, signRequest, WaiverForm, type WaiverInputs } from './WaiverForm';
@@ -29,7 +30,7 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
   actionHandlers = on(signWaiver, {
     signWaiver: {
       done: (_signing: ExecutedAction, { waivers }: typeof signWaiver.initialState) => {
-        if (!waivers.length) NavigationService.navigateByAction(NavigationAction.RESET, app.main.self);
+        if (!waivers.length) NavigationService.renewMainTabs();
       },
       error: ({ error }) => this.displayError(error),
     },
@@ -66,7 +67,7 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
     return (
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}
-        onBack={canLeave ? this.goBack : undefined}
+        onBack={backToAdmin() ?? (canLeave ? this.goBack : undefined)}
         loading={load}
         onRetry={this.load}
       >

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -9,6 +9,7 @@ import { defineSlice, emptySlice, loading, on, operation } from '@/core/store/sl
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Content } from '@/ui/kit';
+import { backToAdmin } from '../backToAdmin';
 import { SignWaiverService, type WaiverViewVo } from '../signWaiver/service';
 import { NO_INPUTS, SignButton, signRequest, WaiverForm, type WaiverInputs } from '../signWaiver/WaiverForm';
 
@@ -36,7 +37,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
 
   actionHandlers = on(signWaiverPrompt, {
     signWaiver: {
-      done: () => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self),
+      done: () => NavigationService.renewMainTabs(),
       error: ({ error }) => this.displayError(error),
     },
   });
@@ -58,7 +59,7 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}
         // There is no way around the waiver, only around one that doesn't come.
-        onBack={load?.error ? this.goBack : undefined}
+        onBack={backToAdmin() ?? (load?.error ? this.goBack : undefined)}
         loading={load}
         onRetry={this.load}
         footer={

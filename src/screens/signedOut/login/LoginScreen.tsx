@@ -20,7 +20,7 @@ import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { EMAIL, PASSWORD } from '../fields';
 import { SchoolRow } from '../SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../SignedOutFrame';
-import { hasSingleSignOn, NO_SCHOOL, schoolIdOf } from '../schools';
+import { hasSingleSignOn, type NetworkItem, NO_SCHOOL, schoolIdOf } from '../schools';
 import { UnauthorizedScreen } from '../UnauthorizedScreen';
 import { asksForSingleSignOn, LINK_SIGN_INS, login, SIGN_INS } from './actions';
 import { LoginButtons } from './LoginButtons';
@@ -48,6 +48,10 @@ const FIELDS: Field[] = [
     checks: [{ test: isFilled, message: t('screens.login.passwordInValidMessage') }],
   },
 ];
+
+/** A school's own app names no school, until the registration has handed over another one. */
+const isOwnApp = ({ id }: NetworkItem) =>
+  AppConfig.IS_PREMIUM_APP && [NO_SCHOOL.id, AppConfig.PREMIUM_APP_SCHOOL_ID].includes(id);
 
 interface State {
   /** What a vendor said without asking our server. */
@@ -212,7 +216,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
           onPress: () => NavigationService.navigateToPage(app.register),
         }}
       >
-        {!AppConfig.IS_PREMIUM_APP && <SchoolRow school={school} page={app.login} />}
+        {!isOwnApp(school) && <SchoolRow school={school} page={app.login} />}
         <ErrorLine error={this.error} />
         <FieldForm
           ref={this.form}

@@ -96,7 +96,11 @@ export const login = defineSlice(
   {
     loadScreenView: loading(LoginService.loadScreenView, {
       plain: true,
-      done: (state: typeof INITIAL_STATE, { data }) => ({ ...state, selectNetworkItem: data.network ?? NO_SCHOOL }),
+      /** A school that was chosen, or handed over by the registration, stays. */
+      done: (state: typeof INITIAL_STATE, { data: { network } }) =>
+        [NO_SCHOOL.id, network?.id].includes(state.selectNetworkItem.id)
+          ? { ...state, selectNetworkItem: network ?? NO_SCHOOL }
+          : state,
     }),
     /** The password stays out of the action. */
     login: operation(LoginService.login, {

@@ -8,6 +8,7 @@ import { InSight } from '@/core/screens/inSight';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { openExternal } from '@/platform/openExternal';
+import { switchNetworkItem } from '../schools';
 import { LoginScreen } from './LoginScreen';
 
 jest.mock('@/platform/openExternal', () => ({ openExternal: jest.fn() }));
@@ -118,6 +119,16 @@ test.each([
   await act(async () => jest.advanceTimersByTime(5000));
   jest.useRealTimers();
   expect(waiting.filter(({ path }) => path.includes('views/mobile/members/login'))).toHaveLength(times);
+});
+
+test('the school that the registration hands over stays, whatever the page loads', async () => {
+  await open();
+  const portal = { id: 'n2', name: 'South', ssoEnabled: true, ssoUrl: '/sso' };
+  act(() => void store.dispatch(switchNetworkItem(portal, 'APP_LOGIN')));
+  await answer('views/mobile/members/login', { network: { id: 'n1', name: 'North' } });
+  screen.getByText('South');
+  fireEvent.press(screen.getByText('View as Guest'));
+  expect(request('loginasguest').path).toContain('n2');
 });
 
 test('an unknown address leads to the registration, which knows it already', async () => {

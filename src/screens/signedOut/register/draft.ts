@@ -6,8 +6,8 @@ export interface RegisterDraft {
   userInfo: { firstName: string; lastName: string; email: string; password: string };
   vm: RegisterVm;
   matchedNetworkList: NetworkItem[];
-  /** A school's form as it was left for a look back at the first step. */
-  left?: { networkId: string; form: { vm: RegisterVm; choices: Choices } };
+  /** The second step as it was left for a look back at the first; the school's form may have been on its way. */
+  left?: { school: NetworkItem; matchedNetworkList: NetworkItem[]; vm?: RegisterVm; choices: Choices };
 }
 
 let draft: RegisterDraft | undefined;

@@ -10,19 +10,20 @@ import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
+import { isEqual } from '@/core/utils';
 import { t } from '@/i18n';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { markMissing } from '@/ui/components/inputs/CustomQuestions';
 import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { registerDraft } from '../register/draft';
+import { type RegisterDraft, registerDraft } from '../register/draft';
 import type { RegisterVm } from '../register/service';
 import { SchoolRow } from '../SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../SignedOutFrame';
 import { hasSingleSignOn, type NetworkItem, schoolIdOf, switchNetworkItem } from '../schools';
 import { UnauthorizedScreen } from '../UnauthorizedScreen';
 import { registerDetail } from './actions';
-import { type Choices, choicesFor, missingChoice, noChoices, requestOf } from './choices';
+import { type Choices, choicesFor, firstChoices, missingChoice, requestOf } from './choices';
 import { Registered } from './Registered';
 import { RegisterForm } from './RegisterForm';
 import { JoinRequestDialog, MatchedSchoolDialog } from './SchoolDialogs';
@@ -39,18 +40,24 @@ interface State {
   isChoosingSchool: boolean;
 }
 
+/** The school that was chosen before a look back at the first step, unless the address belongs to others by now. */
+const chosenBefore = ({ left, matchedNetworkList }: RegisterDraft) =>
+  left && schoolIdOf(left.school) && isEqual(left.matchedNetworkList, matchedNetworkList) ? left.school : undefined;
+
 /** The second step to an account: the school, and what it asks. */
 class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, State> {
   readonly routeName = app.registerDetail;
   /** Without a first step there is nothing to go on with. */
   private readonly draft = registerDraft.get();
+  private readonly chosenBefore = this.draft && chosenBefore(this.draft);
   private schoolTimer?: ReturnType<typeof setTimeout>;
 
   state: State = {
     vm: this.draft?.vm,
-    choices: noChoices(this.draft?.vm ?? { statusList: [] }),
+    choices: firstChoices(this.draft?.vm ?? { statusList: [] }, this.draft?.left?.choices),
     refusal: null,
-    isChoosingSchool: !AppConfig.IS_PREMIUM_APP && (this.draft?.matchedNetworkList.length ?? 0) > 1,
+    isChoosingSchool:
+      !AppConfig.IS_PREMIUM_APP && !this.chosenBefore && (this.draft?.matchedNetworkList.length ?? 0) > 1,
   };
 
   /** The form of a school that was left while it was on its way counts for nothing. */
@@ -59,10 +66,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     { selectNetworkItem }: typeof registerDetail.initialState,
   ) => {
     if (networkId !== schoolIdOf(selectNetworkItem)) return;
-    const { left } = this.draft!;
-    this.draft!.left = undefined;
-    if (left?.networkId === networkId) this.setState(left!.form);
-    else this.setState(({ choices }) => ({ vm: data, choices: choicesFor(data, choices) }));
+    this.setState(({ choices }) => ({ vm: data, choices: choicesFor(data, choices) }));
   };
 
   private handleCreated = () => {
@@ -91,7 +95,8 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     if (!this.draft) return NavigationService.navigateToPage(app.register);
     this.dispatch(registerDetail.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
     const [school, ...others] = this.draft.matchedNetworkList;
-    if (school && !others.length) {
+    if (this.chosenBefore) this.choose(this.chosenBefore);
+    else if (school && !others.length) {
       if (hasSingleSignOn(school)) this.sendToPortal(school, true);
       else this.choose(school);
     } else if (AppConfig.IS_PREMIUM_APP) {
@@ -101,7 +106,11 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof registerDetail>>) {
     super.componentDidUpdate(before);
-    if (before.localState.selectNetworkItem.id === this.props.localState.selectNetworkItem.id) return;
+    const { id } = this.props.localState.selectNetworkItem;
+    if (!this.draft || before.localState.selectNetworkItem.id === id) return;
+    const { left } = this.draft;
+    this.draft.left = undefined;
+    if (left?.vm && left.school.id === id) return this.setState({ vm: left.vm, choices: left.choices });
     // The old school's form goes at once, so that its answers never reach the new one.
     this.setState({ vm: undefined });
     clearTimeout(this.schoolTimer);
@@ -113,8 +122,9 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     super.componentWillUnmount();
     const { vm, choices } = this.state;
     const { visit, localState } = this.props;
-    if (this.draft && vm) {
-      this.draft.left = { networkId: schoolIdOf(localState.selectNetworkItem), form: { vm, choices } };
+    if (this.draft) {
+      const { matchedNetworkList } = this.draft;
+      this.draft.left = { school: localState.selectNetworkItem, matchedNetworkList, vm, choices };
     }
     // Whoever has gone back while the account was on its way has it all the same.
     visit.listener = {

@@ -1,8 +1,8 @@
-import { choicesFor, missingChoice, noChoices, requestOf } from './choices';
+import { choicesFor, firstChoices, missingChoice, requestOf } from './choices';
 
 const status = { displayName: 'Junior', yearsUntilGrad: 0 };
 const yearOnly = { statusList: [status] };
-const filled = { ...noChoices(yearOnly), gender: 0, status, gradYear: 'None', birthYear: 2001 };
+const filled = { ...firstChoices(yearOnly), gender: 0, status, gradYear: 'None', birthYear: 2001 };
 
 test.each([
   ['nothing', { gender: null }, 'I Participate As'],

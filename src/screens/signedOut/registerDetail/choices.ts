@@ -13,13 +13,15 @@ export interface Choices extends StatusAndYear, GenderFields {
   answers: CustomAnswer[];
 }
 
-export const noChoices = (vm: RegisterVm): Choices => ({
+/** A form to fill in, with what the person has chosen before. */
+export const firstChoices = (vm: RegisterVm, before?: Choices): Choices => ({
   gender: null,
   realGender: null,
   status: null,
   gradYear: null,
   birthDate: null,
   birthYear: null,
+  ...before,
   answers: answersOf(vm.customizedQuestions),
 });
 

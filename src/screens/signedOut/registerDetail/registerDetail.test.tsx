@@ -137,7 +137,8 @@ test('whoever looks back at the first step finds the second as it was, and hears
   create();
   screen.unmount();
   open();
-  await load();
+  await act(async () => {});
+  screen.getByText('School a');
   expect(screen.getByLabelText('Shoes')).toHaveProp('value', '42');
   create();
   expect(callsTo('create')).toHaveLength(1);
