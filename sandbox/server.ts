@@ -133,6 +133,7 @@ function allowOtherOrigins(request: IncomingMessage, response: ServerResponse) {
   response.setHeader('access-control-allow-origin', '*');
   response.setHeader('access-control-allow-headers', request.headers['access-control-request-headers'] ?? '*');
   response.setHeader('access-control-allow-methods', 'GET, POST');
+  response.setHeader('access-control-expose-headers', 'date');
   response.setHeader('access-control-max-age', '86400');
 }
 

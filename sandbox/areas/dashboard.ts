@@ -18,6 +18,7 @@ import {
   placeOf,
   playerOf,
   resultOf,
+  resultText,
   school,
   scoreActionOf,
   sessionsOf,
@@ -173,11 +174,10 @@ export function statsOf(member: Member) {
 
 const side = (game: Game, number: 1 | 2) => {
   const team = school.teams.find(number === 1 ? game.team1Id : game.team2Id);
-  const score = number === 1 ? game.score1 : game.score2;
   return {
     [`team${number}Name`]: team?.name ?? 'To be decided',
     [`team${number}Logo`]: team?.logo ?? '',
-    [`team${number}Result`]: score === null ? '-' : String(score),
+    [`team${number}Result`]: resultText(game, number),
   };
 };
 

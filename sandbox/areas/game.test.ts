@@ -140,6 +140,8 @@ it('lets a forfeit decide against the score, and sets in place of points', async
   expect(await send('/v3/games/calcgameresult', {})).toMatchObject({ team1Score: '1', team2Score: '2', gameResult: 2 });
 
   const forfeit = { team1Score: '1', team2Score: '2', team2Fd: '2', gameResult: 1 };
-  expect(await send('/v3/me/games/savescore', forfeit)).toMatchObject({ gameResult: 1, team2Fd: '2' });
+  expect(await send('/v3/me/games/savescore', forfeit)).toMatchObject({
+    ...{ gameResult: 1, team2Fd: '2', team1Result: 'W', team2Result: 'L' },
+  });
   expect(resultOf(game, game.team1Id)).toBe(1);
 });

@@ -7,6 +7,7 @@ import {
   networkOf,
   playerOf,
   playoffGames,
+  resultText,
   rosterOf,
   school,
   scoreActionOf,
@@ -39,8 +40,6 @@ export function sideOf(game: Game, side: 1 | 2) {
   return { id: team?.id ?? '', name: team?.name ?? 'To be decided', logo: team?.logo ?? '' };
 }
 
-export const resultText = (score: number | null) => (score === null ? '-' : String(score));
-
 /** What is around every tab of a game's page. */
 export function gameInfo(game: Game, member: Member) {
   const belongTeamId = ownTeamId(game, member);
@@ -51,8 +50,8 @@ export function gameInfo(game: Game, member: Member) {
     schoolId: networkOf(game),
     teamHome: sideOf(game, 1),
     teamAway: sideOf(game, 2),
-    team1Result: resultText(game.score1),
-    team2Result: resultText(game.score2),
+    team1Result: resultText(game, 1),
+    team2Result: resultText(game, 2),
     gameStatus: game.status,
     team1Support: game.cheers[0],
     team2Support: game.cheers[1],

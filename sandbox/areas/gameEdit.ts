@@ -11,6 +11,7 @@ import {
   networkOf,
   outcomeOf,
   playerOf,
+  resultText,
   rosterOf,
   school,
   sportOf,
@@ -18,7 +19,7 @@ import {
 } from '../school';
 import type { Game, Player, SportStat } from '../school/records';
 import { screenView } from '../screenView';
-import { mayEdit, resultText, shownGame, sideOf } from './game';
+import { mayEdit, shownGame, sideOf } from './game';
 import { gamePeriods } from './gameScore';
 import { checkInView } from './sessionCheckIn';
 
@@ -64,7 +65,7 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[], isEditor: boole
     [`team${side}Id`]: id,
     [`team${side}Name`]: name,
     [`team${side}Logo`]: logo,
-    [`team${side}Result`]: resultText(score),
+    [`team${side}Result`]: resultText(game, side),
     [`team${side}Score`]: score === null ? '' : String(score),
     [`team${side}Points`]: game.notes?.[`team${side}Points`] ?? '',
     [`team${side}Fd`]: game.notes?.[`team${side}Fd`] ?? '0',

@@ -1,16 +1,15 @@
 import dayjs from 'dayjs';
 import { ApiProblem, type Context, post } from '../router';
-import { asDate, asDateTime, asLongDate, asTime, nameOf, school, sportOf, surfaceNames } from '../school';
+import { asDate, asDateTime, asLongDate, asTime, nameOf, resultText, school, sportOf, surfaceNames } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
 import type { Game, SportEvent } from '../school/records';
 
 const teamSide = (game: Game, side: 1 | 2) => {
   const team = school.teams.find(side === 1 ? game.team1Id : game.team2Id);
-  const score = side === 1 ? game.score1 : game.score2;
   return {
     [`team${side}Name`]: team?.name ?? 'To be decided',
     [`team${side}Logo`]: team?.logo ?? '',
-    [`team${side}Result`]: score === null ? '-' : String(score),
+    [`team${side}Result`]: resultText(game, side),
     [`team${side}Color`]: team?.color ?? '--',
     [`team${side}ColorPattern`]: team?.colorPattern ?? '',
   };

@@ -139,6 +139,13 @@ export function resultOf(game: Game, teamId: string): 1 | 2 | 3 | null {
   return outcome === 6 || outcome === (game.team1Id === teamId ? 1 : 2) ? 1 : 2;
 }
 
+const LETTERS = { 1: 'W', 2: 'L', 3: 'T' };
+/** What stands beside a team: its score, or how it ended where the score doesn't say it, as after a forfeit. */
+export function resultText(game: Game, side: 1 | 2): string {
+  const result = game.decision && resultOf(game, game[`team${side}Id`]);
+  return result ? LETTERS[result] : String(game[`score${side}`] ?? '-');
+}
+
 export const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];
 /** How many give each answer: "yes|no|maybe". */
 export const answerCountsOf = ({ attendance }: Game) =>

@@ -126,6 +126,7 @@ import { MainTabs } from './MainTabs';
 import type { LaterRoute } from './screenOf';
 
 export { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+export { forgetGamesOnSignOut } from '@/offline/OfflineStorageService';
 
 const { app } = Routes;
 const { network } = app.main;

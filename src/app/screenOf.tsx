@@ -30,11 +30,14 @@ let table: typeof import('./routeTable').SCREENS | undefined;
 
 /** All pages but the first come in one piece: from then on a browser opens them without reception too. */
 export const loadPages = () =>
-  Promise.all([import('./routeTable'), loadTexts()]).then(([{ SCREENS, BackgroundTaskService }]) => {
-    table = SCREENS;
-    // What the server is owed is sent by what the editors consist of; the first page does without.
-    BackgroundTaskService.startProcessing();
-  });
+  Promise.all([import('./routeTable'), loadTexts()]).then(
+    ([{ SCREENS, BackgroundTaskService, forgetGamesOnSignOut }]) => {
+      if (!table) forgetGamesOnSignOut();
+      table = SCREENS;
+      // What the server is owed is sent by what the editors consist of; the first page does without.
+      BackgroundTaskService.startProcessing();
+    },
+  );
 
 const laterScreens = new Map<LaterRoute, Screen>();
 function laterScreen(name: LaterRoute): Screen | undefined {

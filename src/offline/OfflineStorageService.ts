@@ -1,12 +1,14 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { Logger } from '@/core/Logger';
+import { SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
-import { StoreManager } from '@/core/store/StoreManager';
+import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { repeatEdit } from './edits/edits';
 import { type GameId, type GameType, gameKey } from './gameKeys';
 import { type GameEditScoreVm, withPeriodMemory } from './gameRecord';
 import { gameArrived } from './news';
-import { copy, games, now, saved } from './offlineData';
+import { allUpToDate, copy, games, now, saved } from './offlineData';
 
 /** A game on this device. Problem reports carry these records, so the field names are fixed. */
 export interface OfflineGameRecord {
@@ -119,10 +121,10 @@ class GameStorage {
   }
 
   /** Games stay whose waiting edits may not be given up. */
-  clearGameData(): void {
+  clearGameData(mayGiveUp = BackgroundTaskService.mayGiveUp): void {
     for (const [key, { data }] of Object.entries(games.entries)) {
       const edits = BackgroundTaskService.callsOfGame(data.gameId, data.gameType);
-      if (edits.every(BackgroundTaskService.mayGiveUp)) games.change(key, () => undefined);
+      if (edits.every(mayGiveUp)) games.change(key, () => undefined);
     }
   }
 
@@ -146,3 +148,12 @@ class GameStorage {
 }
 
 export const OfflineStorageService = new GameStorage();
+
+const SIGN_OUTS: string[] = [SessionActionTypes.LOGOUT_SUCCESS, SessionActionTypes.LOGOUT_SUPER_ADMIN];
+
+/** Games hold their players' student IDs: whoever signs out leaves only those that still owe the server something. */
+export const forgetGamesOnSignOut = () =>
+  afterAction(({ type, hasExpired }) => {
+    if (!SIGN_OUTS.includes(type) || hasExpired) return;
+    allUpToDate().then(() => OfflineStorageService.clearGameData(() => false), Logger.throw);
+  });

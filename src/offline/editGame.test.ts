@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
+import { SessionActions } from '@/core/session/actions';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from './BackgroundTaskService';
@@ -12,7 +13,7 @@ import {
   GameEditAttendanceService,
   LiveScoreSheetService,
 } from './gameServices';
-import { OfflineStorageService } from './OfflineStorageService';
+import { forgetGamesOnSignOut, OfflineStorageService } from './OfflineStorageService';
 import { saved } from './offlineData';
 
 const player = (memberId: number, own = {}) => ({
@@ -198,6 +199,37 @@ test('what a member may do with a game counts for nobody else; what they have en
   expect((await loadGame()).answer).toMatchObject({ team1Score: '12', isOfficialCanEdit: false });
   expect(await enterScore('50')).toMatchObject({ message: expect.stringContaining('insufficient permission') });
   expect(BackgroundTaskService.getCurrentTaskCount()).toBe(1);
+});
+
+test('whoever signs out leaves only the games that owe the server something', async () => {
+  forgetGamesOnSignOut();
+  OfflineStorageService.saveGame(6, 0, { ...game, gameId: 6 });
+  await enterScore('12');
+  StoreManager.getStore().dispatch(SessionActions.logoutSuccess());
+  await new Promise(resolve => setTimeout(resolve, 20));
+  await saved();
+  expect(await storedKeys('OFFLINE_STORAGE_GAME_KEY/')).toEqual(['OFFLINE_STORAGE_GAME_KEY/5@0']);
+});
+
+test.each<[what: string, period: number, scores: number[], counts: [points: number, aces: number], known: object[]]>([
+  ['in the first period', 1, [4], [4, 2], [{ 0: 4 }, { 0: 2 }]],
+  ['later, as far as the scores tell', 2, [25, 4], [29, 2], [{ 0: 25, 1: 4 }, {}]],
+  ['where the scores were typed', 2, [25, 4], [3, 2], [{}, {}]],
+])('a device that comes to a game of sets knows what was counted in each: %s', (_, period, scores, counts, known) => {
+  const periodDetails = scores.map((team1Score, place) => ({
+    ...{ periodId: place + 1, periodNumber: place + 1, periodType: 0, team1Score },
+  }));
+  const [points, aces] = counts;
+  OfflineStorageService.saveGame(11, 0, {
+    ...{ ...game, gameId: 11, isBestOfX: true, currentPeriodId: period },
+    gamePeriods: { periodCount: scores.length, periodName: 'Set', periodDetails },
+    team1Stats: [
+      { statId: 'points', addedPoints: 1, statValue: points },
+      { statId: 'aces', statValue: aces },
+    ],
+  });
+  const { team1Stats } = OfflineStorageService.getGame(11, 0)!.data;
+  expect(team1Stats!.map(({ periodStat }) => periodStat)).toEqual(known);
 });
 
 test('on a full device games give way to what the server is owed; where that doesn’t help it says so once', async () => {

@@ -192,24 +192,35 @@ export function editorLevel(game: GameEditScoreVm, teamId: unknown): 0 | 1 | 2 {
   return side && game[`isTeam${side}Member`] ? 1 : 0;
 }
 
+/** A count in each period, as far as the periods' scores tell: they do where nothing else has scored. */
+function countsByScore(game: GameEditScoreVm, side: Side, { statValue, addedPoints }: GameStatItem) {
+  const counts = periodsOf(game).map(period => scoreOf(period[`team${side}Score`]) / Number(addedPoints));
+  const isAll = counts.reduce((sum, count) => sum + count, 0) === countOf(statValue);
+  return isAll ? Object.fromEntries(counts.entries()) : undefined;
+}
+
 /**
  * What the app alone knows of the periods goes on with the server's next record of the same game. What others have
  * counted since belongs to the period that runs.
  */
 export function withPeriodMemory(game: GameEditScoreVm, stored?: GameEditScoreVm): GameEditScoreVm {
   const place = game.isBestOfX ? periodPlaceOf(game, game.currentPeriodId) : -1;
-  const remember = (items: GameStatItem[] = [], before: GameStatItem[] = []) =>
-    items.map(item => {
-      const known = before.find(({ statId }) => statId === item.statId);
+  const remember = (side: Side) =>
+    (game[`team${side}Stats`] ?? []).map(item => {
+      const counts = place >= 0 && countsByScore(game, side, item);
+      if (counts) return { ...item, periodStat: counts };
+      const known = stored?.[`team${side}Stats`]?.find(({ statId }) => statId === item.statId);
+      const count = countOf(item.statValue);
+      if (!known && place === 0) return { ...item, periodStat: { 0: count } };
       const periodStat = { ...(known ?? item).periodStat };
-      const added = known ? countOf(item.statValue) - countOf(known.statValue) : 0;
+      const added = known ? count - countOf(known.statValue) : 0;
       if (added && place >= 0) periodStat[place] = countOf(periodStat[place]) + added;
       return { ...item, periodStat };
     });
   return {
     ...game,
     _currentPeriodIndex: game._currentPeriodIndex ?? stored?._currentPeriodIndex,
-    team1Stats: remember(game.team1Stats, stored?.team1Stats),
-    team2Stats: remember(game.team2Stats, stored?.team2Stats),
+    team1Stats: remember(1),
+    team2Stats: remember(2),
   };
 }

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { Logger } from '@/core/Logger';
 import { SessionValues } from '@/core/session/SessionValues';
 import { editGame, type GameChange, type GameRequest, type GameView, keepingGame, loadGame } from './editGame';
 import { EDITS } from './edits/edits';
@@ -54,18 +55,26 @@ const fetchGame = (
   onFailure: OnFailure,
 ) => ApiService.get(gamePath(networkId), { id: gameId, type: gameType }, onSuccess, onFailure);
 
-/** Asks quietly how a game stands by now; the pages that show it hear of the answer. Says whether this device has it. */
-export async function refreshGame({ gameId, gameType }: NamedGame): Promise<boolean> {
+/**
+ * Asks quietly how a game stands by now; the pages that show it hear of the answer. Says whether there was one, and
+ * nothing where this device doesn't have the game.
+ */
+export async function refreshGame({ gameId, gameType }: NamedGame): Promise<boolean | undefined> {
   await upToDate({ gameId, gameType });
   const shown = OfflineStorageService.showGame(gameId, gameType);
-  if (!shown || SessionValues.get('isConnected') === false) return !!shown;
+  if (!shown) return undefined;
+  if (SessionValues.get('isConnected') === false) return false;
   const askedOn = now();
-  await ApiService.getWithOffline(gamePath(shown.schoolId), { id: gameId, type: gameType }, async game => {
+  const take = async (game: GameEditScoreVm) => {
     // Another window may have sent edits meanwhile that would count twice here.
     await upToDate({ gameId, gameType });
-    OfflineStorageService.takeGame(game, askedOn);
+    return Logger.guard(() => OfflineStorageService.takeGame(game, askedOn));
+  };
+  let isTaken: boolean | Promise<boolean> = false;
+  await ApiService.getWithOffline(gamePath(shown.schoolId), { id: gameId, type: gameType }, game => {
+    isTaken = take(game);
   });
-  return true;
+  return isTaken;
 }
 
 /** The bare game, which the live score sheet and the final-score form work on. */

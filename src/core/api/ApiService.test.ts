@@ -5,13 +5,14 @@ import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
 import { defineSlice, emptySlice, loading, operation } from '../store/slice';
 import { ApiService } from './ApiService';
+import { serverTime } from './serverTime';
 
 interface Request {
   url: string;
   data?: any;
   headers: Record<string, string>;
 }
-type Reply = [status: number, data?: unknown];
+type Reply = [status: number, data?: unknown, headers?: Record<string, string>];
 
 /** Answers what the app sends, in place of the network. */
 const sent: Request[] = [];
@@ -19,9 +20,9 @@ let server: (request: Request) => Reply | Promise<Reply>;
 globalThis.fetch = (async (url: string, { headers, body }: any) => {
   const request = { url, headers, data: body };
   sent.push(request);
-  const [status, data = ''] = await server(request);
+  const [status, data = '', answerHeaders] = await server(request);
   const text = async () => (typeof data === 'string' ? data : JSON.stringify(data));
-  return { ok: status < 300, status, text };
+  return { ok: status < 300, status, text, headers: new Headers(answerHeaders) };
 }) as any;
 
 const store = StoreManager.getStore();
@@ -256,4 +257,19 @@ test('a reply that the caller stumbles over is an unexpected one, not a lost con
   expect(error.message).toBe(t('components.frame.unexpectedReply'));
   expect(report).toHaveBeenCalled();
   report.mockRestore();
+});
+
+test('a device whose clock is wrong knows the time from the server, not from a page in its place', async () => {
+  const minutesAhead = () => Math.round((serverTime() - Date.now()) / 60_000) || 0;
+  const answers = (data: unknown, ahead: number) => () =>
+    [200, data, { Date: new Date(Date.now() + ahead * 60_000).toUTCString() }] as Reply;
+  server = answers({ isDone: true }, -16);
+  await ask('/v3/default');
+  expect(minutesAhead()).toBe(-16);
+  server = answers('<html>Welcome to our gym</html>', -9000);
+  await ask('/v3/default');
+  expect(minutesAhead()).toBe(-16);
+  server = answers({ isDone: true }, 0);
+  await ask('/v3/default');
+  expect(minutesAhead()).toBe(0);
 });

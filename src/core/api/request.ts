@@ -1,3 +1,5 @@
+import { noteServerTime } from './serverTime';
+
 export interface Reply {
   ok: boolean;
   /** None when no server answered. */
@@ -20,6 +22,7 @@ export interface Request {
 export async function sendRequest({ method, address, headers, body, timeout }: Request): Promise<Reply> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout);
+  const askedOn = Date.now();
   try {
     const call = { method: method.toUpperCase(), headers, signal: abort.signal };
     const reply =
@@ -28,7 +31,10 @@ export async function sendRequest({ method, address, headers, body, timeout }: R
         : await fetch(address, { ...call, body: isWhole(body) ? body : JSON.stringify(body) });
     const { ok, status } = reply;
     const problem = ok ? null : status < 500 ? 'CLIENT_ERROR' : 'SERVER_ERROR';
-    return { ok, status, problem, data: parse(await reply.text()) };
+    const data = parse(await reply.text());
+    // A gym's network may answer in the server's place, with a page and a clock of its own.
+    if (ok && typeof data !== 'string') noteServerTime(reply.headers.get('Date'), askedOn);
+    return { ok, status, problem, data };
   } catch {
     return { ok: false, status: null, problem: abort.signal.aborted ? 'TIMEOUT_ERROR' : 'NETWORK_ERROR', data: null };
   } finally {

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { serverTime } from '@/core/api/serverTime';
 import { isNumeric } from '@/core/utils';
 import {
   countOf,
@@ -24,8 +25,16 @@ const NEXT: Record<number, number> = {
 
 export const isRunning = (state?: number) => state === State.PLAYING || state === State.RESUMED;
 
+/** Whether a game has been decided, or its clock has come to the end. */
+export const isOver = ({ currentGameActions, gameResult }: GameEditScoreVm): boolean =>
+  currentGameActions === State.ENDED || Object.values<number>(GameResult).includes(Number(gameResult));
+
+/** Whether a game is being played, by its clock or, where nobody uses that, by its score. */
+export const isOn = (game: GameEditScoreVm): boolean =>
+  !isOver(game) && (!!game.currentGameActions || scoreOf(game.team1Score) > 0 || scoreOf(game.team2Score) > 0);
+
 /** An action's time as it travels; the offset lets a server and devices of other time zones agree on it. */
-export const actionTime = () => dayjs().format('YYYY-MM-DDTHH:mm:ss.SSSZ');
+export const actionTime = () => dayjs(serverTime()).format('YYYY-MM-DDTHH:mm:ss.SSSZ');
 
 /** Whole seconds. Two devices' clocks differ a little: what another one has just started is not yet to come. */
 const secondsBetween = (from = '', to = ''): number => Math.max(Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0, 0);

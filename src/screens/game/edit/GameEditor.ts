@@ -1,6 +1,7 @@
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { whileSeen } from '@/core/screens/whileSeen';
 import type { Slice } from '@/core/store/slice';
+import { isOn } from '@/offline/edits/clock';
 import { refreshGame } from '@/offline/gameServices';
 import type { GameState } from './gameSlice';
 
@@ -24,7 +25,10 @@ export abstract class GameEditor<
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.follow();
-    this.stopFollowing = whileSeen(this.props.navigation, this.follow);
+    this.stopFollowing = whileSeen(this.props.navigation, this.follow, () => {
+      const { viewModel } = this.props.visit.state;
+      return !!viewModel && isOn(viewModel);
+    });
   }
 
   componentWillUnmount(): void {
@@ -40,9 +44,9 @@ export abstract class GameEditor<
   private follow = async (): Promise<void> => {
     if (this.isAsking) return;
     this.isAsking = true;
-    const isHere = await refreshGame(this.named);
+    const isAnswered = await refreshGame(this.named);
     // Another window may have deleted the game: without it here nothing that is entered could be kept.
-    if (!isHere && this.props.visit.state.viewModel) this.props.visit.renew(this.load);
+    if (isAnswered === undefined && this.props.visit.state.viewModel) this.props.visit.renew(this.load);
     this.isAsking = false;
   };
 }

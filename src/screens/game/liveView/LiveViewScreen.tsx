@@ -7,6 +7,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { whileSeen } from '@/core/screens/whileSeen';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { isOn, isOver } from '@/offline/edits/clock';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -62,12 +63,14 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
   load = () => this.loadTab(this.props.visit.state.selectedTab);
   private refresh = this.refreshBy(this.load);
 
-  /** While the game is on, it is loaded again and again. */
+  /** While the game is on, or should be, it is loaded again and again: it may start late, and go into overtime. */
   private follow = () => {
-    const { gameInfo } = this.props.visit.state;
+    const { gameInfo, gameVM } = this.props.visit.state;
     if (!gameInfo) return;
-    const isOn = dayjs().isAfter(gameInfo.startDate.dateTime) && dayjs().isBefore(gameInfo.endDate.dateTime);
-    if (isOn && !this.progress('loadScreenView', 'live')?.isExecuting) this.loadTab('live');
+    const isDue = dayjs().isAfter(gameInfo.startDate.dateTime);
+    const isPlanned = isDue && dayjs().isBefore(gameInfo.endDate.dateTime);
+    const isFollowed = isPlanned || (!!gameVM && (isOn(gameVM) || (isDue && !isOver(gameVM))));
+    if (isFollowed && !this.progress('loadScreenView', 'live')?.isExecuting) this.loadTab('live');
   };
 
   private selectTab = (tab: string) => {

@@ -82,8 +82,9 @@ test('a game is followed while it is on and somebody looks, and a lost connectio
     viewModel: { historyList: [], historyCount: 0 },
     gameInfo: { gameId: 57, gameType: 0, startDate: at(-1), endDate: at(1) },
   };
+  let gameEditScoreVm = { currentGameActions: 3 };
   const load = jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess, onFailure) => {
-    if (isOnline) onSuccess?.({ gameLiveViewVm });
+    if (isOnline) onSuccess?.({ gameLiveViewVm: { ...gameLiveViewVm, gameEditScoreVm } });
     else onFailure?.({ code: 1, message: 'Offline' });
   });
   const store = StoreManager.getStore();
@@ -106,6 +107,12 @@ test('a game is followed while it is on and somebody looks, and a lost connectio
   expect(toasts).toEqual(['Offline (code: 1)']);
   isOnline = true;
   wait(60);
+  load.mockClear();
+  // Overtime.
+  wait(10);
+  expect(load).toHaveBeenCalledTimes(2);
+  gameEditScoreVm = { currentGameActions: 4 };
+  wait(5);
   load.mockClear();
   wait(60);
   expect(load).not.toHaveBeenCalled();

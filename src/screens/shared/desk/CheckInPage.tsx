@@ -107,8 +107,8 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     const result = this.resultOf(error!, request);
     if (result) return this.show(result);
     this.displayError(error);
-    // What was entered in a dialog can be sent again.
-    if (!this.state.result) this.askBack(request.entityId);
+    // What was entered in a dialog can be sent again. A refusal without a code is this device's own, and stands.
+    if (!this.state.result && error?.code) this.askBack(request.entityId);
   }
 
   private resultOf(error: ApiError, request: CheckInRequest): CheckInResult | undefined {

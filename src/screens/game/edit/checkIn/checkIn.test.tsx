@@ -108,6 +108,10 @@ test('without a connection this device checks the players in and owes the server
   expect(OfflineStorageService.getGame(5, 0)!.data.team1GameMembers![0]!.played).toBe(true);
   expect(BackgroundTaskService.countOfGame(5, 0)).toBe(1);
   expect(calls).toEqual([]);
+
+  // On neither team: to try again is of no use.
+  await swipe('70009');
+  expect(screen.queryByText(/try again/)).toBeNull();
 });
 
 test('a stored game that lacks the rules of the desk is asked for again', async () => {

@@ -1,7 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { ApiService } from '@/core/api/ApiService';
+import { SessionActions } from '@/core/session/actions';
+import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { alerts, answer, last, openPage, press } from '@/testing/page';
+import { alerts, answer, calls, last, openPage, press } from '@/testing/page';
 import { LiveScoreSheetScreen } from './LiveScoreSheetScreen';
 
 /** Some servers send counts as text. */
@@ -93,4 +96,47 @@ test('an official counts, but leaves the clock alone', async () => {
   await choose('Owls');
   await press('PTS 0');
   expect(stored().team1Score).toBe('1');
+});
+
+describe('with time going by', () => {
+  const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+  const connect = (isConnected: boolean) =>
+    act(() => void StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected })));
+  /** The clock was started so many seconds ago. */
+  const started = (seconds: number) => ({
+    ...{ currentGameActions: 3, defaultPeriodTimeLength: 600 },
+    lastStartTime: new Date(Date.now() - seconds * 1000).toISOString(),
+  });
+  beforeAll(() => void jest.useFakeTimers());
+  afterAll(() => void jest.useRealTimers());
+
+  test.each<[what: string, isConnected: boolean, secondsOnServer: (number | undefined)[], isOver: boolean]>([
+    ['the server knows no more', true, [600], true],
+    ['another phone has stopped the clock for a while', true, [580], false],
+    ['the server is reached at the second try', true, [undefined, 580], false],
+    ['nobody can be asked', false, [], true],
+  ])('at the end of a period the clock is stopped if the time is over: %s', async (_, isConnected, answers, isOver) => {
+    connect(isConnected);
+    await open(started(599) as object);
+    jest.spyOn(ApiService, 'getWithOffline').mockImplementation(async (_path, _input, onSuccess) => {
+      const seconds = answers.shift();
+      if (seconds) onSuccess?.({ ...GAME, ...started(seconds) });
+    });
+    await wait(4.5);
+    expect([alerts.length, waiting().map(({ call }) => call)]).toEqual(isOver ? [1, ['changeplayingstate']] : [0, []]);
+  });
+
+  test('others are asked about a game every few seconds only while it is on', async () => {
+    connect(true);
+    const asked = async (own: object) => {
+      await open(own);
+      const before = calls.length;
+      await wait(31);
+      screen.unmount();
+      return calls.length - before;
+    };
+    expect(await asked({ currentGameActions: 0 })).toBe(1);
+    expect(await asked({ currentGameActions: 2 })).toBe(6);
+    expect(await asked({ currentGameActions: 4 })).toBe(1);
+  });
 });

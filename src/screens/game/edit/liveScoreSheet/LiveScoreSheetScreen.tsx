@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { SessionValues } from '@/core/session/SessionValues';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { actionTime, CHANGE_PERIOD, isRunning, playedSeconds, RESTART } from '@/offline/edits/clock';
@@ -16,6 +17,7 @@ import {
   periodsOf,
   type Side,
 } from '@/offline/gameRecord';
+import { refreshGame } from '@/offline/gameServices';
 import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -38,6 +40,7 @@ const TEXTS = 'screens.game.liveScoreSheet';
 /** The member records both teams, not the own one alone. */
 const BOTH_TEAMS = 1;
 const LEAVE_DELAY = 300;
+const RECEPTION_DELAY = 3000;
 
 interface State {
   target?: Target;
@@ -118,6 +121,10 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
   private get result() {
     return optionOf(this.game.gameResultOptions, this.game.gameResult)?.value;
   }
+  private get isTimeOver(): boolean {
+    const length = periodLength(this.game, this.period);
+    return length !== undefined && playedSeconds(this.game) >= length;
+  }
   private get isLastPeriod(): boolean {
     return this.periodIndex >= periodsOf(this.game).length - 1;
   }
@@ -156,12 +163,8 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     // Another phone was faster.
     if ((step === 'start' && isRunning(state)) || (step === 'pause' && !isRunning(state))) return;
     switch (step) {
-      case 'start': {
-        const length = periodLength(game, this.period);
-        if (length !== undefined && playedSeconds(game) >= length) this.sayTimeIsOver();
-        else this.changeState(state);
-        return;
-      }
+      case 'start':
+        return this.isTimeOver ? this.sayTimeIsOver() : this.changeState(state);
       case 'pause':
         return this.changeState(state);
       case 'pauseAndNextPeriod':
@@ -198,8 +201,16 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
       ? this.ask(this.textOf(`${TEXTS}.lastPeriodTimeLengthReached`), t(`${TEXTS}.endGame`), 'end')
       : this.ask(this.textOf(`${TEXTS}.periodTimeLengthReached`), this.textOf(`${TEXTS}.nextPeriod`), 'nextPeriod');
 
-  private stopAtEnd = () => {
+  /** Another phone may have stopped the clock meanwhile, or gone on: this one asks before it ends anything for everybody. */
+  private stopAtEnd = async () => {
     if (!this.game.isSportAdmin) return;
+    if (!(await refreshGame(this.named)) && SessionValues.get('isConnected') !== false) {
+      // A phone that has just woken up is without reception for a moment.
+      await new Promise(resolve => setTimeout(resolve, RECEPTION_DELAY));
+      await refreshGame(this.named);
+    }
+    const game = this.props.visit.state.viewModel;
+    if (!game || game.currentGameActions === GamePlayingState.ENDED || !this.isTimeOver) return;
     this.take('pause');
     this.sayTimeIsOver();
   };

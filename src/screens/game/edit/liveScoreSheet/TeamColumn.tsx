@@ -97,7 +97,9 @@ const Box = ({ side, isChosen, isOff, stats, countOf, onPress, children }: BoxPr
           <Text xs muted numberOfLines={1} style={{ flexShrink: 1 }}>
             {stat.statAcronym}
           </Text>
-          <Text strong>{countOf(stat)}</Text>
+          <Text strong style={{ flexShrink: 0 }}>
+            {countOf(stat)}
+          </Text>
         </View>
       ))}
     </View>
@@ -120,5 +122,12 @@ const styles = StyleSheet.create({
     backgroundColor: '#d5e3f1',
   },
   stats: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: '#eceef0' },
-  stat: { flex: 1, flexDirection: 'row', justifyContent: 'space-between', gap: 4, padding: 5 },
+  stat: {
+    flex: 1,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 2,
+    paddingHorizontal: 3,
+    paddingVertical: 5,
+  },
 });
