@@ -1,4 +1,4 @@
-import { expect, type Page, test } from './test';
+import { expect, type Page, signIn, test } from './test';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
 
@@ -10,19 +10,22 @@ async function answerPayment(page: Page, choice: 'Pay' | 'Cancel') {
   await site.getByRole('link', { name: 'Back to the app' }).click();
   await expect(shown(site, choice === 'Pay' ? 'Continue' : 'Payment Cancelled!')).toBeVisible();
   await site.close();
+  // A tab that stays in the background is not drawn.
+  await page.bringToFront();
 }
 
-test('a member signs up for a class, pays its fee at the second try and leaves it again', async ({ page }) => {
+test('a member signs up for a class, pays its fee at the second try and leaves it again', async ({ page }, {
+  retry,
+}) => {
   await page.goto('/');
-  await page.getByPlaceholder('Email').fill('captain@demo.test');
-  await page.getByPlaceholder('Password').fill('sandbox');
-  await page.getByPlaceholder('Password').press('Enter');
+  await signIn(page, 'captain@demo.test');
   await page.getByRole('tab', { name: 'Network', exact: true }).click();
   await shown(page, 'Fitness').click();
   await page.getByRole('tab', { name: 'Classes' }).click();
   await shown(page, 'Evening Pilates $4.00').click();
   await page.getByRole('tab', { name: 'Schedule' }).last().click();
-  await page.getByText('Evening Pilates', { exact: true }).filter({ visible: true }).first().click();
+  // An earlier try has left its sign-up behind.
+  await page.getByText('Evening Pilates', { exact: true }).filter({ visible: true }).nth(retry).click();
 
   await shown(page, 'Join Session').click();
   await page.getByRole('checkbox').filter({ visible: true }).click();

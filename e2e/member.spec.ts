@@ -1,14 +1,15 @@
-import { expect, type Page, test } from './test';
+import { expect, type Page, signIn, test } from './test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 /** A page stays in the document while others cover it: its fields count only while they can be seen. */
 const field = (page: Page, name: string) => page.getByPlaceholder(name, { exact: true }).locator('visible=true');
 
-async function signIn(page: Page, email = 'member@demo.test') {
-  await field(page, 'Email').fill(email);
-  await field(page, 'Password').fill('sandbox');
-  await field(page, 'Password').press('Enter');
-  await tab(page, 'Home').waitFor();
+/** Opens the link of the newest mail to somebody. The app still moves the history of its own tab a moment longer. */
+async function openMail(page: Page, email: string) {
+  const mails = await page.context().newPage();
+  await mails.goto('/Mails');
+  await mails.locator('p', { hasText: email }).getByRole('link').first().click();
+  return mails;
 }
 
 test('a newcomer registers, activates the account from the mail and answers for a game', async ({ page }) => {
@@ -35,11 +36,10 @@ test('a newcomer registers, activates the account from the mail and answers for 
   await page.getByText('Create Account', { exact: true }).locator('visible=true').click();
   await expect(page.getByText('Registration Complete!')).toBeVisible();
 
-  await page.goto('/Mails');
-  await page.locator('p', { hasText: email }).getByRole('link').click();
-  await tab(page, 'Home').click();
-  await page.getByText(/Ready$/).click();
-  await expect(page.getByRole('radio', { checked: true })).toHaveText(/Ready/);
+  const app = await openMail(page, email);
+  await tab(app, 'Home').click();
+  await app.getByText(/Ready$/).click();
+  await expect(app.getByRole('radio', { checked: true })).toHaveText(/Ready/);
 });
 
 test('a guest sees the school, and is asked to sign in for the rest', async ({ page }) => {
@@ -148,13 +148,12 @@ test('a failed load says so and can be tried again', async ({ page }) => {
   await expect(page.getByText('Open Basketball')).toBeVisible();
 });
 
-test('a mailed link signs in once, and a tapped notification opens its page', async ({ page }) => {
-  await page.goto('/');
-  await field(page, 'Email').fill('member@demo.test');
-  await page.getByText('Email Me a Link').click();
-  await page.getByText(/member@demo.test/).waitFor();
-  await page.goto('/Mails');
-  await page.locator('p', { hasText: 'member@demo.test' }).getByRole('link').first().click();
+test('a mailed link signs in once, and a tapped notification opens its page', async ({ page: start }) => {
+  await start.goto('/');
+  await field(start, 'Email').fill('member@demo.test');
+  await start.getByText('Email Me a Link').click();
+  await start.getByText(/member@demo.test/).waitFor();
+  const page = await openMail(start, 'member@demo.test');
   await tab(page, 'Home').waitFor();
   expect(page.url()).not.toContain('token');
 

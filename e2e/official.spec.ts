@@ -1,17 +1,11 @@
-import { expect, type Page, test } from './test';
+import { expect, type Page, signIn, test } from './test';
 
 // Far from the school's time zone, where it is still the same day.
-test.use({ timezoneId: new Date().getHours() < 12 ? 'Asia/Tokyo' : 'America/Los_Angeles' });
+test.use({ timezoneId: new Date().getUTCHours() < 12 ? 'Asia/Tokyo' : 'America/Los_Angeles' });
 
 async function openGame(page: Page) {
   await page.getByText('Schedule', { exact: true }).click();
   await page.getByText('Midnight Herons').first().click();
-}
-async function signIn(page: Page) {
-  await page.goto('/');
-  await page.getByPlaceholder('Email').fill('official@demo.test');
-  await page.getByPlaceholder('Password').fill('sandbox');
-  await page.getByPlaceholder('Password').press('Enter');
 }
 async function openTools(page: Page) {
   await openGame(page);
@@ -23,7 +17,8 @@ test('an official enters the score without a connection; it survives a restart a
   page,
   context,
 }) => {
-  await signIn(page);
+  await page.goto('/');
+  await signIn(page, 'official@demo.test');
   await openTools(page);
   await page.getByText('Live Scoresheet', { exact: true }).click();
   // A second try finds the game ended.
@@ -73,7 +68,8 @@ test('what is entered in two windows without a connection is sent by the one tha
   context.on('requestfinished', request => {
     if (request.url().includes('saveplayersattendance')) sent.push(request.postData()!);
   });
-  await signIn(page);
+  await page.goto('/');
+  await signIn(page, 'official@demo.test');
   await openTools(page);
   const other = await context.newPage();
   await other.goto('/');
@@ -114,7 +110,8 @@ test('points that are counted in two windows at once all arrive, and so does one
   context.on('requestfinished', request => {
     if (request.url().includes('/live/teams/stats')) sent.add(request.postDataJSON().actionGuid);
   });
-  await signIn(page);
+  await page.goto('/');
+  await signIn(page, 'official@demo.test');
   const other = await context.newPage();
   await other.goto('/');
   const openSheet = async (window: Page) => {

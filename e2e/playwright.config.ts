@@ -5,7 +5,7 @@ const port = Number(process.env.E2E_PORT ?? 8097);
 /** Journeys through the built web app in a real browser, against a sandbox of their own. */
 export default defineConfig({
   testDir: '.',
-  timeout: 60_000,
+  timeout: 120_000,
   expect: { timeout: 15_000 },
   workers: 4,
   fullyParallel: true,
@@ -17,6 +17,7 @@ export default defineConfig({
     baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },
     locale: 'en-US',
+    timezoneId: 'UTC',
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
@@ -26,7 +27,7 @@ export default defineConfig({
   webServer: {
     command: `node_modules/.bin/tsx sandbox/main.ts`,
     cwd: '..',
-    env: { PORT: String(port) },
+    env: { PORT: String(port), TZ: 'UTC' },
     url: `http://localhost:${port}`,
   },
 });

@@ -1,10 +1,8 @@
-import { expect, type Page, test } from './test';
+import { expect, type Page, signIn, test } from './test';
 
-async function openSchool(page: Page, email = 'member@demo.test') {
+async function openSchool(page: Page, email?: string) {
   await page.goto('/');
-  await page.getByPlaceholder('Email').fill(email);
-  await page.getByPlaceholder('Password').fill('sandbox');
-  await page.getByPlaceholder('Password').press('Enter');
+  await signIn(page, email);
   await page.getByRole('tab', { name: 'Network', exact: true }).click();
 }
 async function choose(page: Page, picker: string | RegExp, option: string) {
@@ -89,17 +87,18 @@ test('staff check members in by card, one after the other', async ({ page }) => 
 });
 
 test('staff begin a message, finish it later and find it among those that were sent', async ({ page }) => {
+  const subject = `Courts repainted ${Date.now()}`;
   await openSchool(page, 'staff@demo.test');
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByText('Admin Links').click();
   await page.getByText('Message Center').click();
-  await page.getByPlaceholder('Subject').fill('Courts repainted');
+  await page.getByPlaceholder('Subject').fill(subject);
   await page.getByRole('button', { name: 'Save As Draft' }).click();
   await page.getByText('Draft saved successfully!').waitFor();
 
   await page.getByRole('button', { name: 'Message History' }).click();
   await page.getByRole('tab', { name: 'Draft' }).click();
-  const message = page.getByText('Courts repainted').filter({ visible: true });
+  const message = page.getByText(subject).filter({ visible: true });
   await message.click();
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
   // A look at the others loses nothing of it.
@@ -120,12 +119,13 @@ test('staff begin a message, finish it later and find it among those that were s
   await expect(message).toBeVisible();
 });
 
-test('a captain hands the team over and leaves it', async ({ page, browser }) => {
+test('a captain hands the team over and leaves it', async ({ page, browser }, { retry }) => {
+  const name = retry ? 'Electric Otters' : 'Midnight Pandas';
   const openHome = async (page: Page) => {
     await page.getByRole('tab', { name: 'Home', exact: true }).click();
     await page.getByRole('button', { name: 'Silent Falcons' }).waitFor();
   };
-  const team = page.getByRole('button', { name: 'Midnight Pandas' });
+  const team = page.getByRole('button', { name });
   const menu = (page: Page) => page.getByRole('button', { name: 'Menu' }).filter({ visible: true });
   await openSchool(page, 'captain@demo.test');
   await openHome(page);
@@ -142,7 +142,7 @@ test('a captain hands the team over and leaves it', async ({ page, browser }) =>
   const successor = await browser.newPage();
   await openSchool(successor);
   await openHome(successor);
-  await successor.getByRole('button', { name: 'Midnight Pandas' }).click();
+  await successor.getByRole('button', { name }).click();
   await menu(successor).click();
   await expect(successor.getByRole('button', { name: 'Team Setting' })).toBeVisible();
   await successor.close();
@@ -159,8 +159,8 @@ test('staff change when a facility opens', async ({ page }) => {
   await expect(page.getByText('7:30am').filter({ visible: true })).toBeVisible();
 });
 
-test('a member foretells who wins a game of a tournament', async ({ page }) => {
-  await openSchool(page);
+test('a member foretells who wins a game of a tournament', async ({ page }, { retry }) => {
+  await openSchool(page, retry ? 'captain@demo.test' : 'member@demo.test');
   await page.getByText('Bracket Challenge', { exact: true }).locator('visible=true').first().click();
   await page.getByRole('button', { name: 'Sign Up' }).first().click();
   await page.getByPlaceholder('Your Bracket Name').fill('Underdogs');

@@ -19,6 +19,8 @@ test('a wrong password says so, and the right one opens the five tabs', async ({
   // What a start asks leaves together, and the pages take the replies in place of asking again.
   const asked: string[] = [];
   page.on('request', request => request.method() === 'POST' && asked.push(request.url() + request.postData()));
+  // The page before may still ask for something as it goes.
+  page.once('framenavigated', () => asked.splice(0));
   await page.reload();
   await expect(entryOfSchool).toBeVisible();
   expect(asked.some(call => call.includes('networkwidget'))).toBe(true);

@@ -1,6 +1,15 @@
-import { test as base, expect } from '@playwright/test';
+import { test as base, expect, type Page } from '@playwright/test';
 
 export { expect, type Page } from '@playwright/test';
+
+/** Fills in the sign-in page; what it answers is stored once the tabs are there. */
+export async function signIn(page: Page, email = 'member@demo.test') {
+  const field = (name: string) => page.getByPlaceholder(name, { exact: true }).locator('visible=true');
+  await field('Email').fill(email);
+  await field('Password').fill('sandbox');
+  await field('Password').press('Enter');
+  await page.getByRole('tab', { name: 'Home', exact: true }).waitFor();
+}
 
 /** A journey through the app, which fails too when the app has caught a fault by itself and gone on. */
 export const test = base.extend<{ faults: string[] }>({

@@ -53,12 +53,16 @@ export function singleSignOnLink(member: Member): string {
   return appLink('', { voruDeVuz: '4', semail: member.email, stoken: token, sexpiration: expiration });
 }
 
-/** A link works once, for the member it was made for. */
+/**
+ * A link works once, for the member it was made for. Whoever has it reads that member's mails, which is all that an
+ * activation asks for.
+ */
 export function redeemLink(purpose: Purpose, token: string, member: Member | undefined): Member {
   const link = links.get(token);
   if (!member || link?.purpose !== purpose || link.memberId !== member.id || link.expiresAt < Date.now()) {
     throw new ApiProblem(1, 'This link is no longer valid. Please ask for a new one.');
   }
   links.delete(token);
+  member.isActivated = true;
   return member;
 }

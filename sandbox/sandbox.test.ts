@@ -2,7 +2,8 @@
 import { passwordDigest } from '../src/core/passwordDigest';
 import { mails } from './mails';
 import { post } from './router';
-import { DEMO_SCHOOL_ID, school } from './school';
+import { DEMO_PASSWORD, DEMO_SCHOOL_ID, school } from './school';
+import type { SchoolMembership } from './school/records';
 import { TestClient } from './testClient';
 
 /** Endpoints of the test's own, to see what the router gives to every endpoint. */
@@ -51,6 +52,33 @@ it('sets a new password by a mailed link, once', async () => {
   expect(await save('hgfedcb2')).not.toContain('Saved');
   const input = { email: 'official@demo.test', password: passwordDigest('abcdefg1') };
   expect((await client.call('POST', '/v3/members/login', undefined, input)).body.isDone).toBe(true);
+});
+
+it('takes a newcomer in by any link from a mail, with a student ID for the classes that ask for one', async () => {
+  const email = 'new@demo.test';
+  const person = { firstName: 'Ann', lastName: 'Lee', gender: 'female', dob: '01-01-2000', yearInSchool: 'Senior' };
+  const account = { ...person, email, password: DEMO_PASSWORD + 1, networkId: DEMO_SCHOOL_ID };
+  await client.call('POST', '/v2/members/create', undefined, account);
+  const signIn = async () => {
+    const input = { email, password: passwordDigest(account.password) };
+    return (await client.call('POST', '/v3/members/login', undefined, input)).body.data;
+  };
+  expect(await signIn()).toEqual({ type: 1 });
+  await client.call('POST', '/members/sendloginlink', undefined, { email, login_for: 4 });
+  const link = Object.fromEntries(new URL(mails[0]!.link).searchParams);
+  await client.call('POST', '/members/verifylogintoken', undefined, link);
+  const { userId, authorization } = await signIn();
+
+  const [{ studentId, barcode }] = school.members.get(userId).memberships as [SchoolMembership];
+  expect(barcode).toContain(studentId);
+  const session = school.sessions.where(
+    ({ classId, start }) => school.classes.get(classId).name === 'Morning Yoga' && start > new Date(),
+  )[0]!;
+  const answers = { acceptTerms: true, digitalSignatureBase64: 'abc', waiverQuestionAnswerList: ['Mum'] };
+  const path = `/v4/fitness/${DEMO_SCHOOL_ID}/sessions/${session.id}/register`;
+  const join = (sid: string) =>
+    client.call('POST', path, `Bearer ${authorization.accessToken}`, { ...answers, sid }).then(({ body }) => body);
+  expect([await join('70001'), await join(studentId)]).toMatchObject([{ isDone: false }, { isDone: true }]);
 });
 
 it('answers an expired access token with 403 and renews it once', async () => {

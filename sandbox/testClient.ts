@@ -28,7 +28,8 @@ export class TestClient {
   send(method: 'GET' | 'POST', path: string, headers: Record<string, string> = {}, body: string | Buffer = '') {
     const { port } = this.server.address() as AddressInfo;
     return new Promise<{ status: number; body: Buffer }>((resolve, reject) => {
-      request({ port, method, path, headers }, async reply => {
+      // A connection that has been idle may end just as the next call takes it.
+      request({ port, method, path, headers, agent: false }, async reply => {
         const chunks: Buffer[] = [];
         for await (const chunk of reply) chunks.push(chunk);
         resolve({ status: reply.statusCode!, body: Buffer.concat(chunks) });

@@ -14,10 +14,11 @@ export function install() {
   if (status !== 0) process.exit(status ?? 1);
 }
 
-/** Runs a tool of the project; gives its exit code and what it printed. */
+/** Runs a tool of the project, no longer than the script itself; gives its exit code and what it printed. */
 export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
   return new Promise(end => {
     const child = spawn(resolve(bin(tool)), args, { cwd, env: { ...offline, ...env } });
+    process.on('exit', () => child.kill());
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
       stream.on('data', data => {

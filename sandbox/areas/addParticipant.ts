@@ -36,7 +36,9 @@ function add(context: Context, kind: Kind) {
   const membership = membershipIn(member, networkId);
   if (isIn(session, member)) throw new ApiProblem(1, 'This member takes part already.');
 
-  const isPaid = !fee || input.packageId || paymentsOf(member.id).some(({ item }) => item === paidItem(session));
+  const waits = input.isAddedToWaitlist || isFull(session);
+  const isPaid =
+    waits || !fee || input.packageId || paymentsOf(member.id).some(({ item }) => item === paidItem(session));
   const packages = packagesOf(member);
   if (!isPaid && input.isUsePackage && packages.length) {
     return refuse(CODES.NEED_TO_CHOOSE_PACKAGE, 'Which package pays for the session?', packages);
@@ -47,7 +49,7 @@ function add(context: Context, kind: Kind) {
     return refuse(CODES.SESSION_FULL, 'The session is full.');
   }
   settleWaiver(membership, input.waiverOption);
-  session[input.isAddedToWaitlist || isFull(session) ? 'waitlistIds' : 'memberIds'].push(member.id);
+  session[waits ? 'waitlistIds' : 'memberIds'].push(member.id);
 }
 
 const routesOf = (kind: Kind) => {

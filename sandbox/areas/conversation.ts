@@ -21,6 +21,13 @@ export function conversationOf(member: Member, id: unknown): Conversation {
   return conversation;
 }
 
+/** A conversation whose members can be chosen. */
+function openConversationOf(member: Member, id: unknown): Conversation {
+  const conversation = conversationOf(member, id);
+  if (conversation.teamId) throw new ApiProblem(1, 'Whoever is on the team takes part in its chat.');
+  return conversation;
+}
+
 const othersIn = ({ memberIds }: Conversation, member: Member) => memberIds.filter(id => id !== member.id);
 const messagesIn = ({ id }: Conversation) => school.messages.where(({ conversationId }) => conversationId === id);
 
@@ -169,7 +176,7 @@ export const conversation = [
     school.conversations.remove(removed.id);
   }),
   post('/v3/conversation/:id/addmember', ({ params, input, requireMember }) => {
-    const { memberIds } = conversationOf(requireMember(), params.id);
+    const { memberIds } = openConversationOf(requireMember(), params.id);
     const added = participant(String(input.memberId));
     if (!memberIds.includes(added.memberId)) memberIds.push(added.memberId);
     return added;
@@ -177,7 +184,7 @@ export const conversation = [
   /** Whoever began the conversation may take others out of it; everybody may leave. */
   post('/v3/conversation/:id/removemember', ({ params, input, requireMember }) => {
     const member = requireMember();
-    const left = conversationOf(member, params.id);
+    const left = openConversationOf(member, params.id);
     if (input.memberId !== member.id && left.creatorId !== member.id) {
       throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only who began a conversation may take others out of it.');
     }

@@ -8,7 +8,6 @@ import {
   asDateTime,
   asTime,
   gamesOf,
-  isFull,
   mayContact,
   nameOf,
   networkHeader,
@@ -21,7 +20,6 @@ import {
   resultText,
   school,
   scoreActionOf,
-  sessionsOf,
   surfaceNames,
 } from '../school';
 import type { Game, Member, Player, SportEvent, Team } from '../school/records';
@@ -194,7 +192,10 @@ function eventsOf(member: Member, { entityId, entityType, start, end }: Record<s
     .filter(team => isAsked(placeOf(team).network.id, team.id));
   const games = new Set(teams.flatMap(team => gamesOf(team.id)));
   const events = school.events.where(event => teams.some(team => event.teamIds.includes(team.id)));
-  const sessions = sessionsOf(member.id).filter(({ classId }) => isAsked(school.classes.get(classId).networkId));
+  const sessions = school.sessions.where(
+    ({ classId, memberIds, waitlistIds }) =>
+      [...memberIds, ...waitlistIds].includes(member.id) && isAsked(school.classes.get(classId).networkId),
+  );
   return [
     ...[...games].map(game => ({
       ...day(game.start),
@@ -219,7 +220,7 @@ function eventsOf(member: Member, { entityId, entityType, start, end }: Record<s
         subject: name,
         schoolId: networkId,
         status: isOver ? 4 : 2,
-        registerStatus: session.memberIds.includes(member.id) || !isFull(session) ? 1 : 0,
+        registerStatus: session.memberIds.includes(member.id) ? 1 : 0,
         viewLink: `/spa/${kind}/session/${session.id}`,
       };
     }),

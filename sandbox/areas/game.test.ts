@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { resultOf, rosterOf, school, sportOf } from '../school';
+import { periodsOf, resultOf, rosterOf, school, sportOf } from '../school';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -48,6 +48,8 @@ it('lets the captains agree on a score; until then a report can be put right', a
     expect((await say(captain, 'reportscore', { ...report, winner: '1', team1Score })).data.action).toBe(0);
   }
   expect((await viewOf(member, 'home', game.id)).data.gameInfo.team1Result).toBe('9');
+  // Nobody has said how the halves ended.
+  expect(periodsOf(game)).toEqual([1, 2].map(() => ({ score1: null, score2: null })));
 });
 
 it('shows spectators what is entered on the score sheet, and counts an edit once that is sent again', async () => {

@@ -1,7 +1,7 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post } from '../router';
 import { isCaptain, outcomeOf, periodsOf, school, scoreActionOf, sendTeamsOn, sportOf } from '../school';
-import type { Game, PeriodScore } from '../school/records';
+import type { Game } from '../school/records';
 import { screenView } from '../screenView';
 import { ownTeamId, shownGame, sideOf } from './game';
 import { scoreFields } from './team';
@@ -94,13 +94,13 @@ export const gameScore = [
       if (winnerOf({ ...game, ...reported }) !== String(input.winner)) {
         throw new ApiProblem(1, 'The winner and the final score do not agree.');
       }
-      const periods: PeriodScore[] = (input.periodDetails ?? []).map((period: Record<string, unknown>) => ({
-        score1: score(period.team1Score),
-        score2: score(period.team2Score),
+      // Whoever has kept the final score alone leaves them empty.
+      const periods = periodsOf(game).map((period, index) => ({
+        ...period,
+        score1: score(input.periodDetails?.[index]?.team1Score),
+        score2: score(input.periodDetails?.[index]?.team2Score),
       }));
-      Object.assign(game, reported, { status: 2, reportedByTeamId: teamId });
-      // Whoever leaves them out has only kept the final score.
-      if (periods.some(({ score1, score2 }) => score1 !== null || score2 !== null)) game.periods = periods;
+      Object.assign(game, reported, { status: 2, reportedByTeamId: teamId, periods });
     },
   ),
   captainsStep(

@@ -1,6 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post } from '../router';
-import { DEMO_SCHOOL_ID, school } from '../school';
+import { DEMO_SCHOOL_ID, newMembership, school } from '../school';
 import { SCHOOL_WAIVER } from '../screenView';
 import { knows, schoolForm } from './registration';
 
@@ -18,7 +18,7 @@ function joining({ input, requireMember }: Context) {
   const canMemberAutoJoin = network.domains.length === 0 || knows(network, member.email);
   const unsignedWaivers = network.id === DEMO_SCHOOL_ID ? ['participation', 'photos'] : [SCHOOL_WAIVER];
   const join = (affiliation = '') =>
-    void member.memberships.push({ networkId: network.id, studentId: '', affiliation, barcode: '', unsignedWaivers });
+    void member.memberships.push({ ...newMembership(network.id, affiliation), unsignedWaivers });
   return { member, network, canMemberAutoJoin, join };
 }
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { mailActivationLink } from '../mails';
 import { ApiProblem, type Context } from '../router';
-import { addMember, memberByEmail, school, today } from '../school';
+import { addMember, memberByEmail, newMembership, school, today } from '../school';
 import type { Member, SchoolMembership } from '../school/records';
 import { schoolForm } from './registration';
 
@@ -111,9 +111,7 @@ export function createMember(context: Context, networkId: string): Member {
     gender: input.nonBinary ? 'Other' : input.gender === 'Male' ? 'Male' : 'Female',
     birthDate: new Date(String(input.dob)),
     gradYear: Number(input.grad) || 0,
-    memberships: [
-      { networkId, studentId: String(input.inputSid ?? ''), affiliation: String(input.status), barcode: '' },
-    ],
+    memberships: [newMembership(networkId, String(input.status), input.inputSid)],
   });
   settleWaiver(membershipIn(member, networkId), input.waiverOption);
   mailActivationLink(member);

@@ -64,11 +64,9 @@ export const members = [
   post('/v3/members/fblogin', ({ input }) => signInByVendor(input.accesstoken)),
   post('/v3/members/applelogin', ({ input }) => signInByVendor(input.idToken)),
 
-  post('/v3/members/activate', ({ input }) => {
-    const member = redeemLink('activate', String(input.token), school.members.find(input.memberId));
-    member.isActivated = true;
-    return signIn(member);
-  }),
+  post('/v3/members/activate', ({ input }) =>
+    signIn(redeemLink('activate', String(input.token), school.members.find(input.memberId))),
+  ),
 
   post('/members/verifylogintoken', ({ input }) =>
     signIn(redeemLink('signIn', String(input.token), memberByEmail(input.email))),

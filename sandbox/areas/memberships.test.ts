@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { memberInfoOf, requestOf } from '../../src/screens/me/completeInfo/memberInfo';
 import { asDate, school } from '../school';
+import type { SchoolMembership } from '../school/records';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -20,4 +21,15 @@ it.each(['member', 'captain', 'official'])('keeps what the %s sends back untouch
 
   const unknown = { ...untouched, nonBinary: false, gender: 'Male' };
   expect((await client.call('POST', '/v3/me/completeinfo', bearer, unknown)).body.isDone).toBe(false);
+});
+
+it('takes what is sent twice for the school that asked', async () => {
+  const bearer = await client.bearerOf('member@demo.test');
+  const [first, second] = school.members.get('m1').memberships as [SchoolMembership, SchoolMembership];
+  second.affiliation = '';
+  const { body } = await client.call('POST', '/v3/views/mobile/me/getcompleteinfo', bearer, {});
+  const form = body.data.completeInfoVm;
+  const sent = requestOf(form, { ...memberInfoOf(form), affiliationId: 'Alumni' });
+  for (let time = 0; time < 2; time++) await client.call('POST', '/v3/me/completeinfo', bearer, sent);
+  expect([first.affiliation, second.affiliation]).toEqual(['Student', 'Alumni']);
 });

@@ -65,6 +65,9 @@ function namedGender({ gender, nonBinary }: Context['input'], own: Member['gende
   return known;
 }
 
+/** The school that a member's required information is for. The answers don't name it: it is the last one that asked. */
+const asking = new WeakMap<Member, SchoolMembership>();
+
 export const memberships = [
   get('/v3/me/memberships', ({ requireMember }) => {
     const member = requireMember();
@@ -98,6 +101,7 @@ export const memberships = [
     const member = context.requireMember();
     const membership = member.memberships.find(owesDetails) ?? member.memberships[0];
     if (!membership) throw new ApiProblem(CODES.HAVE_NO_JOINED_SCHOOL, 'You have not joined a school yet.');
+    asking.set(member, membership);
     const { gradYear: grad, ...form } = memberForm(member, membership);
     const { email, firstName, lastName, gender, birthDate } = member;
     const birthdate = dayjs(birthDate).format('YYYY-MM-DD');
@@ -108,11 +112,12 @@ export const memberships = [
   post('/v3/me/completeinfo', context => {
     const { dob, affiliationId, yearInSchool, gradYear, answers = [] } = context.input;
     const member = context.requireMember();
-    const membership = member.memberships.find(owesDetails) ?? member.memberships[0];
+    const membership = asking.get(member);
+    if (!membership) throw new ApiProblem(1, 'No school has asked for this.');
     if (!AFFILIATIONS.includes(affiliationId)) throw new ApiProblem(1, 'This affiliation does not exist.');
     member.gender = namedGender(context.input, member.gender);
     member.birthDate = dayjs(dob).toDate();
-    Object.assign(membership ?? {}, {
+    Object.assign(membership, {
       affiliation: affiliationId,
       status: yearInSchool,
       gradYear,

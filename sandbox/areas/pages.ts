@@ -56,6 +56,7 @@ export const pages = [
     if (!member || !isPassword(passwordDigest(String(password)), member.passwordHash)) {
       return signInForm(String(schId), 'The e-mail or the password is not right.');
     }
+    if (!member.isActivated) return signInForm(String(schId), 'Please open the link in your activation mail first.');
     return new RawReply('', 'text/plain', 303, { location: singleSignOnLink(member) });
   }),
 

@@ -3,7 +3,7 @@ import { passwordDigest } from '../../src/core/passwordDigest';
 import { mailActivationLink } from '../mails';
 import { hashPassword, isGoodPassword, isPassword } from '../passwords';
 import { ApiProblem, type Context, get, post } from '../router';
-import { addMember, DEMO_SCHOOL_ID, memberByEmail, school } from '../school';
+import { addMember, DEMO_SCHOOL_ID, memberByEmail, newMembership, school } from '../school';
 import type { Member, Network } from '../school/records';
 import { endSessionsOf } from '../sessions';
 import { networkItem } from './members';
@@ -93,9 +93,7 @@ export const registration = [
       gender: input.nonBinary ? 'Other' : input.gender === 'male' ? 'Male' : 'Female',
       birthDate: new Date(String(input.dob)),
       gradYear: Number(input.gradYear) || 0,
-      memberships: network
-        ? [{ networkId: network.id, studentId: '', affiliation: String(input.yearInSchool), barcode: '' }]
-        : [],
+      memberships: network ? [newMembership(network.id, String(input.yearInSchool))] : [],
     });
     joinFirstTeam(member);
     mailActivationLink(member);

@@ -1,9 +1,9 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post, refuse } from '../router';
-import { isFull, paymentsOf, school } from '../school';
+import { isFull, school } from '../school';
 import type { ClassSession, FitnessClass, Member } from '../school/records';
 import { order } from './payments';
-import { classOf, mayJoin, paidItem, shownSession } from './sessions';
+import { classOf, mayJoin, owesFor, paidItem, shownSession } from './sessions';
 import { checkStudentId } from './studentIds';
 import { CARRIERS } from './teamSignUp';
 
@@ -83,8 +83,7 @@ function register(context: Context, session: ClassSession) {
     checkAnswers(context, member, fitnessClass);
     session[isFull(session) ? 'waitlistIds' : 'memberIds'].push(member.id);
   }
-  const isPaid = !fitnessClass.fee || paymentsOf(member.id).some(({ item }) => item === paidItem(session));
-  if (isPaid || session.waitlistIds.includes(member.id)) return null;
+  if (!owesFor(session, member)) return null;
   const url = order(context, paidItem(session), fitnessClass.name, fitnessClass.fee);
   return refuse(CODES.REQUIRE_PAYMENT, 'A fee is due.', url);
 }

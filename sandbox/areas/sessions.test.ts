@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { DEMO_SCHOOL_ID, school } from '../school';
+import { asDate, DEMO_SCHOOL_ID, school } from '../school';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -52,6 +52,26 @@ it('lets the staff alone add members, and asks before one who has not paid', asy
   expect(session.memberIds).not.toContain('m3');
   expect((await add(staff, { checkIfNeedShowPaymentAlert: false })).isDone).toBe(true);
   expect(session.memberIds).toContain('m3');
+});
+
+it('asks nobody on a waitlist for a fee, and shows them the session among their events', async () => {
+  const member = await client.bearerOf('member@demo.test');
+  const session = school.sessions.where(
+    ({ classId, start }) => school.classes.get(classId).name === 'Evening Pilates' && start > new Date(),
+  )[0]!;
+  const own = { memberIds: session.memberIds.filter(id => id !== 'm1') };
+  Object.assign(session, own, { capacity: own.memberIds.length });
+  const path = `/v4/fitness/${DEMO_SCHOOL_ID}/sessions/${session.id}`;
+  expect((await client.call('POST', `${path}/register`, member, { acceptTerms: true })).body.isDone).toBe(true);
+  const page = `/v3/views/mobile/fitness/${DEMO_SCHOOL_ID}/sessions`;
+  const { sessionInfo } = (await client.call('GET', `${page}/info?id=${session.id}`, member)).body.data;
+  expect(sessionInfo).toMatchObject({ isInWaitlist: true, paymentOptions: [] });
+  expect((await client.call('GET', `${page}/${session.id}/paymenturl`, member)).body.isDone).toBe(false);
+
+  const day = asDate(session.start);
+  const events = `/v3/members/getmembereventsbyentity?memberId=m1&start=${day}&end=${day}`;
+  const row = { appId: `c${session.id}`, registerStatus: 0 };
+  expect((await client.call('GET', events, member)).body.data).toContainEqual(expect.objectContaining(row));
 });
 
 it('lets nobody into a full session by itself', async () => {

@@ -163,8 +163,11 @@ const connectedTo = (session: ClassSession) =>
 
 export const paidItem = (session: ClassSession) => `session-${session.id}`;
 
-const owesFor = (session: ClassSession, { id }: Member) =>
-  classOf(session).fee > 0 && !paymentsOf(id).some(({ item }) => item === paidItem(session));
+/** Whoever waits for a place pays once they have it. */
+export const owesFor = (session: ClassSession, { id }: Member) =>
+  classOf(session).fee > 0 &&
+  !session.waitlistIds.includes(id) &&
+  !paymentsOf(id).some(({ item }) => item === paidItem(session));
 
 export function mayJoin(session: ClassSession, member: Member | null) {
   if (!member) return { returnValue: false, message: '<p>Please sign in first.</p>' };

@@ -1,5 +1,8 @@
 /** @jest-environment node */
+import dayjs from 'dayjs';
+import { gamesOf, school } from '../school';
 import { TestClient } from '../testClient';
+import { commonTime } from './teamTimes';
 
 const client = new TestClient();
 const tokens: Record<string, string> = {};
@@ -14,17 +17,21 @@ beforeAll(async () => {
 });
 afterAll(client.stop);
 
-test('only those who lead a team change it, and an accepted challenge is played', async () => {
+test('only those who lead a team change it, and an accepted challenge is played when both are free', async () => {
   const [received] = (await tab('captain', 'info')).viewModel.challengeRequestList;
   expect((await tab('member', 'info')).viewModel.challengeRequestList).toEqual([]);
   const answer = { challengeId: received.id, teamId: received.acceptorTeamId, action: 'accept', type: 0 };
   expect(await call('member', 'POST', '/v3/teams/handlechallengerequest', answer)).toMatchObject({ isDone: false });
 
-  const gamesOf = async () =>
-    (await tab('captain', 'home')).viewModel.scheduleGames.flatMap((day: any) => day.regularGames).length;
-  const games = await gamesOf();
+  const teams = [received.acceptorTeamId, received.initiatorTeamId].map(id => school.teams.get(id));
+  const games = gamesOf('t1');
+  const markedTime = commonTime(teams);
+  teams[1]!.unavailable = new Set([dayjs(markedTime).format('YYYY-MM-DD H')]);
   expect(await call('captain', 'POST', '/v3/teams/handlechallengerequest', answer)).toMatchObject({ isDone: true });
-  expect(await gamesOf()).toBe(games + 1);
+  const [agreed, ...others] = gamesOf('t1').filter(game => !games.includes(game));
+  expect(others).toEqual([]);
+  expect(agreed!.start.getTime()).toBeGreaterThan(markedTime.getTime());
+  for (const { id } of teams) expect(gamesOf(id).filter(({ start }) => +start === +agreed!.start)).toEqual([agreed]);
 
   const removal = { teamId: 't1', memberId: 'm2' };
   expect(await call('member', 'POST', '/v3/teams/removeTeamMember', removal)).toMatchObject({ code: -2 });
@@ -45,10 +52,19 @@ test('a team stays free at enough times of each week', async () => {
   expect(await mark('3 17')).toMatchObject({ isDone: true });
 });
 
-test('a captain who leaves hands the team over', async () => {
+test('a captain who leaves hands the team over, and the chat has whoever is on the team', async () => {
+  const { conversationId } = (await call('captain', 'POST', '/v3/teams/getteamconversation', { teamId: 't1' })).data;
+  const mayRead = async (who: string) => (await call(who, 'GET', `/v3/conversation/${conversationId}/detail`)).isDone;
+  const { id, memberId } = school.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
+  await call('captain', 'POST', `/me/teamrequests/${id}/accept`);
+  expect(school.conversations.get(conversationId).memberIds).toContain(memberId);
+  const leave = { memberId: 'm1' };
+  expect((await call('member', 'POST', `/v3/conversation/${conversationId}/removemember`, leave)).isDone).toBe(false);
+  expect([await mayRead('captain'), await mayRead('member')]).toEqual([true, true]);
+
   expect(await call('captain', 'POST', '/v3/teams/t1/leaveteam')).toMatchObject({ isDone: false, code: 170 });
   await call('captain', 'POST', '/v3/teams/t1/captainleaveteam', { newCaptainId: 'm1', deleteTeam: false });
   const { isTeamMember, viewModel } = await tab('captain', 'roster');
-  expect(isTeamMember).toBe(false);
+  expect([isTeamMember, await mayRead('captain')]).toEqual([false, false]);
   expect(viewModel.teamRoster.find((player: any) => player.memberId === 'm1').teamRole).toBe(2);
 });

@@ -246,7 +246,6 @@ export const team = [
       throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the members of the team may chat here.');
     }
     const id = `team-${shown.id}`;
-    const memberIds = rosterOf(shown.id).map(({ memberId }) => memberId);
     const { network } = placeOf(shown);
     const chat =
       school.conversations.find(id) ??
@@ -255,10 +254,12 @@ export const team = [
         networkId: network.id,
         name: shown.name,
         creatorId: '',
-        memberIds,
+        teamId: shown.id,
+        get memberIds() {
+          return rosterOf(shown.id).map(({ memberId }) => memberId);
+        },
         readOn: new Map(),
       });
-    chat.memberIds = memberIds;
     return { conversationId: chat.id, subject: chat.name };
   }),
 ];

@@ -3,6 +3,7 @@ import { addChallengeGame, leadsTeam, rosterOf, school } from '../school';
 import type { Team, TeamChallenge } from '../school/records';
 import { screenView } from '../screenView';
 import { ledTeam } from './teamRights';
+import { commonTime } from './teamTimes';
 
 /** Teams that ask each other for a game. */
 
@@ -77,7 +78,10 @@ export const teamChallenges = [
     const { challengeId, action, type } = context.input;
     const { id, initiatorTeamId, acceptorTeamId } = school.teamChallenges.get(challengeId);
     ledTeam(context, type === 1 ? initiatorTeamId : acceptorTeamId);
-    if (action === 'accept') addChallengeGame(school.teams.get(initiatorTeamId), school.teams.get(acceptorTeamId));
+    if (action === 'accept') {
+      const teams = [school.teams.get(initiatorTeamId), school.teams.get(acceptorTeamId)] as const;
+      addChallengeGame(...teams, commonTime(teams));
+    }
     school.teamChallenges.remove(id);
   }),
 ];

@@ -4,6 +4,7 @@ import { asDateTime, isCaptain, nameOf, school } from '../school';
 import type { FormResponse, Player } from '../school/records';
 import { responsesToReview } from './formReviews';
 import { formOf } from './teamForms';
+import { endSearch } from './teamSignUp';
 
 /** What waits for a member's answer. */
 
@@ -96,7 +97,9 @@ export const teamRequests = [
     for (const request of Object.values(input)) if (request?.id) viewed.add(request.id);
   }),
   post('/me/teamrequests/:id/accept', context => {
-    requestToJoin(context).isConfirmed = true;
+    const player = requestToJoin(context);
+    player.isConfirmed = true;
+    endSearch(player.memberId, school.teams.get(player.teamId));
   }),
   post('/me/teamrequests/:id/reject', context => {
     school.players.remove(requestToJoin(context).id);

@@ -26,8 +26,12 @@ it('creates a team once, and has its fee paid', async () => {
   expect(paymentsOf('m1').at(-1)!.item).toBe(created.id);
 });
 
+const offerToPlay = (memberId: string, leagueId: string) =>
+  school.freeAgents.add({ id: school.freeAgents.nextNumber(), memberId, leagueId, divisionIds: [], hasPaid: true });
+
 it('takes in whom a team has invited, and nobody else by that invitation', async () => {
   const { id, teamId } = school.invitations.where(({ memberId }) => memberId === 'm1')[0]!;
+  const offers = [offerToPlay('m1', school.teams.get(teamId).leagueId), offerToPlay('m1', 'l2')];
   const signed = { terms_accepted: true, digital_signature_base64: 'abc' };
   const answers = { ...signed, waiver_question_answers: ['Mum'], registration_answers: ['For fun', 'None'] };
   const path = `/me/teaminvitations/${id}/accept`;
@@ -37,14 +41,17 @@ it('takes in whom a team has invited, and nobody else by that invitation', async
   expect(await post(path, { ...answers, sid: '70002' })).toMatchObject({ code: 400 });
   expect((await post(path, { ...answers, sid: '70001' })).isDone).toBe(true);
   expect(playerOf('m1', teamId)!.isConfirmed).toBe(true);
+  expect(offers.map(offer => school.freeAgents.all.includes(offer))).toEqual([false, true]);
 });
 
 it('has the captain invite, and take in who asks', async () => {
   const captain = await client.bearerOf('captain@demo.test');
   const request = school.players.where(({ teamId, isConfirmed }) => teamId === 't1' && !isConfirmed)[0]!;
+  const offer = offerToPlay(request.memberId, 'l1');
   expect((await post(`/me/teamrequests/${request.id}/accept`, {})).isDone).toBe(false);
   expect((await client.call('POST', `/me/teamrequests/${request.id}/accept`, captain, {})).body.isDone).toBe(true);
   expect(request.isConfirmed).toBe(true);
+  expect(school.freeAgents.all).not.toContain(offer);
 
   const emails = ['member@demo.test', 'friend@home.test'];
   expect((await post('/v3/me/teams/t1/invite', { emails })).code).toBe(-2);

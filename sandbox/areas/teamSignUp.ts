@@ -98,7 +98,14 @@ export function seat(
   // Whoever is invited may have asked before.
   const request = playerOf(member.id, team.id);
   if (request) school.players.remove(request.id);
+  if (own.isConfirmed) endSearch(member.id, team);
   return school.players.add({ id, teamId: team.id, memberId: member.id, joinedOn: new Date(), ...own });
+}
+
+/** Whoever has joined a team of a league is no free agent there any more. */
+export function endSearch(memberId: string, { leagueId }: Team) {
+  const listings = school.freeAgents.where(agent => agent.memberId === memberId && agent.leagueId === leagueId);
+  for (const { id } of listings) school.freeAgents.remove(id);
 }
 
 function createTeam(context: Context) {

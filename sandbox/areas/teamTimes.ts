@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { ApiProblem, type Context, get, post } from '../router';
-import { placeOf } from '../school';
+import { gamesOf, placeOf } from '../school';
 import type { Team } from '../school/records';
 import { ledTeam } from './teamRights';
 
@@ -37,6 +37,18 @@ function freeTimes(team: Team, marks = team.unavailable): number {
     return ofWeek.filter(key => !marks?.has(key)).length;
   });
   return Math.min(DAYS.length * HOURS.length, ...counts);
+}
+
+/** The first time, a week from now or later, at which all of the teams can play and have no other game. */
+export function commonTime(teams: readonly Team[]): Date {
+  const games = teams.flatMap(({ id }) => gamesOf(id));
+  const isFree = (day: dayjs.Dayjs, hour: number) =>
+    !teams.some(team => isMarked(team, keyOf(day, hour))) &&
+    !games.some(({ start }) => Math.abs(day.hour(hour).diff(start, 'minute')) < 60);
+  for (let day = dayjs().startOf('day').add(1, 'week'); ; day = day.add(1, 'day')) {
+    const hour = DAYS.includes(day.day()) && HOURS.find(one => isFree(day, one));
+    if (hour) return day.hour(hour).toDate();
+  }
 }
 
 const limits = (team: Team) => ({ minTimeSlotsPerWeek: LEAST, numOfAvailableTimeSlots: freeTimes(team) });

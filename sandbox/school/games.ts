@@ -99,10 +99,9 @@ export function newGame(
   });
 }
 
-/** A game that two teams have agreed on, a week from today. */
-export function addChallengeGame(initiator: Team, acceptor: Team): Game {
+/** A game that two teams have agreed on. */
+export function addChallengeGame(initiator: Team, acceptor: Team, start: Date): Game {
   const league = school.leagues.get(acceptor.leagueId);
-  const start = dayAt(7, FIRST_HOUR);
   return newGame({
     leagueId: league.id,
     divisionId: acceptor.divisionId ?? league.defaultDivisionId,

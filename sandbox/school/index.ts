@@ -7,8 +7,9 @@ import { addProgramme } from './programme';
 
 addPeople();
 addProgramme();
-addGames(Number(process.env.SANDBOX_GAMES) || 300);
 addCampus();
+// How many numbers the games draw depends on the time of day.
+addGames(Number(process.env.SANDBOX_GAMES) || 300);
 addChallenges();
 addMatchday();
 
@@ -16,7 +17,7 @@ export * from './brackets';
 export * from './dates';
 export { addChallengeGame } from './games';
 export * from './lookups';
-export { addMember, DEMO_PASSWORD, DEMO_SCHOOL_ID, SECOND_SCHOOL_ID } from './people';
+export { addMember, DEMO_PASSWORD, DEMO_SCHOOL_ID, newMembership, SECOND_SCHOOL_ID } from './people';
 export { initialsPicture } from './pictures';
 export { CURRENT_SEASON } from './programme';
 export { school } from './tables';

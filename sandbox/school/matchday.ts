@@ -1,3 +1,4 @@
+import { today } from './dates';
 import { newGame } from './games';
 import { activePlacesOf, gamesOf, nameOf, networkOf, rosterOf, sportOf } from './lookups';
 import type { Game, LiveActivity, Team } from './records';
@@ -27,18 +28,18 @@ const playerFields = ({ memberId, jerseyNumber }: ReturnType<typeof rosterOf>[nu
   jerseyNumber,
 });
 
-/** A game that is in its second half while the sandbox starts. */
+/** A game that is in its second half while the sandbox starts. The schedule has it today, even right after midnight. */
 function addLiveGame(): Game {
   const teams = school.teams.where(team => team.divisionId === 'l1d2') as [Team, Team];
   const rosters = [rosterOf(teams[0].id), rosterOf(teams[1].id)] as const;
-  const start = new Date(Date.now() - 27 * MINUTE);
-  const at = (minutes: number) => new Date(start.getTime() + minutes * MINUTE);
+  const begun = Date.now() - 27 * MINUTE;
+  const at = (minutes: number) => new Date(begun + minutes * MINUTE);
   const game = newGame({
     leagueId: teams[0].leagueId,
     divisionId: 'l1d2',
     team1Id: teams[0].id,
     team2Id: teams[1].id,
-    start,
+    start: new Date(Math.max(begun, today.valueOf())),
     surfaceId: 1,
   });
   const score: [number, number] = [0, 0];

@@ -149,16 +149,26 @@ export function addMember(own: Partial<Member> & Pick<Member, 'firstName' | 'las
   });
 }
 
-const membershipOf = (networkId: string, number: number, affiliation = 'Student') => ({
+const membershipOf = (networkId: string, studentId: unknown, affiliation = 'Student'): SchoolMembership => ({
   networkId,
-  studentId: String(70_000 + number),
+  studentId: String(studentId),
   affiliation,
-  barcode: `TM${70_000 + number}`,
+  barcode: `TM${studentId}`,
 });
+
+/** Of somebody who joins a school: with the student ID that they bring, else with one that nobody has yet. */
+export function newMembership(networkId: string, affiliation: string, ownId?: unknown): SchoolMembership {
+  const taken = new Set(school.members.all.flatMap(({ memberships }) => memberships.map(one => one.studentId)));
+  let free = 70_001;
+  while (taken.has(String(free))) free += 1;
+  return membershipOf(networkId, ownId || free, affiliation);
+}
 
 function addAccounts() {
   const passwordHash = hashPassword(passwordDigest(DEMO_PASSWORD));
-  const atSchool = (number: number, affiliation?: string) => [membershipOf(DEMO_SCHOOL_ID, number, affiliation)];
+  const atSchool = (number: number, affiliation?: string) => [
+    membershipOf(DEMO_SCHOOL_ID, 70_000 + number, affiliation),
+  ];
   const account = (email: string, firstName: string, lastName: string, own: Partial<Member>) =>
     addMember({
       email,
@@ -172,12 +182,12 @@ function addAccounts() {
 
   account('member@demo.test', 'Robin', 'Hale', {
     gender: 'Male',
-    memberships: [...atSchool(1), membershipOf(schoolIdOf(2), 1)],
+    memberships: [...atSchool(1), membershipOf(schoolIdOf(2), 70_001)],
   });
   account('captain@demo.test', 'Casey', 'Noor', { gender: 'Female', memberships: atSchool(2) });
   account('official@demo.test', 'Jordan', 'Vance', { memberships: atSchool(3), officialOf: [DEMO_SCHOOL_ID] });
   account('staff@demo.test', 'Alex', 'Brandt', {
-    memberships: [...atSchool(4, 'Staff'), membershipOf(schoolIdOf(2), 4, 'Staff')],
+    memberships: [...atSchool(4, 'Staff'), membershipOf(schoolIdOf(2), 70_004, 'Staff')],
     staffOf: [DEMO_SCHOOL_ID, schoolIdOf(2)],
   });
   account('admin@demo.test', 'Sidney', 'Root', { isSuperAdmin: true });
@@ -210,7 +220,7 @@ function addStudents() {
       lastLogon: dayAt(-between(0, 30)),
       memberships: [
         {
-          ...membershipOf(DEMO_SCHOOL_ID, 10 + number),
+          ...membershipOf(DEMO_SCHOOL_ID, 70_010 + number),
           isOffSheet: number % 12 === 5,
           unsignedWaivers: number % 12 === 3 ? ['participation'] : undefined,
           doubt: DOUBTS[70_010 + number],

@@ -590,6 +590,8 @@ export interface Conversation {
   name: string;
   /** Empty for the chats of teams and games. */
   creatorId: string;
+  /** Of a team's chat: whoever is on the team takes part, and nobody else. */
+  teamId?: string;
   memberIds: string[];
   /** When each member last read the conversation. */
   readOn: Map<string, Date>;

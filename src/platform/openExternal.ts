@@ -3,7 +3,7 @@ import { Linking, Platform } from 'react-native';
 const OPENED = /^(https?|mailto|tel|itms-apps|market):/i;
 
 /** The second half of a double tap asks for the same page this soon, maybe with another ticket. */
-const SOON = 1000;
+const SOON = 400;
 let last = { page: '', at: 0 };
 
 /** Opens an address in the system's browser or the app made for it; any other kind of address is ignored. */

@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { calls, last, openPage, press } from '@/testing/page';
+import { BecomeHeroScreen } from '../becomeHero/BecomeHeroScreen';
 import { MyPayPackagesScreen } from './MyPayPackagesScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -20,6 +21,17 @@ test('a second press while a purchase is on its way buys nothing more', async ()
   await purchases[0]!.succeed('https://pay.test');
   const params = { url: 'https://pay.test', networkId: 'n1' };
   expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining(params));
+});
+
+test.each([
+  ['Semester', 2],
+  ['One Year', 1],
+  ['Lifetime', 0],
+])('the app without ads for one %s is bought as such', async (offer, choice) => {
+  await openPage(BecomeHeroScreen);
+  await last('becomehero').succeed({});
+  fireEvent.press(screen.getByText(new RegExp(`For ${offer} Hero`)));
+  expect(last('payForAdFree').input).toEqual({ choice });
 });
 
 test('a school that sells no packages leads to the payments made so far', async () => {
