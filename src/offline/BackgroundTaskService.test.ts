@@ -151,13 +151,15 @@ const typed = (memberId: string, values: Record<string, string>) => ({
   stats: Object.entries(values).map(([statId, statValue]) => ({ statId, statValue })),
 });
 const step = (teamId: number, addedPoints: number, memberId = 'ben') => ({
-  ...{ teamId, memberId },
+  ...{ teamId, memberId, currentPeriodId: 11 },
   stats: [{ statId: 'points', statType: 2, addedPoints, deltaValue: 1 }],
 });
 const GAME = { gameId: 1, gameType: 0 };
 const SCORE = 'v3/me/games/savescore';
 const STEP = 'v3/me/networks/s/games/live/players/stats';
 const STATS = '/v3/games/savememberstats';
+const RESULT = 'v3/games/calcgameresult';
+const STATE = 'v3/me/networks/s/games/changeplayingstate';
 const ATTENDANCE = '/v3/games/saveplayersattendance';
 const JERSEY = '/v3/teams/updatejerseynumber';
 
@@ -167,13 +169,28 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
     'a score beside a comment',
     [SCORE, { team1Score: '65', isResultFound: true, comments: 'Rain' }],
     [SCORE, { team1Score: '60', isResultFound: false, gameResult: 4 }],
-    { comments: 'Rain', isResultFound: false },
+    { comments: 'Rain' },
   ],
   [
     'what is not in a later comment',
     [SCORE, { team1Score: '65', periodScores: { '0:1': { team1Score: '30' } } }],
     [SCORE, { comments: 'Rain', periodScores: { '0:1': { team2Score: '12' } } }],
     { team1Score: '65', periodScores: { '0:1': { team1Score: '30' } } },
+  ],
+  [
+    'a decision before a comment',
+    [SCORE, { isResultFound: true }],
+    [SCORE, { comments: 'Rain' }],
+    { isResultFound: true },
+  ],
+  ['a "Game Over" before a decision', [RESULT, {}], [SCORE, { gameResult: 4 }], null],
+  ['a "Game Over" before a comment', [RESULT, {}], [SCORE, { comments: 'Rain' }], {}],
+  ['the end of the clock before a decision', [STATE, { actions: 4 }], [SCORE, { isResultFound: true }], null],
+  [
+    'a score before points',
+    [SCORE, { team1Score: '60', team2Score: '58', periodScores: { '0:1': { team1Score: '30' } } }],
+    [STEP, step(1, 3)],
+    { team1Score: '63', team2Score: '58', periodScores: { '0:1': { team1Score: '33' } } },
   ],
   ['points before a score', [STEP, step(1, 1)], [SCORE, { team1Score: '60' }], null],
   ['a foul before a score', [STEP, step(1, 0)], [SCORE, { team1Score: '60' }], step(1, 0)],
@@ -208,7 +225,8 @@ test.each<[what: string, staff: [string, object], official: [string, object], le
       ...(apiUrl === SCORE && { edits: { ...GAME, ...request } }),
     },
   });
-  replay.mockResolvedValue({ ...GAME, team1Id: 1, team2Id: 2 } as any);
+  const gamePeriods = { periodDetails: [{ periodId: 11, periodNumber: 1, periodType: 0 }] };
+  replay.mockResolvedValue({ ...GAME, team1Id: 1, team2Id: 2, isOfficialCanEdit: true, gamePeriods } as any);
   signIn('official');
   await start(edit(staff, 'staff'), edit(official, 'official'));
   expect((await pass()).at(-1)).toBe(official[0]);

@@ -265,7 +265,7 @@ class TaskReplay {
     // What somebody else has entered before, and sends later, undoes nothing of it.
     for (const [olderKey, older] of inOrder(waiting => waiting.key === task.key)) {
       if (olderKey >= key) break;
-      const left = leftOf(older, task, game);
+      const left = leftOf(older, task, games.entries[gameKey(task.gameId, task.gameType)]?.data ?? game);
       if (left !== older) calls.change(olderKey, waiting => waiting && left);
     }
     this.tellCounts();

@@ -168,6 +168,50 @@ test('an edit that waited leaves everything else as the server has it by then', 
   expect((await loadGame()).answer).toMatchObject({ team1Score: '61' });
 });
 
+test('a final score takes along what waits for somebody else, and comes on top of what was counted since', async () => {
+  const save = (edits: object) =>
+    outcomeOf((...ends) => EditGameScoreService.editGameScore({ gameId: 5, gameType: 0, ...edits }, ...ends));
+  const count = (deltaValue: number) => {
+    const stats = [{ statId: 'points', statType: 2, addedPoints: 1, deltaValue }] as any;
+    const step = { gameId: 5, gameType: 0, teamId: 1, memberId: 1, stats };
+    return outcomeOf((...ends) => LiveScoreSheetService.savePlayerStats('s', step, ...ends));
+  };
+  const stats = [{ statId: 'points', statType: 2, addedPoints: 1, statValue: 1 }];
+  const others = { ...game, gameResultOptions: [{ value: 1, text: '' }], team1GameMembers: [player(1, { stats })] };
+  const change = async (userId: string) => {
+    signIn(userId);
+    serverHas(others);
+    await loadGame();
+  };
+  replaying.mockImplementation(async path => (path.includes('/views/') ? { editGameScoreVm: others } : others));
+  const sent = () => {
+    const made = jest.mocked(ApiService.replayAjaxCall).mock.calls.splice(0);
+    return made.filter(([, path]) => !path.includes('/views/')).map(([, , request]) => request);
+  };
+
+  await change('official');
+  await count(2);
+  await save({ team1Score: '60', team2Score: '58', isResultFound: true, comments: 'Rain' });
+  await change('staff');
+  await save({ team1Score: '62', isResultFound: true });
+  await sendWaiting();
+  expect(sent()).toMatchObject([{ team1Score: '62', team2Score: '58', gameResult: 1, comments: 'Rain' }]);
+  // The player's points are still to come, without the team's.
+  await change('official');
+  await sendWaiting();
+  expect(sent()).toMatchObject([{ stats: [{ statId: 'points', statValue: '3' }] }]);
+
+  await save({ team1Score: '60', team2Score: '58', isResultFound: true });
+  await change('staff');
+  await count(3);
+  await sendWaiting();
+  expect((await loadGame()).answer).toMatchObject({ team1Score: '63', team2Score: '58' });
+  sent();
+  await change('official');
+  await sendWaiting();
+  expect(sent()).toMatchObject([{ team1Score: '63', team2Score: '58' }]);
+});
+
 test('while edits wait, the game is what the server sends with them laid over', async () => {
   const points = (deltaValue: number) => [{ statId: 'points', statType: 1, addedPoints: 1, deltaValue }] as any;
   const step = { gameId: 5, gameType: 0, teamId: 1, stats: points(2) };

@@ -3,7 +3,9 @@ import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { BackgroundTaskService } from './BackgroundTaskService';
-import { requestOver } from './edits/edits';
+import { nameOf, requestOver } from './edits/edits';
+import type { ScoreEdits } from './edits/finalScore';
+import { withShown } from './edits/outdated';
 import { invalid, Refusal, refuse } from './edits/refusals';
 import { type GameId, type GameType, gameKey, taskKey } from './gameKeys';
 import { countOf, type GameEditScoreVm } from './gameRecord';
@@ -29,6 +31,7 @@ export async function editGame<Request extends GameRequest, Answer>(
   const { gameId, gameType } = request;
   await upToDate(request);
   let answer: Answer;
+  let edits = request;
   let jsonData: Record<string, unknown> = request;
   try {
     answer = OfflineStorageService.editGame(gameId, gameType, record => {
@@ -37,8 +40,10 @@ export async function editGame<Request extends GameRequest, Answer>(
       const game = record.data;
       const isGame = countOf(gameId) !== 0 && countOf(gameId) === countOf(game.gameId);
       if (!isGame || countOf(gameType) !== countOf(game.gameType)) invalid('Game Id');
-      jsonData = requestOver(path, game, request);
-      return change(game, request);
+      const others = BackgroundTaskService.callsOfGame(gameId, gameType).filter(BackgroundTaskService.isOfAnother);
+      if (nameOf(path) === 'savescore') edits = withShown(request as ScoreEdits, game, others) as Request;
+      jsonData = requestOver(path, game, edits);
+      return change(game, edits);
     });
   } catch (failure: any) {
     if (!(failure instanceof Refusal)) Logger.throw(failure);
@@ -50,7 +55,7 @@ export async function editGame<Request extends GameRequest, Answer>(
     taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME,
     data: {
       replayData: { apiMethod: 'post', apiUrl: path, jsonData },
-      ...(jsonData !== request && { edits: request }),
+      ...(jsonData !== request && { edits }),
     },
     key: taskKey(gameId, gameType),
     isGameRelated: true,

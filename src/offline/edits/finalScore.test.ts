@@ -28,6 +28,29 @@ test('a result that the game doesn’t offer is not taken', () => {
   expect(resultWith({ gameResult: 1, team1Score: '2', team2Score: '2' }, offersOne)).toBe(1);
 });
 
+const counted = { ...game, gameResult: undefined, team1Score: '3', team2Score: '2', team1Fd: '0' };
+test.each<[what: string, edits: ScoreEdits, of: Partial<GameEditScoreVm>, result?: number]>([
+  ['a score that was only touched', { team1Score: '3', comments: 'Rain' }, {}, undefined],
+  ['a forfeit that is taken back at once', { gameResult: undefined, team1Fd: '0' }, {}, undefined],
+  ['one that was saved', { team1Fd: '0' }, { team1Fd: '2', gameResult: 2, team1Score: '', team2Score: '' }, undefined],
+  ['one that was saved beside a score', { team1Fd: '0' }, { team1Fd: '2', gameResult: 2 }, 1],
+  ['a result that was chosen before', { gameResult: 6, team1Score: '3' }, {}, 6],
+])('without a reason there is no result: %s', (_what, edits, own, result) => {
+  expect(resultWith(edits, { ...counted, ...own })).toBe(result);
+});
+
+test.each<[own: Partial<GameEditScoreVm>, score: object]>([
+  [{}, { gameResult: 1 }],
+  [{ team2Score: null }, { team2Score: '0', gameResult: 1 }],
+  [
+    { team1Score: '', team2Score: '' },
+    { team1Score: '', gameResult: undefined },
+  ],
+  [{ gameResult: 4 }, { gameResult: 4 }],
+])('who changes nothing confirms a game with %j as it is shown', (own, score) => {
+  expect(finalScoreOf({ ...counted, ...own }, { isResultFound: true })).toMatchObject(score);
+});
+
 test('what was typed is laid over a newer state, and the result follows', () => {
   const edits = withResult({ ...game, team2Score: '58' }, { team1Score: '60', comments: 'Rain' });
   const newer = { ...game, team1Score: '9', team2Score: '62', comments: 'Sun', team2Points: 5 };

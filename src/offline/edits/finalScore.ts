@@ -30,7 +30,7 @@ export interface FinalScore extends Outcome {
 
 /** What a person has changed of it. */
 export interface ScoreEdits extends Partial<Outcome> {
-  /** The result follows from the scores, and does so still when others change one of them. */
+  /** The result follows from the scores and forfeits, and does so still when others change one of them. */
   isResultFound?: boolean;
   /** The scores of single periods, by `periodKey`. */
   periodScores?: Record<string, { [side in Side as `team${side}Score`]?: string }>;
@@ -73,25 +73,27 @@ function periodsWith(game: GameEditScoreVm, { periodScores = {}, overtimes }: Sc
   };
 }
 
-/** The result that scores and forfeits speak for; one that the game doesn't offer changes nothing. */
-function resultOf(score: Outcome, { gameResultOptions }: GameEditScoreVm): GameEditScoreVm['gameResult'] {
-  const { team1Score, team2Score } = score;
-  let result = score.gameResult;
-  if (team1Score !== '' && team2Score !== '') {
-    const lead = Number(team1Score) - Number(team2Score);
-    result = lead > 0 ? GameResult.TEAM1_WON : lead < 0 ? GameResult.TEAM2_WON : GameResult.TIE;
-  }
-  const [isOff1, isOff2] = [score.team1Fd, score.team2Fd].map(status => String(status) === FORFEIT);
-  if (isOff1) result = GameResult.TEAM2_WON;
-  if (isOff2) result = GameResult.TEAM1_WON;
-  if (isOff1 && isOff2 && optionOf(gameResultOptions, GameResult.BOTH_LOST)) result = GameResult.BOTH_LOST;
-  return optionOf(gameResultOptions, result)?.value ?? score.gameResult;
+/** What speaks for a result. */
+const REASONS = ['team1Score', 'team2Score', 'team1Fd', 'team2Fd'] as const;
+
+/** The result that scores and forfeits speak for, if any. */
+export function resultOf(
+  { team1Score, team2Score, team1Fd, team2Fd }: Outcome,
+  { gameResultOptions }: GameEditScoreVm,
+) {
+  const [isOff1, isOff2] = [team1Fd, team2Fd].map(status => String(status) === FORFEIT);
+  if (isOff1 && isOff2 && optionOf(gameResultOptions, GameResult.BOTH_LOST)) return GameResult.BOTH_LOST;
+  if (isOff2) return GameResult.TEAM1_WON;
+  if (isOff1) return GameResult.TEAM2_WON;
+  if (team1Score === '' || team2Score === '') return undefined;
+  const lead = Number(team1Score) - Number(team2Score);
+  return lead > 0 ? GameResult.TEAM1_WON : lead < 0 ? GameResult.TEAM2_WON : GameResult.TIE;
 }
 
 /** A game's outcome with what a person has changed of it. */
 export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): FinalScore {
   const { isResultFound, periodScores, overtimes, ...typed } = edits;
-  const score: FinalScore = {
+  const stored: FinalScore = {
     gameResult: choiceOf(game.gameResultOptions, game.gameResult),
     team1Score: textOf(game.team1Score),
     team2Score: textOf(game.team2Score),
@@ -101,16 +103,29 @@ export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): Fin
     team2Fd: choiceOf(game.teamFdOptions, game.team2Fd),
     comments: game.comments ?? '',
     ...periodsWith(game, edits),
-    ...typed,
   };
-  return isResultFound ? { ...score, gameResult: resultOf(score, game) } : score;
+  const score = { ...stored, ...typed };
+  if (!isResultFound) return score;
+  if (!REASONS.some(reason => reason in typed)) {
+    // It is confirmed as it is shown: a decision stays, and a team without a score beside another one has 0.
+    if (Number(score.gameResult)) return score;
+    if (score.team1Score || score.team2Score) {
+      score.team1Score ||= '0';
+      score.team2Score ||= '0';
+    }
+  }
+  const found = resultOf(score, game);
+  if (found) return { ...score, gameResult: optionOf(game.gameResultOptions, found)?.value ?? score.gameResult };
+  // A result that was found goes with its reason.
+  const isGone = typed.gameResult === undefined && String(resultOf(stored, game)) === String(stored.gameResult);
+  return isGone ? { ...score, gameResult: undefined } : score;
 }
 
-/** Lets the result follow from the scores and forfeits. */
-export function withResult(game: GameEditScoreVm, edits: ScoreEdits): ScoreEdits {
-  const before = finalScoreOf(game, { ...edits, isResultFound: false }).gameResult;
-  const { gameResult } = finalScoreOf(game, { ...edits, isResultFound: true });
-  return { ...edits, isResultFound: true, ...(gameResult !== before && { gameResult }) };
+/** Lets the result follow from the scores and forfeits that were changed; without any it is what it was. */
+export function withResult(game: GameEditScoreVm, { isResultFound, ...edits }: ScoreEdits): ScoreEdits {
+  const shown = finalScoreOf(game);
+  for (const reason of REASONS) if (String(edits[reason]) === String(shown[reason])) delete edits[reason];
+  return REASONS.some(reason => reason in edits) ? { ...edits, isResultFound: true } : edits;
 }
 
 export function saveFinalScore(game: GameEditScoreVm, edits: ScoreEdits): GameEditScoreVm {

@@ -1,8 +1,8 @@
 import type { BackgroundTask } from '../BackgroundTaskService';
 import type { NamedGame } from '../gameKeys';
-import { type GameEditScoreVm, STAT, sideOf } from '../gameRecord';
+import { type GameEditScoreVm, mayEdit, periodPlaceOf, periodsOf, STAT, scoreOf, sideOf } from '../gameRecord';
 import { nameOf, requestOver } from './edits';
-import type { ScoreEdits } from './finalScore';
+import { finalScoreOf, overtimesOf, periodKey, resultOf, type ScoreEdits } from './finalScore';
 import type { Attendance, PlayersAttendance } from './roster';
 import type { MemberStats, StatStep } from './stats';
 
@@ -31,20 +31,46 @@ const without = (older: object, later: any): object =>
 const scoreLeft: Left<ScoreEdits & NamedGame, ScoreEdits> = (older, later) => {
   // Older versions have kept no more than the whole form.
   if ('periodDetails' in older || 'periodDetails' in later) return undefined;
-  const { gameId, gameType, isResultFound, ...edits } = older;
-  const left: ScoreEdits = without(edits, later);
-  if (saysResult(later)) delete left.gameResult;
-  if (!Object.keys(left).length) return undefined;
-  // A result that follows from the scores does so with those that are left.
-  return { ...left, gameId, gameType, isResultFound: saysResult(later) ? later.isResultFound : isResultFound };
+  const { gameId, gameType, ...edits } = older;
+  const decided = saysResult(later) && { gameResult: 0, isResultFound: true };
+  const left = without(edits, { ...decided, ...later });
+  return Object.keys(left).length ? { ...left, gameId, gameType } : undefined;
 };
 
+/** The key of the period that a step counts for. */
+function periodOf(game: GameEditScoreVm, { currentPeriodId }: StatStep): string {
+  const period = periodsOf(game)[periodPlaceOf(game, currentPeriodId)];
+  return period ? periodKey(period) : '';
+}
 const isScoring = ({ stats: [stat] }: StatStep) => Number(stat.addedPoints) > 0;
 
-const stepBeforeScore: Left<StatStep, ScoreEdits> = (step, score, game) => {
-  const side = game && sideOf(game, step.teamId);
+/** The points are in the score by then; what the player has, as it is shown here, is still to be told. */
+const stepBeforeScore: Left<any, ScoreEdits> = (step: StatStep & NamedGame, score, game) => {
+  const { gameId, gameType, teamId, memberId } = step;
+  const side = game && sideOf(game, teamId);
   const isTyped = side ? `team${side}Score` in score : 'team1Score' in score || 'team2Score' in score;
-  return isTyped && isScoring(step) ? undefined : step;
+  if (!isTyped || !isScoring(step)) return step;
+  const member = side && game[`team${side}GameMembers`]?.find(one => one.memberId === memberId);
+  const count = member?.stats?.find(({ statId }) => statId === step.stats[0].statId);
+  const stats = count && [{ statId: count.statId, statValue: String(count.statValue) }];
+  return stats && { gameId, gameType, teamId, memberId, stats };
+};
+
+/** Points that were counted since come on top of a score that goes out late. */
+const scoreBeforeStep: Left<ScoreEdits, StatStep> = (score, step, game) => {
+  const side = game && mayEdit(game) && sideOf(game, step.teamId);
+  if (!side || !isScoring(step)) return score;
+  const field = `team${side}Score` as const;
+  const [{ deltaValue, addedPoints }] = step.stats;
+  const raised = (scores: Pick<ScoreEdits, 'team1Score' | 'team2Score'>) =>
+    field in scores && { [field]: String(scoreOf(scores[field]) + deltaValue * addedPoints!) };
+  const key = periodOf(game, step);
+  const inPeriod = score.periodScores?.[key];
+  return {
+    ...score,
+    ...(!game.isBestOfX && raised(score)),
+    ...(inPeriod && { periodScores: { ...score.periodScores, [key]: { ...inPeriod, ...raised(inPeriod) } } }),
+  };
 };
 
 /** A player's count that was typed since stays; the points still count for the team, where it counts them too. */
@@ -72,7 +98,11 @@ const attendanceLeft: Left<PlayersAttendance, PlayersAttendance> = (older, later
 
 /** By the older edit and the later one. Any other two leave each other alone. */
 const LEFT: Record<string, Record<string, Left>> = {
-  savescore: { savescore: scoreLeft },
+  savescore: {
+    savescore: scoreLeft,
+    'live/teams/stats': scoreBeforeStep,
+    'live/players/stats': scoreBeforeStep,
+  },
   calcgameresult: { savescore: unlessDecided },
   'live/teams/stats': { savescore: stepBeforeScore },
   'live/players/stats': { savescore: stepBeforeScore, savememberstats: stepBeforeStats },
@@ -87,10 +117,35 @@ const LEFT: Record<string, Record<string, Left>> = {
   changeperiodtimelength: { changeperiodtimelength: unlessSame('currentPeriodId') },
 };
 
-const editOf = ({ data }: BackgroundTask) => ({
+const editOf = ({ data }: BackgroundTask): { name: string; request: any } => ({
   name: nameOf(data?.replayData?.apiUrl ?? ''),
   request: data?.edits ?? data?.replayData?.jsonData,
 });
+
+/** What an edit names of a final score. */
+function namedBy(task: BackgroundTask, game: GameEditScoreVm): ScoreEdits {
+  const { name, request } = editOf(task);
+  if (name === 'savescore') return request;
+  if (!name.startsWith('live/') || !isScoring(request)) return {};
+  const points = { [`team${sideOf(game, request.teamId)}Score`]: '' };
+  return { ...points, periodScores: { [periodOf(game, request)]: points } };
+}
+
+/**
+ * Whoever decides a game does so on what the page shows. Where that waits for somebody else, the server hears of it with
+ * the decision.
+ */
+export function withShown(edits: ScoreEdits, game: GameEditScoreVm, others: BackgroundTask[]): ScoreEdits {
+  if (!others.length || !saysResult(edits)) return edits;
+  const { periodDetails, deletedPeriods, ...outcome } = finalScoreOf(game, edits);
+  const periodScores = Object.fromEntries(
+    periodDetails.map(({ team1Score, team2Score, ...period }) => [periodKey(period), { team1Score, team2Score }]),
+  );
+  const shown = { ...outcome, periodScores, overtimes: overtimesOf(periodDetails).length };
+  const unnamed = [edits, ...others.map(task => namedBy(task, game))].reduce<object>(without, shown);
+  const isResultFound = String(resultOf(outcome, game)) === String(outcome.gameResult);
+  return { ...edits, ...without(shown, unnamed), isResultFound };
+}
 
 /**
  * What an older call may still say when it goes out after a later one, for others have changed the rest since. Undefined
@@ -107,11 +162,12 @@ export function leftOf(
   if (changed === request) return older;
   if (!changed) return undefined;
   const { replayData, edits } = older.data;
-  if (!edits) {
-    // A step of nobody is one of the team.
-    const apiUrl = changed.memberId === '' ? replayData!.apiUrl.replace('/players/', '/teams/') : replayData!.apiUrl;
-    return { ...older, data: { replayData: { ...replayData!, apiUrl, jsonData: changed } } };
-  }
-  const jsonData = game ? requestOver(replayData!.apiUrl, game, changed) : replayData!.jsonData;
-  return { ...older, data: { replayData: { ...replayData!, jsonData }, edits: changed } };
+  let { apiUrl } = replayData!;
+  const isCount = name === 'live/players/stats' && after.name === 'savescore';
+  if (isCount) apiUrl = '/v3/games/savememberstats';
+  // A step of nobody is one of the team.
+  else if (changed.memberId === '') apiUrl = apiUrl.replace('/players/', '/teams/');
+  if (!edits && !isCount) return { ...older, data: { replayData: { ...replayData!, apiUrl, jsonData: changed } } };
+  const jsonData = game ? requestOver(apiUrl, game, changed) : replayData!.jsonData;
+  return { ...older, data: { replayData: { ...replayData!, apiUrl, jsonData }, edits: changed } };
 }

@@ -72,6 +72,24 @@ test('a final score names the result that was typed last, and sends back what it
   expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', gameResult: 1 });
 });
 
+test('a counted game ends once it is saved as it is shown, not with a comment on it', async () => {
+  await open(EditGameScoreScreen, { gameResult: undefined, team1Score: '3', team2Score: '2' });
+  const [own] = screen.getAllByPlaceholderText('Input Score');
+  for (const score of ['34', '3']) fireEvent.changeText(own!, score);
+  fireEvent(own!, 'blur');
+  fireEvent.changeText(screen.getByPlaceholderText('Comment'), 'Rain');
+  await press('Save');
+  // A double tap confirms nothing.
+  await press('Save');
+  expect(sent()).toMatchObject([{ jsonData: { comments: 'Rain' } }]);
+  expect(sent()[0]!.jsonData).not.toHaveProperty('gameResult');
+
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
+  await press('Save');
+  clock.mockRestore();
+  expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', team2Score: '2', gameResult: 1 });
+});
+
 test('a tap on a player offers numbers; only those that are missing are typed', async () => {
   await open(EditJerseyNumberScreen);
   const choose = async (option: string) => {
