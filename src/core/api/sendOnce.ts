@@ -4,8 +4,11 @@ import type { OnFailure, OnSuccess } from './ApiService';
 
 export type Call<Reply> = (onSuccess: OnSuccess<Reply>, onFailure: OnFailure) => void;
 
-/** What was sent from each form without an answer, and how to find out whether it has arrived. */
-const unanswered = new Map<string, { content: string; find: Call<any> }>();
+/**
+ * What was sent from each form without an answer, and how to find out whether it has arrived. Where there was an answer
+ * that no open page has heard, whoever sends it again knows better what was there before.
+ */
+const unanswered = new Map<string, { content: string; find?: Call<any> }>();
 
 /** Whoever changes what stands there sends something else. */
 export const forgetUnanswered = (form: string) => unanswered.delete(form);
@@ -20,8 +23,8 @@ export const isUnderWay = (form: string, content: string) => underWay.has(nameOf
 
 /**
  * Sends what would stand there twice if it was sent again. Whoever does so while the first one is on its way, such as
- * after leaving its page, hears how that one ends. Where the answer is lost, it is sent again only if it has not
- * arrived: `find` gives the reply that is missing, or nothing.
+ * after leaving its page, hears how that one ends. Where the answer is lost, or came after the page had closed, it is
+ * sent again only if it has not arrived: `find` gives the reply that is missing, or nothing.
  */
 export function sendOnce<Reply>(
   form: string,
@@ -38,16 +41,17 @@ export function sendOnce<Reply>(
   underWay.set(name, hearers);
 
   const last = unanswered.get(form);
-  const findLast = last?.content === content ? last.find : undefined;
+  const findLast = last?.content === content ? (last.find ?? find) : undefined;
+  const end = (tell: (hearer: (typeof hearers)[number]) => unknown) => {
+    underWay.delete(name);
+    const isHeard = hearers.map(tell).some(heard => heard !== false);
+    if (!isHeard && unanswered.get(form)?.content !== content) unanswered.set(form, { content });
+  };
   const succeed = (reply: Reply) => {
     unanswered.delete(form);
-    underWay.delete(name);
-    for (const hearer of hearers) hearer.onSuccess(reply);
+    end(({ onSuccess }) => onSuccess(reply));
   };
-  const giveUp = (error: ApiError) => {
-    underWay.delete(name);
-    for (const hearer of hearers) hearer.onFailure(error);
-  };
+  const giveUp = (error: ApiError) => end(({ onFailure }) => onFailure(error));
   const fail = (error: ApiError) => {
     if (!error.isUnreachable) return giveUp(error);
     unanswered.set(form, { content, find: findLast ?? find });

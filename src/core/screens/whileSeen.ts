@@ -1,21 +1,22 @@
 import { AppState } from 'react-native';
 
-const INTERVAL = 5000;
-/** How many of them pass where little is expected to happen. */
-const CALM = 6;
+const OFTEN = 5000;
 
 /**
- * Calls `ask` every few seconds as long as somebody looks, that is while the page is on top and the app in front, and at
- * once when somebody looks again. Unless it `isBusy`, half a minute passes in between. The returned function ends it.
+ * Calls `ask` every few seconds, or as seldom as `pause` says by then, as long as somebody looks, that is while the page
+ * is on top and the app in front, and at once when somebody looks again. The returned function ends it.
  */
-export function whileSeen(navigation: any, ask: () => void, isBusy = () => true): () => void {
-  let turns = 0;
+export function whileSeen(navigation: any, ask: () => void, pause = () => OFTEN): () => void {
   const askIfSeen = () => {
     if (navigation?.isFocused() !== false && AppState.currentState !== 'background') ask();
   };
+  let waited = 0;
   const timer = setInterval(() => {
-    if (isBusy() || ++turns % CALM === 0) askIfSeen();
-  }, INTERVAL);
+    waited += OFTEN;
+    if (waited < pause()) return;
+    waited = 0;
+    askIfSeen();
+  }, OFTEN);
   const ofApp = AppState.addEventListener('change', askIfSeen);
   const leavePage = navigation?.addListener('focus', askIfSeen);
   return () => {

@@ -72,7 +72,10 @@ export class Visit<PageSlice extends Slice = Slice> {
     const end = action.parentType ? (action as unknown as EndAction) : undefined;
     if (end && this.isOvertaken(end)) return action;
     this.store.dispatch({ ...action, visit: this });
-    if (end) this.tellEnd(end);
+    if (end) {
+      end.isHeard = !this.closed;
+      this.tellEnd(end);
+    }
     return action;
   }) as Dispatch<any>;
 

@@ -10,6 +10,7 @@ import {
   replaceHttpToFitHttpsInHtml,
   subString,
 } from '.';
+import { withChanges } from './withChanges';
 
 describe('key converters', () => {
   test.each([
@@ -42,6 +43,24 @@ describe('key converters', () => {
     expect(convertSnakeCaseKeysToCamelCase('not_json')).toBe('not_json');
     expect(convertSnakeCaseKeysToCamelCase({ user_id: 1, userId: 2 })).toEqual({ userId: 2 });
   });
+});
+
+describe('what was changed here is laid over a list that others have changed too', () => {
+  const [five, team, six] = [
+    { type: 1, idOrSql: 5 },
+    { type: 4, idOrSql: 5 },
+    { type: 1, idOrSql: 6 },
+  ];
+  test.each([
+    ['texts', ['a', 'b', 'a', 'new'], ['a', 'b', 'a'], ['a', 'a', 'c'], ['a', 'a', 'new', 'c']],
+    ['recipients with one number', [five], [five], [five, team], [five, team]],
+    ['recipients that were removed', [five, team, six], [five, team], [five], [five, six]],
+    ['an order that others left', ['a', 'b', 'c'], ['a', 'b', 'c'], ['d', 'b', 'a', 'c'], ['d', 'b', 'a', 'c']],
+    ['an order changed here', ['a', 'new', 'c'], ['a', 'b', 'c'], ['c', 'b', 'a'], ['c', 'a', 'new']],
+    ['an order changed elsewhere', ['b', 'a'], ['a', 'b'], ['a', 'b', 'c'], ['b', 'a', 'c']],
+  ])('%s', (_case, newest: unknown[], before: unknown[], after: unknown[], merged) =>
+    expect(withChanges(newest, before, after)).toEqual(merged),
+  );
 });
 
 test.each([

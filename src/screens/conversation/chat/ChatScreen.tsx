@@ -9,6 +9,7 @@ import { askHost, showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
+import { whileSeen } from '@/core/screens/whileSeen';
 import { SessionActions } from '@/core/session/actions';
 import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -38,6 +39,7 @@ let historyTop = 15;
 const STEP = 10;
 /** How long a sign of typing lasts, for others and for the member. */
 const TYPING = 3000;
+const MINUTE = 60_000;
 
 interface ViewState {
   text: string;
@@ -53,18 +55,31 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   private conversationId: string = this.navParams.conversationId ?? '';
   private toldTypingAt = 0;
   private typingTimer?: ReturnType<typeof setTimeout>;
+  private stopReviving?: () => void;
 
   actionHandlers = on(chat, {
-    // The conversation counts as read now.
-    loadViewModel: { done: () => this.dispatch(SessionActions.loadCountsAsync()) },
+    loadViewModel: {
+      done: (_record, { messages }) => {
+        // The conversation counts as read now.
+        this.dispatch(SessionActions.loadCountsAsync());
+        // A message that is gone although nobody could say so: the others have yet to hear of it.
+        const removal = this.progress('removeMessage');
+        if (removal?.error?.isUnreachable && messages.every(({ id }) => id !== removal.messageId)) {
+          this.remove(removal.messageId);
+        }
+      },
+    },
     sendNewMessage: {
       done: ({ text }) => this.clearSent(text),
       error: ({ error }) => displayMessage(error),
     },
     createNewConversation: {
-      done: ({ text, data }) => {
-        this.clearSent(text);
+      done: ({ text: sent, data }) => {
+        // What has been typed since belongs to the conversation.
+        const { text } = this.state;
+        this.setText('');
         this.conversationId = data?.conversationId ?? '';
+        this.setText(withoutSent(text, sent));
         this.load();
       },
       error: ({ error }) => displayMessage(error),
@@ -77,6 +92,11 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
     SignalrHelper.initialize();
+    this.stopReviving = whileSeen(
+      this.props.navigation,
+      () => SignalrHelper.revive(),
+      () => MINUTE,
+    );
     drafts
       .load(this.draftName)
       .then(draft => this.setState(({ text }) => ({ text: draft + text }), this.followSending));
@@ -93,6 +113,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
 
   componentWillUnmount() {
     clearTimeout(this.typingTimer);
+    this.stopReviving?.();
     SignalrHelper.attemptStop();
     super.componentWillUnmount();
   }
@@ -148,12 +169,15 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     }
   };
 
+  private remove = (id: string) =>
+    this.dispatch(actions.removeMessageAsync(this.conversationId, id, this.props.visit.state.messages));
+
   private showOptions = ({ id, html, userId }: ChatEntry) => {
     const copy = { text: t(`${TEXTS}.copy`), onPress: () => void setStringAsync(plainText(html)) };
     const remove = {
       text: t(`${TEXTS}.delete`),
       style: 'destructive',
-      onPress: () => this.dispatch(actions.removeMessageAsync(this.conversationId, id)),
+      onPress: () => this.remove(id),
     } as const;
     const cancel = { text: t(`${TEXTS}.cancel`), style: 'cancel' } as const;
     showAlert(t(`${TEXTS}.option`), '', userId === this.props.userId ? [copy, remove, cancel] : [copy, cancel], true);

@@ -15,7 +15,7 @@ import {
 import { SignalrHelper } from '../SignalrHelper';
 import { drafts } from './drafts';
 import { type ChatEntry, entriesOf, entryOf, follow, type Heard } from './entries';
-import { beginConversation, sendMessage } from './sending';
+import { beginConversation, removeMessage, sendMessage } from './sending';
 import { ChatService, chatWith } from './service';
 
 export interface ChatState extends SliceState<ConversationVm> {
@@ -136,7 +136,7 @@ export const chat = defineSlice(
       received: (_created, _dispatch, { members }, text) => drafts.dropSent(chatWith(members), text),
       news: ({ data }) => told(data.conversationId, data.messageVo),
     }),
-    removeMessage: operation(ChatService.removeMessage, {
+    removeMessage: operation(removeMessage, {
       args: (_conversationId, messageId) => ({ messageId }),
       received: (_done, _dispatch, conversationId, messageId) =>
         SignalrHelper.notify('Removed', conversationId, messageId),

@@ -43,6 +43,31 @@ export function sendMessage(
   sendOnce(conversationId, text, send, find, onSuccess, onFailure);
 }
 
+/** `known` are the messages that the chat shows. */
+export function removeMessage(
+  conversationId: string,
+  messageId: string,
+  known: ChatEntry[],
+  onSuccess: OnSuccess,
+  onFailure: OnFailure,
+): void {
+  const find: Call<boolean> = (onFound, onFailed) => {
+    const search = ({ messagesDic }: LoadedConversation) =>
+      onFound(entriesOf(messagesDic ?? []).every(({ id }) => id !== messageId));
+    // As far back as it stood, and more, as others may have come since.
+    const top = known.length - known.findIndex(({ id }) => id === messageId) + LATEST;
+    ChatService.loadViewModel(conversationId, top, search, onFailed);
+  };
+  sendOnce(
+    `remove ${messageId}`,
+    '',
+    (...ends) => ChatService.removeMessage(messageId, ...ends),
+    find,
+    onSuccess,
+    onFailure,
+  );
+}
+
 export function beginConversation(
   conversation: NewConversation,
   text: string,

@@ -60,7 +60,7 @@ export const ChatService = {
     ApiService.post('/v3/conversation/createconversation', { ConversationBasicVO }, onSuccess, onFailure);
   },
 
-  removeMessage(_conversationId: string, messageId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+  removeMessage(messageId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
     const path = `/v3/conversation/removemessage?messageId=${encodeURIComponent(messageId)}`;
     ApiService.post(path, {}, onSuccess, onFailure);
   },

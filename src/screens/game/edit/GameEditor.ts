@@ -5,6 +5,9 @@ import { isOn } from '@/offline/edits/clock';
 import { refreshGame } from '@/offline/gameServices';
 import type { GameState } from './gameSlice';
 
+/** How long to wait between two questions while nothing is played. */
+const CALM = 30_000;
+
 /** A page that edits a game. Others may be at it too, so the server is asked again and again how the game stands. */
 export abstract class GameEditor<
   PageSlice extends Slice<GameState>,
@@ -27,7 +30,7 @@ export abstract class GameEditor<
     this.follow();
     this.stopFollowing = whileSeen(this.props.navigation, this.follow, () => {
       const { viewModel } = this.props.visit.state;
-      return !!viewModel && isOn(viewModel);
+      return viewModel && isOn(viewModel) ? 0 : CALM;
     });
   }
 

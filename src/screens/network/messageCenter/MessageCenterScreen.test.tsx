@@ -168,7 +168,10 @@ test('what is written in a draft that others have sent meanwhile becomes another
   expect(sendEventVO).toMatchObject({ subject: 'Finals', messagehistoryID: '', draftID: '' });
   await last('savedraft').succeed();
   await press('Send Message');
-  expect(last('generatehistoryid')).toBeDefined();
+  // Kept under an id that nobody has told, it is to be found: sent under another it would still be a draft.
+  await last('messagehistory/list').succeed({ messageHistoryList: [{ id: 'h10', subject: 'Finals' }] });
+  await last('/messagecenter').succeed(view({ isDraft: true, messageHistoryId: 'h10' }));
+  expect(last('/send').input).toMatchObject({ subject: 'Finals', messagehistoryID: 'h10' });
 });
 
 test('a list adds its recipients and whom it leaves out; members of a group can be left out one by one', async () => {
@@ -242,10 +245,19 @@ test('a message keeps its id however often it is sent, and loses it at the first
   await last('/send').fail(7, { isUnreachable: true });
   await type('Subject', 'Another');
   await press('Send Message');
+  await last('messagehistory/list').succeed({});
   await last('generatehistoryid').succeed('h10');
   expect(last('/send').input).toMatchObject({ messagehistoryID: 'h10', subject: 'Another' });
-  await last('/send').succeed();
+  await type('Subject', 'A third');
+  await last('/send').fail(7);
   expect(await sendAgain()).toBe('h10');
+  await type('Subject', 'A fourth');
+  await last('/send').succeed();
+  await press('Send Message');
+  await last('generatehistoryid').succeed('h11');
+  expect(last('/send').input).toMatchObject({ messagehistoryID: 'h11', subject: 'A fourth' });
+  await last('/send').succeed();
+  expect(await sendAgain()).toBe('h11');
   await last('/send').succeed();
   // What has gone out, or may have, never becomes a draft again.
   await press('Save As Draft');

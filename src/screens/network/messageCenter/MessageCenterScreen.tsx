@@ -176,14 +176,14 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   }
 
   private withMessageId(work: (messageId: string) => void) {
-    const { messageId } = this.props.visit.state;
+    const { messageId, draft } = this.props.visit.state;
     if (messageId) return work(messageId);
     this.waiting.push(work);
     if (this.waiting.length > 1) return;
     const useId = (id: string) => {
       for (const one of this.waiting.splice(0)) one(id);
     };
-    this.dispatch(actions.generateHistoryIdAsync(this.schoolID, useId));
+    this.dispatch(actions.generateHistoryIdAsync(this.schoolID, draft, useId));
   }
 
   private choosePhotos = () =>

@@ -56,6 +56,10 @@ export interface MessageCenterState extends MemberPagesState {
   messageId: string;
   /** The message as it stands went out, or may have: the same id makes sure that nobody gets it twice. */
   isSent: boolean;
+  /** It was changed since its last sending began. */
+  isChanged: boolean;
+  /** The draft as it was last kept: where its id is unknown, it is found by this. */
+  draft: Draft | null;
   tabs: Record<TabName, FilterTab>;
   foundTeams: TeamSearchItem[] | null;
   foundMembers: MemberSearchItem[] | null;
@@ -66,6 +70,7 @@ const KEY = 'screens.network.messageCenter';
 export const messageChanged = () => ({ type: `${KEY}.messageChanged` });
 
 const EMPTY_TAB = buildTab();
+type Draft = Pick<Message, 'subject' | 'body' | 'recipients'>;
 
 const call =
   <Data = void>(action: string) =>
@@ -87,9 +92,9 @@ function loadScreenView(
   ApiService.post('/v6/views/mobile/network/messagecenter', { ...entity, messageHistoryId }, onSuccess, onFailure);
 }
 
-/** A new draft whose answer was lost; the list of drafts tells no more of it than its subject. */
+/** A new draft, of which the server tells no id; the list of drafts tells no more of it than its subject. */
 const findDraft =
-  (networkId: string, { subject, body, recipients }: Message): Call<MessageCenterVm | undefined> =>
+  (networkId: string, { subject, body, recipients }: Draft): Call<MessageCenterVm | undefined> =>
   (onFound, onFailure) => {
     const compare = ({ viewModel }: ViewReply) => {
       const draft = draftOf(viewModel);
@@ -170,13 +175,22 @@ function saveDistributionList(
   sendOnce(`list ${schoolID}`, JSON.stringify(distributionListVO), send, find, onSuccess, onFailure);
 }
 
-/** `use` runs also when the page has closed by then: what it sends is not to be lost. */
-const generateHistoryId = (
+/**
+ * A draft goes out under its own id, so that it is none any more. `use` runs also when the page has closed by then: what
+ * it sends is not to be lost.
+ */
+function generateHistoryId(
   networkId: string,
+  draft: Draft | null,
   _use: (messageId: string) => void,
   onSuccess: OnSuccess<string>,
   onFailure: OnFailure,
-) => call<string>('generatehistoryid')({ networkId }, onSuccess, onFailure);
+) {
+  const generate = () => call<string>('generatehistoryid')({ networkId }, onSuccess, onFailure);
+  const take = (found?: MessageCenterVm) => (found?.messageHistoryId ? onSuccess(found.messageHistoryId) : generate());
+  if (draft) findDraft(networkId, draft)(take, onFailure);
+  else generate();
+}
 
 const MESSAGE_CENTER_UPLOAD = '2';
 const uploadImage = (
@@ -203,6 +217,8 @@ export const messageCenter = defineSlice(
     networkId: '',
     messageId: '',
     isSent: false,
+    isChanged: false,
+    draft: null,
     tabs: { all: EMPTY_TAB, team: EMPTY_TAB, fitness: EMPTY_TAB, reservation: EMPTY_TAB },
     foundTeams: null,
     foundMembers: null,
@@ -220,6 +236,7 @@ export const messageCenter = defineSlice(
               networkId,
               messageId: viewModel.messageHistoryId ?? '',
               isSent: false,
+              draft: viewModel.isDraft ? draftOf(viewModel) : null,
               tabs: {
                 all: buildTab(viewModel.allTab),
                 team: buildTab(viewModel.teamTab),
@@ -248,7 +265,7 @@ export const messageCenter = defineSlice(
     }),
     generateHistoryId: operation(generateHistoryId, {
       reads: true,
-      received: (id, _dispatch, _networkId, use) => use(id),
+      received: (id, _dispatch, _networkId, _draft, use) => use(id),
       done: (state: MessageCenterState, { data }) => ({ ...state, messageId: data }),
     }),
     uploadImage: operation(uploadImage, { plain: true, reads: true }),
@@ -269,22 +286,29 @@ export const messageCenter = defineSlice(
     loadRecipientMember: memberPages<MessageCenterState>('/v4/networks/messagecenter/recipientmember'),
     saveDraft: operation(saveDraft, {
       args: (_networkId, draftID, _opened, entered) => ({ draftID, entered }),
-      done: (state: MessageCenterState, { data, start }) =>
-        data.isNew && start.draftID ? closeMessages(state, [start.draftID]) : state,
+      done: (state: MessageCenterState, { data: { message, isNew }, start }) => ({
+        ...(isNew ? closeDraft(state, start.draftID) : state),
+        messageId: isNew && !state.isSent ? '' : state.messageId,
+        draft: message,
+      }),
     }),
     sendMessage: operation(call('send'), {
       args: vo,
-      done: (state: MessageCenterState, { start }) => closeDraft({ ...state, isSent: true }, start.vo.messagehistoryID),
+      started: (state: MessageCenterState) => ({ ...state, isChanged: false }),
+      done: (state: MessageCenterState, { start }) => ({ ...closeSent(state, start.vo.messagehistoryID), draft: null }),
       failed: (state: MessageCenterState, { start, error }) =>
-        error.isUnreachable ? closeDraft({ ...state, isSent: true }, start.vo.messagehistoryID) : state,
+        error.isUnreachable ? closeSent(state, start.vo.messagehistoryID) : state,
       news: ({ start }) => messagesClosed({ ids: [start.vo.messagehistoryID] }),
     }),
   },
   {
     [`${KEY}.changeFilter`]: (state, { name, change }: { name: TabName; change: Partial<FilterTab> }) =>
       changeTab(state, name, change),
-    [messageChanged().type]: (state: MessageCenterState) =>
-      state.isSent ? { ...state, messageId: '', isSent: false } : state,
+    [messageChanged().type]: (state: MessageCenterState) => ({
+      ...state,
+      ...(state.isSent && { messageId: '', isSent: false }),
+      isChanged: true,
+    }),
     ...messagesClosed.heard((state: MessageCenterState, { ids }) => closeMessages(state, ids)),
   },
 );
@@ -301,6 +325,10 @@ function closeMessages(state: MessageCenterState, ids: string[]): MessageCenterS
   const isClosed = !state.isSent && ids.some(id => isSameId(id, state.messageId));
   return ids.reduce(closeDraft, isClosed ? { ...state, messageId: '' } : state);
 }
+
+/** What was changed meanwhile is another message. */
+const closeSent = (state: MessageCenterState, id: string) =>
+  closeMessages({ ...state, isSent: !state.isChanged }, [id]);
 
 function changeLists(state: MessageCenterState, change: (lists: DistributionList[]) => DistributionList[]) {
   const { viewModel } = state;

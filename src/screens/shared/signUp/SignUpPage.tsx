@@ -39,6 +39,13 @@ export abstract class SignUpPage<
     else this.tellRefusal(error);
   };
 
+  componentWillUnmount() {
+    super.componentWillUnmount();
+    // Whoever has left the form has signed up all the same: the page of what it was for asks for the fee.
+    const isFee = (error: ApiError | null) => this.feePage && error?.code === CODES.REQUIRE_PAYMENT;
+    this.props.visit.listener = { operationEnded: record => !isFee(record.error) && this.tellUnsaved(record) };
+  }
+
   protected readonly sidRequestHandler = {
     done: () => this.openHome({ sidRequest: true }),
     error: ({ error }: ExecutedAction) => displayMessage(error),

@@ -136,6 +136,30 @@ test('a team whose answer was lost is not created again', () => {
   expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
+test('whoever has left the form before its team stood is told of no fault, and comes to the team by the same form', () => {
+  const toast = jest
+    .spyOn(ToastHelper, 'danger')
+    .mockReset()
+    .mockImplementation(() => {});
+  const replace = jest
+    .spyOn(NavigationService, 'replacePage')
+    .mockReset()
+    .mockImplementation(() => {});
+  const form = { ...VM, showDivisionPreference: false, defaultTeamName: 'Owls' };
+  const { refuse } = open(form);
+  press('Create Team');
+  screen.unmount();
+  refuse({ code: 141, message: 'A fee is due.', data: '' });
+  expect(toast).not.toHaveBeenCalled();
+
+  const { sent } = open(form);
+  const activeTeams = [{ teamId: 't9', teamName: 'Owls', leagueId: 'l1' }];
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ activeTeams }));
+  press('Create Team');
+  expect(sent()).toHaveLength(0);
+  expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
+});
+
 test('a refused student ID opens its dialog, and the form can be sent again', () => {
   const { sent, refuse } = open({ ...VM, showDivisionPreference: false, defaultTeamName: 'Sharks' });
   press('Create Team');

@@ -17,7 +17,7 @@ const TEXTS = 'screens.team.divisionPreference';
 /** The page has a colour of its own, whatever the school's is. */
 const GREEN = '#2b611b';
 
-/** The divisions in which a team would rather play. The order is saved as a whole. */
+/** The divisions in which a team would rather play. */
 class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
   readonly routeName = Routes.app.teamDivisionPreference;
   private readonly teamId: string = this.navParams.teamId;
@@ -40,8 +40,9 @@ class DivisionPreference extends AuthorizedScreen<typeof divisionPreference> {
   load = () => this.dispatch(actions.getDivisionPreferenceAsync(this.teamId));
   private change = (ranked: DivisionOption[]) => void this.dispatch(changeDivisionPreferenceList(ranked));
   private update = () => {
-    const ids = this.props.visit.state.divisionPreferenceList.map(({ id }) => id);
-    this.dispatch(actions.updateDivisionRankAsync(this.teamId, ids));
+    const { viewModel, divisionPreferenceList } = this.props.visit.state;
+    const entered = { ...viewModel, divisionPreferenceList };
+    this.dispatch(actions.updateDivisionRankAsync([this.teamId], viewModel ?? {}, entered));
   };
 
   render() {

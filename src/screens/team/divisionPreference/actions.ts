@@ -1,6 +1,8 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { saveChanges } from '@/core/api/saveChanges';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { withChanges } from '@/core/utils/withChanges';
 import type { DivisionOption } from '../DivisionRanking';
 
 interface DivisionPreferenceVm {
@@ -10,7 +12,7 @@ interface DivisionPreferenceVm {
   divisionPreferenceList?: DivisionOption[] | null;
 }
 
-export interface DivisionPreferenceState extends SliceState {
+export interface DivisionPreferenceState extends SliceState<DivisionPreferenceVm> {
   divisionList: DivisionOption[];
   divisionPreferenceList: DivisionOption[];
 }
@@ -19,26 +21,46 @@ const prefix = 'screens.team.divisionPreference';
 const INITIAL_STATE: DivisionPreferenceState = { ...emptySlice(), divisionList: [], divisionPreferenceList: [] };
 const path = (teamId: string, endpoint: string) => `/v3/teams/${encodeURIComponent(teamId)}/${endpoint}`;
 
+const load = (teamId: string, onSuccess: OnSuccess<DivisionPreferenceVm>, onFailure: OnFailure) =>
+  ApiService.get(path(teamId, 'divisionpreference'), null, onSuccess, onFailure);
+
+/** Answers with the order as it was saved. */
+function save(
+  { divisionPreferenceList }: DivisionPreferenceVm,
+  [teamId]: [string],
+  onSuccess: OnSuccess<DivisionOption[] | undefined>,
+  onFailure: OnFailure,
+) {
+  const ranked = divisionPreferenceList ?? [];
+  const vo = { divisionPreferences: ranked.map(({ id }) => id), teamId };
+  const take = (isSaved: unknown) => onSuccess(isSaved ? ranked : undefined);
+  ApiService.post(path(teamId, 'updatedivisionrank'), vo, take, onFailure);
+}
+
 export const divisionPreference = defineSlice(
   prefix,
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    getDivisionPreference: loading(
-      (teamId: string, onSuccess: OnSuccess<DivisionPreferenceVm>, onFailure: OnFailure) =>
-        ApiService.get(path(teamId, 'divisionpreference'), null, onSuccess, onFailure),
-      {
-        done: (state: DivisionPreferenceState, { data: { divisionList, divisionPreferenceList } }) => ({
-          ...state,
-          divisionList: divisionList ?? [],
-          divisionPreferenceList: divisionPreferenceList ?? [],
-        }),
-      },
-    ),
-    updateDivisionRank: operation(
-      (teamId: string, divisionPreferences: string[], onSuccess: OnSuccess, onFailure: OnFailure) =>
-        ApiService.post(path(teamId, 'updatedivisionrank'), { divisionPreferences, teamId }, onSuccess, onFailure),
-    ),
+    getDivisionPreference: loading(load, {
+      done: (state: DivisionPreferenceState, { data }) => ({
+        ...state,
+        viewModel: data,
+        divisionList: data.divisionList ?? [],
+        divisionPreferenceList: data.divisionPreferenceList ?? [],
+      }),
+    }),
+    updateDivisionRank: operation(saveChanges(load, save), {
+      args: (_place, _known, { divisionPreferenceList }) => ({ sent: divisionPreferenceList }),
+      done: (state: DivisionPreferenceState, { data: saved, start: { sent } }) =>
+        saved
+          ? {
+              ...state,
+              viewModel: { ...state.viewModel, divisionPreferenceList: saved },
+              divisionPreferenceList: withChanges(saved, sent, state.divisionPreferenceList),
+            }
+          : state,
+    }),
   },
   {
     [`${prefix}.changeDivisionPreferenceList`]: (state, { divisionPreferenceList }) => ({
