@@ -26,6 +26,7 @@ export function AdsRewardedVideoNote(props: AdsRewardedVideoNoteProps) {
     <Modal animationType="slide" {...look} visible={isOpen} onRequestClose={close}>
       <ScreenFrame
         title={t(`${TEXTS}.watchVideo`)}
+        onBack={undefined}
         right={
           <Button transparent light onPress={close}>
             {t(`${TEXTS}.close`)}

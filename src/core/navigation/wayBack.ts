@@ -9,8 +9,8 @@ const arrows = new Map<string, () => void>();
 
 export const arrowOf = (pageKey = '') => arrows.get(pageKey);
 
-/** Back does on a page what the page's own arrow does. */
-export function useWayBack(goBack?: (() => void) | null): void {
+/** Back does on a page what the page's own arrow does. Tells whether there is such an arrow, which a window has not. */
+export function useWayBack(goBack?: (() => void) | null): boolean {
   const page = useContext(PageKey);
   const newest = useRef(goBack);
   newest.current = goBack;
@@ -25,4 +25,5 @@ export function useWayBack(goBack?: (() => void) | null): void {
       browserBackKey.onChange();
     };
   }, [page, hasArrow]);
+  return hasArrow && page !== undefined;
 }

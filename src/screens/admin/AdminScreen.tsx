@@ -34,7 +34,7 @@ class AdminDefault extends AuthorizedScreen<typeof adminDefault> {
 
   render() {
     return (
-      <ScreenFrame title="Site Manager">
+      <ScreenFrame title="Site Manager" onBack={undefined}>
         <View style={styles.menu}>
           <MenuCard
             title="Member Management"

@@ -111,6 +111,20 @@ test('the header leads to the school’s other homes, from a page of its own too
   expect(steps).toEqual([expect.objectContaining(home), ['APP_MAIN_NETWORK', home]]);
 });
 
+test('Back leads from a complete list of leaders to the cards, and only from there out of the page', async () => {
+  await signIn('m1');
+  const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
+  facilities = { topCategorys: [{ title: 'Wins', sort: 'NumOfWins' }] };
+  open({ selectedTab: 'leaders', shownAsComponent: undefined });
+  await act(async () => fireEvent.press(screen.getByText('Complete List')));
+  const back = () => act(async () => fireEvent.press(screen.getAllByLabelText('Back')[0]!));
+  await back();
+  expect(screen.getByText('Complete List')).toBeTruthy();
+  expect(goBack).not.toHaveBeenCalled();
+  await back();
+  expect(goBack).toHaveBeenCalled();
+});
+
 test('the staff read that a field could not be closed or heads not be counted, and see what still holds', async () => {
   await signIn('m1');
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});

@@ -115,6 +115,9 @@ class IntramuralDefault extends PublicScreen<typeof intramuralDefault, EmbeddedH
 
   /** Where the header's left button leads back to; without it the button opens the side bar. */
   private get onBack(): (() => void) | undefined {
+    const { selectedTab, viewModels } = this.props.localState;
+    if (isLeadersTab(selectedTab) && viewModels[selectedTab]?.isCompleteness)
+      return this.controls[selectedTab].showTops;
     if (!this.props.shownAsComponent) return this.goBack;
     if (this.isOpenedFromGrid) return () => showHome(DisplayViewType.Unknown, this.props);
     if (!this.isGuest(this.props.userId)) return undefined;

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { StoreManager } from '@/core/store/StoreManager';
 import { calls, guest, last, openPage, press } from '@/testing/page';
@@ -63,6 +64,20 @@ test('a player is removed once, however slow the network is', async () => {
   expect(screen.queryByText('Ada')).toBeNull();
   await remove();
   expect(calls.filter(({ path }) => path.includes('removeTeamMember'))).toHaveLength(1);
+});
+
+test('a chat that is found late does not open over a menu', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await openPage(TeamScreen, { id: 't1', selectedTab: 'roster' });
+  await showTab('roster', { teamId: 't1', teamRoster: [player], showTeamChatButton: true });
+  const openChat = async (meanwhile?: string) => {
+    await press('Team Chat');
+    if (meanwhile) await press(meanwhile);
+    await last('onversation').succeed({ conversationId: 'c1', subject: 'Otters' });
+  };
+  await openChat();
+  await openChat('Menu');
+  expect(navigate).toHaveBeenCalledTimes(1);
 });
 
 test('guests read what a team is about, and sign in for the rest', async () => {

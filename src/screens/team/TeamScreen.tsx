@@ -1,3 +1,4 @@
+import { createRef } from 'react';
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
@@ -48,6 +49,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   state: ViewState = {};
   private readonly teamId: string = this.navParams.id;
   private readonly board = { current: null as BulletinBoard | null };
+  private readonly memberBoard = createRef<BulletinBoard>();
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private confirm = (text: string) => ToastHelper.success({ text, position: 'center', duration: 5000 });
@@ -101,8 +103,11 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
       error: this.showError,
     },
     getTeamConversation: {
-      done: ({ data: { conversationId, subject } }) =>
-        NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject }),
+      done: ({ data: { conversationId, subject } }) => {
+        // Whoever has opened a menu meanwhile is busy with that.
+        if (this.state.dialog || [this.board, this.memberBoard].some(({ current }) => current?.state.isShown)) return;
+        NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject });
+      },
       error: this.refuse,
     },
   });
@@ -208,6 +213,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
           <RosterView
             viewModel={viewModel}
             context={context}
+            board={this.memberBoard}
             onRemoveTeamPlayer={this.removeMember}
             onEditTeamMemberRole={this.changeRole}
             onOpenTeamChat={this.openChat}
@@ -242,6 +248,8 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
           <SmartView
             {...homeHeader({
               title: context?.teamInfo.teamName,
+              // A narrow phone shows three buttons on two lines.
+              height: context?.needPay && context.needTakeQuiz && context.showForms ? 204 : undefined,
               left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },
               right: this.headerButtons(),
             })}

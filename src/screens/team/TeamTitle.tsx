@@ -63,6 +63,6 @@ export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpe
 
 const styles = StyleSheet.create({
   title: { flex: 1, alignItems: 'center', paddingHorizontal: 10, gap: 6 },
-  duties: { flexDirection: 'row', gap: 6, maxWidth: '100%' },
+  duties: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6, maxWidth: '100%' },
   duty: { flexShrink: 1, borderColor: 'rgba(255,255,255,.75)' },
 });

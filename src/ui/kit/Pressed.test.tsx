@@ -2,33 +2,89 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { Button } from './Button';
 
+const HEIGHT = 50;
+/** Where a finger falls on a button, from its top. */
+const [HIGH, MIDDLE, LOW] = [5, 25, 45];
 const onPress = jest.fn();
-let now = 0;
-/** A finger's tap, some time after the one before. */
-const tap = (name: string, later: number, pageY = 100) => {
-  now += later;
-  fireEvent.press(screen.getByText(name), { nativeEvent: { pageX: 50, pageY, timestamp: now } });
-};
-const page = (...buttons: string[]) => (
-  <View>
-    {buttons.map((text, place) => (
-      <Button key={place} onPress={() => onPress(text)}>
-        {text}
-      </Button>
-    ))}
-  </View>
-);
 
-test('the second half of a double tap presses only what the first half has pressed', () => {
-  const { rerender } = render(page('Points 4', 'Pause'));
-  tap('Points 4', 1000);
-  rerender(page('Points 5', 'Pause'));
-  tap('Points 5', 120);
-  tap('Pause', 120, 160);
-  rerender(page('Points 5', 'Resume'));
-  tap('Resume', 250, 163);
-  // It has slid under the finger, which goes on tapping.
-  tap('Points 5', 250, 163);
-  tap('Resume', 500, 163);
-  expect(onPress.mock.calls.flat()).toEqual(['Points 4', 'Points 5', 'Pause', 'Resume']);
+/** What a button says and where it stands, by its key. */
+type Buttons = Record<string, { says: string; top: number; kind?: string }>;
+const pause = { says: 'Pause', top: 0 };
+const below = { says: 'Pause', top: HEIGHT };
+let shown: Buttons = {};
+let view: ReturnType<typeof render> | undefined;
+let now = 0;
+
+function show(buttons: Buttons) {
+  shown = buttons;
+  const page = (
+    <View>
+      {Object.entries(buttons).map(([key, { says, kind }]) => (
+        <Button key={key} testID={key} kind={kind} onPress={() => onPress(says)}>
+          {says}
+        </Button>
+      ))}
+    </View>
+  );
+  if (view) view.rerender(page);
+  else view = render(page);
+}
+
+/** A finger on a button, some time after the tap before. As on a phone the button's element knows its text and its box. */
+function tap(key: string, later: number, fromTop = MIDDLE) {
+  now += later;
+  const element = screen.getByTestId(key).parent!.instance;
+  element.textContent = shown[key]!.says;
+  element.getBoundingClientRect = () => {
+    const top = shown[key]?.top;
+    if (top === undefined) return { left: 0, top: 0, right: 0, bottom: 0, width: 0 };
+    return { left: 0, top, right: 100, bottom: top + HEIGHT, width: 100 };
+  };
+  const nativeEvent = { pageX: 50, pageY: shown[key]!.top + fromTop, timestamp: now };
+  fireEvent.press(screen.getByTestId(key), { nativeEvent, currentTarget: element });
+}
+
+beforeEach(() => {
+  view = undefined;
+  onPress.mockClear();
+});
+const pressed = () => onPress.mock.calls.flat();
+
+test('a hurried finger presses what it finds: a button again, the one beside it, and the way back of page after page', () => {
+  const points = { says: 'Points 4', top: 0 };
+  const rebounds = { says: 'Rebounds 0', top: HEIGHT };
+  show({ points, rebounds });
+  tap('points', 1000, LOW);
+  show({ points: { ...points, says: 'Points 5' }, rebounds });
+  tap('points', 120, LOW);
+  tap('rebounds', 120, HIGH);
+  tap('points', 120, LOW);
+  expect(pressed()).toEqual(['Points 4', 'Points 5', 'Rebounds 0', 'Points 5']);
+
+  now += 1000;
+  for (const page of ['game', 'team', 'league']) {
+    show({ [page]: { says: '', top: 0, kind: 'back' } });
+    tap(page, 120);
+  }
+  show({ menu: { says: 'Menu', top: 0 } });
+  tap('menu', 120);
+  expect(pressed().slice(4)).toEqual(['', '', '']);
+});
+
+test.each<[string, Buttons, string, number, number]>([
+  ['says something else by then', { pause: { says: 'Resume', top: 0 } }, 'pause', MIDDLE, MIDDLE],
+  ['has moved there', { below: { says: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
+  ['has come to lie over it', { pause, below: { says: 'Pause', top: 0 } }, 'below', MIDDLE, MIDDLE],
+  ['stands where that has gone away', { pause: { ...pause, top: 500 }, below }, 'below', LOW, HIGH],
+  ['has just appeared beside it', { pause, other: below }, 'other', LOW, HIGH],
+])('the second half of a double tap does not press what %s', (_what, after, second, firstPlace, secondPlace) => {
+  show({ pause, below });
+  tap('pause', 1000, firstPlace);
+  show(after);
+  tap(second, 150, secondPlace);
+  tap(second, 150, secondPlace);
+  expect(pressed()).toEqual(['Pause']);
+  // A refused tap keeps nobody waiting.
+  tap(second, 150, secondPlace);
+  expect(onPress).toHaveBeenCalledTimes(2);
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   type GestureResponderEvent,
   Platform,
@@ -9,22 +9,24 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { isMeant } from './isMeant';
+import { isMeant, tapsSoFar } from './isMeant';
 
 export interface PressedProps extends Omit<PressableProps, 'style' | 'children'> {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
   /** An area with buttons of its own inside, which stay within a screen reader's reach. */
   holdsButtons?: boolean;
+  /** Who taps on a button of a kind may go on with the next one that comes under the finger, such as the way back. */
+  kind?: string;
 }
 
 /** Whatever can be tapped: dims while it is pressed, and shows the keyboard's focus. */
-export function Pressed({ style, onFocus, onBlur, children, holdsButtons, ...props }: PressedProps) {
+export function Pressed({ style, onFocus, onBlur, children, holdsButtons, kind, ...props }: PressedProps) {
   const [hasFocus, setFocus] = useState(false);
-  const id = useId();
-  const { onPress } = props;
+  const [since] = useState(tapsSoFar);
+  const { onPress, 'aria-checked': checked } = props;
   const press = (event: GestureResponderEvent) =>
-    isMeant(event, id, props['aria-label'] ?? children) && onPress?.(event);
+    isMeant(event, { since, kind, isTick: checked !== undefined }) && onPress?.(event);
   return (
     <Pressable
       {...(holdsButtons ? { role: 'group', accessible: false } : { role: 'button' })}

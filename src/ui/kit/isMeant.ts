@@ -1,4 +1,3 @@
-import { Children, isValidElement, type ReactNode } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { coverChanges } from './coverChanges';
 
@@ -6,30 +5,60 @@ import { coverChanges } from './coverChanges';
 const SOON = 400;
 const REACH = 24;
 
-let last = { at: -SOON, x: 0, y: 0, on: '' };
+interface TapTarget {
+  /** How many taps had counted when the button was first drawn; without it, each tap finds it new. */
+  since?: number;
+  /** Buttons of one kind are the same to the finger, whichever page they stand on. */
+  kind?: string;
+  /** It shows whether it is on, and is the same button either way. */
+  isTick?: boolean;
+}
 
-/** What a button says; its counts may change between two taps that both count. */
-const wordsIn = (label: ReactNode): string =>
-  Children.toArray(label)
-    .map(part => (isValidElement<{ children?: ReactNode }>(part) ? wordsIn(part.props.children) : String(part)))
-    .join(' ')
-    .replace(/\d/g, '');
+let taps = 0;
+export const tapsSoFar = () => taps;
+
+let last = { at: -SOON, x: 0, y: 0, look: '' } as {
+  at: number;
+  x: number;
+  y: number;
+  look: string;
+  kind?: string;
+  button: Element;
+  box: DOMRect;
+};
+
+const ICONS = /[\ue000-\uf8ff\u{f0000}-\u{10ffff}]/gu;
+
+/** What a button says, else its icon; its counts may change between two taps that both count. */
+function lookOf(button: Element): string {
+  const text = button.textContent.replace(/\d/g, '');
+  return text.replace(ICONS, '').trim() || text;
+}
+
+/** Whether a button that is pressed now was there too when the last tap fell on the one beside it, which hasn't moved. */
+function wasBeside(x: number, y: number, since: number): boolean {
+  const { left, top, right, bottom } = last.box;
+  const now = last.button.getBoundingClientRect();
+  const isStill = now.width > 0 && now.left === left && now.top === top;
+  return since < taps && isStill && !(x >= left && x <= right && y >= top && y <= bottom);
+}
 
 /**
  * Whether a finger means the button that it has pressed. The second half of a double tap means what the first half
- * pressed: what has appeared or moved there since takes no press, nor does a button that says something else by then.
+ * pressed: a button that wasn't at that place when it fell takes no press, nor does one that says something else by then.
  */
-export function isMeant(event: GestureResponderEvent, button: string, label?: ReactNode): boolean {
+export function isMeant(event: GestureResponderEvent, target: TapTarget = {}): boolean {
   const { pageX: x, pageY: y, timestamp, timeStamp, detail }: any = event?.nativeEvent ?? {};
   const at: number | undefined = timestamp ?? timeStamp;
   if (x === undefined || at === undefined || detail === 0) return true; // a keyboard's, or a screen reader's
-  const on = `${button} ${wordsIn(label)}`;
+  const { since = Number.POSITIVE_INFINITY, kind, isTick } = target;
+  const button = event.currentTarget as unknown as Element;
+  const look = isTick ? '' : lookOf(button);
   const isSecondHalf = at - last.at < SOON && Math.hypot(x - last.x, y - last.y) < REACH;
-  if (isSecondHalf && on !== last.on) {
-    last.at = at;
-    return false;
-  }
-  last = { at, x, y, on };
+  const isSame = button === last.button || (kind !== undefined && kind === last.kind);
+  if (isSecondHalf && !(isSame ? look === last.look : wasBeside(x, y, since))) return false;
+  taps++;
+  last = { at, x, y, look, kind, button, box: button.getBoundingClientRect() };
   coverChanges(x, y, SOON);
   return true;
 }

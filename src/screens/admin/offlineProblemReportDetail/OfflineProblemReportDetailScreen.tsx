@@ -169,6 +169,7 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
     return (
       <ScreenFrame
         title="Offline Problem Report Detail"
+        onBack={undefined}
         right={<HeaderButton icon="log-out-outline" label="Log Out" onPress={this.leave} />}
       >
         <Content contentContainerStyle={styles.page}>

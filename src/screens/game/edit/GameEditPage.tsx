@@ -13,6 +13,7 @@ import { StyleHelper } from '@/ui/styles';
 import { RefusedEdit } from './RefusedEdit';
 import { ScoreBoard } from './ScoreBoard';
 import { type ScoredGame, ScoreLine } from './ScoreLine';
+import { TeamNames } from './ScoreRow';
 
 const HEIGHT = 135;
 const BUTTON = 44;
@@ -56,7 +57,11 @@ export const GameEditPage = ({ game, loading, footer = <AdsUnit />, children, ..
         )}
         onRefresh={game ? props.onRefresh : undefined}
       >
-        {game ? children : <TabFailure load={loading} onRetry={props.onRetry} />}
+        {game ? (
+          <TeamNames value={[game.team1Name, game.team2Name]}>{children}</TeamNames>
+        ) : (
+          <TabFailure load={loading} onRetry={props.onRetry} />
+        )}
       </SmartView>
       {loading?.isExecuting && <LoadingIndicator />}
     </View>

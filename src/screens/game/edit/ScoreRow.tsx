@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Side } from '@/offline/gameRecord';
 import { Input, Text } from '@/ui/kit';
@@ -16,8 +16,12 @@ interface ScoreRowProps {
   renderSide?: (side: Side, color?: string) => ReactNode;
 }
 
+/** The names of the first and of the second team. */
+export const TeamNames = createContext<(string | undefined)[]>([]);
+
 /** The same question for both teams. */
 export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeave, renderSide }: ScoreRowProps) {
+  const names = useContext(TeamNames);
   const cell = (side: Side) => {
     const color = colorOf?.(side);
     return (
@@ -26,6 +30,7 @@ export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeav
           <Input
             value={values?.[side - 1] ?? ''}
             placeholder={placeholder}
+            aria-label={[names[side - 1], label].join(' ')}
             {...(color ? { placeholderTextColor: 'rgba(255,255,255,.7)' } : null)}
             keyboardType="numeric"
             onChangeText={text => onChange?.(side, text)}

@@ -26,13 +26,13 @@ export const ResultCard = ({ team, ...input }: ResultCardProps) => (
         {team.teamName}
       </Text>
     </View>
-    <ResultInput result={team.teamResult ?? {}} {...input} />
+    <ResultInput name={team.teamName} result={team.teamResult ?? {}} {...input} />
   </View>
 );
 
-type ResultInputProps = Omit<ResultCardProps, 'team'> & { result: EventTeamResult };
+type ResultInputProps = Omit<ResultCardProps, 'team'> & { name?: string; result: EventTeamResult };
 
-function ResultInput({ result, resultType, texts, noPosition, onChange }: ResultInputProps) {
+function ResultInput({ name, result, resultType, texts, noPosition, onChange }: ResultInputProps) {
   if (resultType === SportEventResultType.TIME) {
     const label = t(`${texts}.time`);
     const part = (field: 'hours' | 'minutes' | 'seconds', unit: string, options: number[] = []) => (
@@ -67,6 +67,7 @@ function ResultInput({ result, resultType, texts, noPosition, onChange }: Result
         <Text muted>{`${t(`${texts}.score`)}: `}</Text>
         <Input
           placeholder={t(`${texts}.inputScore`)}
+          aria-label={`${name} ${t(`${texts}.score`)}`}
           value={String(result.score ?? '')}
           keyboardType="numeric"
           autoCorrect={false}

@@ -34,7 +34,8 @@ test.each([
   expect(last('payForAdFree').input).toEqual({ choice });
 });
 
-test('a school that sells no packages leads to the payments made so far', async () => {
+test('where a school sells no packages, the payments made so far take the place of the page', async () => {
+  const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
   await last('mypaypackages').fail(208);
-  expect(navigate).toHaveBeenCalledWith('APP_ME_MYPAYMENTS');
+  expect(replace.mock.lastCall?.[1]).toBe('APP_ME_MYPAYMENTS');
 });

@@ -40,7 +40,8 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
     loadScreenView: {
       // The school sells no packages: what is left are the payments made so far.
       error: ({ error }) => {
-        if (error?.code === CODES.NOT_ENABLE_PAY_PACKAGE) openHistory();
+        if (error?.code !== CODES.NOT_ENABLE_PAY_PACKAGE) return;
+        NavigationService.replacePage(this.props.route?.key, me.myPayments);
       },
     },
     refreshScreen: { error: this.showError },

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -24,19 +23,12 @@ class MyPayments extends AuthorizedScreen<typeof myPayments> {
   load = () => this.dispatch(myPayments.actions.loadScreenViewAsync('', ENTITY_TYPE.ACCOUNT));
   private refresh = () => this.dispatch(myPayments.actions.refreshScreenAsync('', ENTITY_TYPE.ACCOUNT));
 
-  /** Where no packages are sold, the page below this one has nothing to show. */
-  private leave = () => {
-    const { viewModel } = this.props.localState;
-    NavigationService.goBack();
-    if (viewModel && !viewModel.enablePayPackage) NavigationService.goBack();
-  };
-
   render() {
     const { viewModel } = this.props.localState;
     return (
       <ScreenFrame
         title={t(`${TEXTS}.myPayments`)}
-        onBack={this.leave}
+        onBack={this.goBack}
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
       >

@@ -15,8 +15,6 @@ export interface PaymentHistoryItem {
 
 export interface MyPaymentsVm {
   memberPaymentHistoryList?: PaymentHistoryItem[];
-  /** The school sells packages: the page that lists them lies below this one. */
-  enablePayPackage?: boolean;
 }
 
 const loadPayments = viewAt<MyPaymentsVm>('/v3/views/mobile/me/getmypayments');

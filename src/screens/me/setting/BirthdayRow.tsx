@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { isoDay } from '@/core/utils/dates';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
-import { Row } from '@/ui/components/inputs/Choice';
+import { OVER_LABEL, Row } from '@/ui/components/inputs/Choice';
 import { Pressed, Text } from '@/ui/kit';
 
 const TEXTS = 'screens.me.setting';
@@ -28,7 +28,7 @@ export function BirthdayRow({ birthdate, onChange }: BirthdayRowProps) {
   };
   return (
     <Row label={t(`${TEXTS}.birthday`)}>
-      <Pressed onPress={() => setOpen(true)} style={{ minHeight: 44, justifyContent: 'center' }}>
+      <Pressed onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
         <Text muted={!hasDate}>{hasDate ? held.format('YYYY-MM-DD') : t(`${TEXTS}.pleaseSelectBirthday`)}</Text>
       </Pressed>
       <DateDialog

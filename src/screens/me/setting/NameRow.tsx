@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
-import { Row } from '@/ui/components/inputs/Choice';
+import { OVER_LABEL, Row } from '@/ui/components/inputs/Choice';
 import { Body, Button, Card, Container, Content, Footer, Input, Item, Label, Modal, Pressed, Text } from '@/ui/kit';
 
 const TEXTS = 'screens.me.setting';
@@ -29,7 +29,7 @@ export function NameRow({ firstName = '', lastName = '', asked, onChange }: Name
   };
   return (
     <Row label={t(`${TEXTS}.userName`)}>
-      <Pressed onPress={() => setOpen(true)} style={{ minHeight: 44, justifyContent: 'center' }}>
+      <Pressed onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
         <Text>{`${firstName} ${lastName}`}</Text>
       </Pressed>
       <Modal visible={isOpen} animationType="slide" onRequestClose={close}>

@@ -185,7 +185,8 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
           <PlaceHolder />
         </ScrollView>
         <Dialog visible={showModal} closeWhenTapOutside tapOutsideCloseCallBack={this.closeMonth}>
-          <Dialog.Body style={{ minHeight: 350 }}>
+          {/* As high as a month of six weeks: the calendar's arrows stay in place. */}
+          <Dialog.Body style={{ minHeight: 372, justifyContent: 'flex-start' }}>
             {showModal && (
               <MonthCalendar
                 current={dayjs().format(DAY)}

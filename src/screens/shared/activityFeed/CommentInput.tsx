@@ -17,7 +17,7 @@ export function CommentInput({ text, onText, onSend, onClose }: CommentInputProp
     <Modal transparent onRequestClose={onClose}>
       <AboveKeyboard>
         <Pressable
-          onPress={event => isMeant(event, 'outside') && onClose()}
+          onPress={event => isMeant(event) && onClose()}
           aria-label={t('components.frame.close')}
           style={styles.outside}
         />

@@ -6,9 +6,11 @@ import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 
 const PHONE = /^\d{3}-?\d{3}-?\d{4}$/;
 
-/** Sets the hyphens while the number grows; what is deleted stays deleted. */
-export const formatPhone = (text: string, before: string) =>
-  text.length > before.length && (text.length === 3 || text.length === 7) ? `${text}-` : text;
+/** Sets the hyphens while the number grows; what is deleted stays deleted. Of "(201) 555-1234" it takes the digits. */
+export function formatPhone(text: string, before: string): string {
+  if (/[^\d-]/.test(text)) return text.replace(/\D/g, '').replace(/^1?(\d{3})(\d{3})(\d{4})$/, '$1-$2-$3');
+  return text.length > before.length && (text.length === 3 || text.length === 7) ? `${text}-` : text;
+}
 
 const unanswered = (questions: string[], answers: string[], table: SignUpTable) =>
   questions

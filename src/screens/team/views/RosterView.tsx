@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -16,14 +16,15 @@ const TEXTS = 'screens.team.views.roster';
 interface RosterViewProps {
   viewModel: TeamRosterViewModel;
   context: TeamContext;
+  /** Shows what can be done about a member. */
+  board: RefObject<BulletinBoard | null>;
   onRemoveTeamPlayer: (memberId: string) => void;
   onEditTeamMemberRole: (request: RoleChangeRequest) => void;
   onOpenTeamChat: () => void;
 }
 
 /** The members of the team; a tap on one shows what can be done about them. */
-export function RosterView({ viewModel, context, onOpenTeamChat, ...changes }: RosterViewProps) {
-  const board = useRef<BulletinBoard>(null);
+export function RosterView({ viewModel, context, board, onOpenTeamChat, ...changes }: RosterViewProps) {
   const [member, setMember] = useState<TeamRosterMember>();
   const { teamId, teamRoster, showInviteButton, showTeamChatButton, showJerseyNumbers } = viewModel;
   if (teamRoster.length === 0) return <EmptyState picture="people" text={t(`${TEXTS}.NoMembers`)} />;

@@ -53,7 +53,8 @@ export function AlertHost() {
       closeWhenTapOutside={cancelable}
       tapOutsideCloseCallBack={() => (harmless || cancelable) && press(harmless?.onPress)}
     >
-      <ScrollView style={{ flexGrow: 0 }}>
+      {/* The next question has buttons of its own: a second tap on "Yes" answers it as little as what lies beneath. */}
+      <ScrollView key={`${title} ${message}`} style={{ flexGrow: 0 }}>
         <Dialog.Body style={{ padding: 20, gap: 8 }}>
           {title ? <H3>{title}</H3> : null}
           {message ? <Text style={{ lineHeight: 21 }}>{message}</Text> : null}

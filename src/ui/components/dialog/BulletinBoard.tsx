@@ -59,7 +59,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
     const easing = Easing.bezier(0.39, 0.575, 0.565, 1);
     this.slide(this.height + 30, easing, ({ finished }) => finished && this.setState({ isShown: false }));
   };
-  private hideFromOutside = (event: GestureResponderEvent) => isMeant(event, 'outside') && this.hide();
+  private hideFromOutside = (event: GestureResponderEvent) => isMeant(event) && this.hide();
   readonly toggle = () => (this.state.isShown ? this.hide() : this.show());
 
   /** What a tap on an option does; for callers who draw rows of their own. */

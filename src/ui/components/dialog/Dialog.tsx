@@ -51,7 +51,7 @@ export class Dialog extends Component<DialogProps, { isShown: boolean }> {
   };
 
   private handleTapOutside = (event: GestureResponderEvent) => {
-    if (this.props.closeWhenTapOutside && isMeant(event, 'outside')) this.close();
+    if (this.props.closeWhenTapOutside && isMeant(event)) this.close();
   };
 
   render() {

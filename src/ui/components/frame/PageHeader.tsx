@@ -28,9 +28,16 @@ const ARROW = 'arrow-back';
 
 /** A button of the bar at a page's top; its label is what a screen reader says. */
 export function HeaderButton({ icon, iconFamily, color = '#fff', label, hasDot, onPress }: HeaderButtonProps) {
-  useWayBack(icon === ARROW ? onPress : undefined);
+  const isWayBack = useWayBack(icon === ARROW ? onPress : undefined);
   return (
-    <Button transparent light onPress={onPress} aria-label={label} style={{ paddingHorizontal: 10, alignSelf: 'auto' }}>
+    <Button
+      transparent
+      light
+      kind={isWayBack ? 'back' : undefined}
+      onPress={onPress}
+      aria-label={label}
+      style={{ paddingHorizontal: 10, alignSelf: 'auto' }}
+    >
       <Icon name={icon} family={iconFamily} style={{ fontSize: 24, color }} />
       {hasDot && <View testID="dot" style={[AppStyles.newMessageDotStyle, { top: 8, right: 8 }]} />}
     </Button>

@@ -4,6 +4,9 @@ import { t } from '@/i18n';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Item, Text } from '@/ui/kit';
 
+/** Lets a control take the taps on the label of its row too. */
+export const OVER_LABEL = { marginLeft: `${-4200 / 58}%`, paddingLeft: `${4200 / 58}%` } as const;
+
 /** A line of a form: its label, and what it asks for. */
 export const Row = ({ label, isMissing, children }: { label?: string; isMissing?: boolean; children: ReactNode }) => (
   <Item error={isMissing}>
@@ -33,7 +36,13 @@ export function Choice<Value>({ label, value, options, isPreset, isMissing, onCh
   const { prompt = t('screens.registerDetail.pleaseSelect') } = props;
   return (
     <Row label={label} isMissing={isMissing}>
-      <Picker selectedValue={value} onValueChange={onChange} placeholder={prompt} iosHeader={label}>
+      <Picker
+        selectedValue={value}
+        onValueChange={onChange}
+        placeholder={prompt}
+        iosHeader={label}
+        style={label ? OVER_LABEL : undefined}
+      >
         {!isPreset && <Picker.Item label={prompt} value={null} />}
         {options.map(option => (
           <Picker.Item key={option.label} {...option} />

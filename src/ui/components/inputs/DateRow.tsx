@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { DateDialog, type DateDialogProps } from '@/ui/components/dates/DateDialog';
 import { PROMPT_COLOR } from '@/ui/components/picker/Picker';
 import { Icon, Pressed, Text } from '@/ui/kit';
-import { Row } from './Choice';
+import { OVER_LABEL, Row } from './Choice';
 
 interface DateRowProps extends Pick<DateDialogProps, 'minDate' | 'maxDate' | 'startsWithYear'> {
   label: string;
@@ -24,7 +24,7 @@ export function DateRow({ label, value, isMissing, onChange, ...limits }: DateRo
       <Pressed
         aria-label={`${label} ${shown}`}
         onPress={() => setOpen(true)}
-        style={{ flexDirection: 'row', alignItems: 'center', minHeight: 44 }}
+        style={[OVER_LABEL, { flexDirection: 'row', alignItems: 'center', minHeight: 44 }]}
       >
         <Text style={[{ flex: 1 }, !value && { color: PROMPT_COLOR }]}>{shown}</Text>
         <Icon name="chevron-down" xs muted />

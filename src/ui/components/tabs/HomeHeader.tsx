@@ -82,7 +82,7 @@ function Background({ banner = '', height = HEIGHT }: HomeHeaderProps) {
   return (
     <View style={{ height: heightOf(height) }}>
       {!isSeen && <BannerPicture />}
-      {banner && (
+      {banner !== '' && (
         <Image
           source={banner}
           contentFit="cover"
@@ -128,7 +128,7 @@ const SchoolTitle = ({
         ))}
       </Segment>
     ) : (
-      subtitle && (
+      !!subtitle && (
         <Text xs numberOfLines={1} style={{ color: AppColors.textWhite75 }}>
           {subtitle}
         </Text>

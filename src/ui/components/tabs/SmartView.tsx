@@ -40,6 +40,8 @@ export interface SmartViewProps {
   renderSection?: (section: StickySection) => ReactNode;
   /** False for a tab whose content is a long list that scrolls by itself: the header stays collapsed then. */
   headerScrollEnabled?: boolean;
+  /** A tab comes with an open header, whose buttons belong to the page; else right under the collapsed one. */
+  unfolds?: boolean;
   fadeOutcollapsableHeader?: boolean;
   headerBackgroundColor?: string;
   contentBackgroundColor?: string;
@@ -122,9 +124,10 @@ export class SmartView extends Component<SmartViewProps, State> {
       this.updateSections();
       return;
     }
-    const offset = this.offsets.get(shownIn(this.props)) || this.maxCollapse;
+    const left = this.offsets.get(shownIn(this.props)) ?? 0;
+    const offset = left > this.maxCollapse ? left : this.props.unfolds ? 0 : this.maxCollapse;
     this.offset = offset;
-    this.setCollapse(this.maxCollapse);
+    this.setCollapse(offset);
     this.scrollY.setValue(offset);
     this.scroll.current?.scrollTo({ y: offset, animated: false });
     this.updateSections();

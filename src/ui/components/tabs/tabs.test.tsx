@@ -43,6 +43,15 @@ describe('SmartView', () => {
     expect(restored()).toBe(COLLAPSED);
   });
 
+  test('a page whose header unfolds opens each tab with it, unless that was left further down', () => {
+    render(<Page unfolds />);
+    scrollTo(900);
+    fireEvent.press(screen.getByText('roster'));
+    expect(restored()).toBe(0);
+    fireEvent.press(screen.getByText('home'));
+    expect(restored()).toBe(900);
+  });
+
   test('what a tab shows in turn begins at its top, and comes back where it was left', () => {
     const { rerender } = render(<Page shown="cards" />);
     scrollTo(900);

@@ -34,7 +34,7 @@ export function FlowBar({ game, controls, periodIndex, length, ...on }: FlowBarP
               key={index}
               disabled={!game.isSportAdmin || !control.step}
               onPress={() => on.onPress(control)}
-              aria-label={control.step}
+              aria-label={control.step ?? 'end'}
               style={[styles.button, !game.isSportAdmin && { opacity: 0.4 }]}
             >
               <Icon name={control.icon!} style={{ fontSize: 22, color: AppColors.brand.primary }} />
