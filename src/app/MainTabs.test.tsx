@@ -1,5 +1,6 @@
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { navigationRef } from '@/core/navigation/NavigationService';
+import { announceChange } from '@/core/store/freshness';
 import { Covered, calls, drawing, openPage, uncover } from '@/testing/page';
 import { MainTabs } from './MainTabs';
 
@@ -7,7 +8,7 @@ jest.mock('./tabs', () => ({ createTabs: () => ({ Navigator: () => null, Screen:
 
 const NONE = { top: 0, right: 0, bottom: 0, left: 0 };
 
-test('the dots are asked for when the tabs are seen again and another one is opened, not at the start, which has brought them', async () => {
+test('the dots are asked for once a minute as pages open, and after a change of the member’s own', async () => {
   const listen = jest.spyOn(navigationRef, 'addListener');
   const asked = () => calls.filter(({ path }) => path.includes('memberextrainfo')).length;
   const tabs = (
@@ -19,13 +20,21 @@ test('the dots are asked for when the tabs are seen again and another one is ope
   );
   await openPage(tabs);
   expect(asked()).toBe(0);
-  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
+  const now = jest.spyOn(Date, 'now');
+  const pass = (time: number) => now.mockReturnValue(Date.now() + time);
+  pass(30_000);
   await uncover();
-  expect(asked()).toBe(1);
-  now.mockReturnValue(Date.now() + 3000);
+  expect(asked()).toBe(0);
   const [, openOther] = listen.mock.calls.find(([event]) => event === 'state')!;
-  openOther({} as never);
-  await drawing();
-  expect(asked()).toBe(2);
+  const open = async () => {
+    openOther({} as never);
+    await drawing();
+    return asked();
+  };
+  pass(31_000);
+  expect([await open(), await open()]).toEqual([1, 1]);
+  announceChange();
+  pass(1000);
+  expect(await open()).toBe(2);
   now.mockRestore();
 });

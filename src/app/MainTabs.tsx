@@ -46,6 +46,7 @@ let begunSession = -1;
 
 /** Keeps the dots true: what waits for the member is answered on the pages above the tabs, or by somebody else. */
 class Counts extends BaseComponent<Slice> {
+  readonly keepsFor = 60_000;
   isAdmitted = () => isLoggedIn(this.props.userId);
   private stopFollowing?: () => void;
   componentDidMount() {

@@ -28,6 +28,7 @@ const pass = async () => {
 };
 
 let service: typeof import('./BackgroundTaskService').BackgroundTaskService;
+let sendLastCalls: typeof import('@/core/session/lastCalls').sendLastCalls;
 /** The open pages are told that something has changed. */
 const outdate = jest.fn();
 /** Starts the app anew with these calls stored. */
@@ -37,6 +38,7 @@ async function startWith(text: string): Promise<void> {
   await AsyncStorage.setItem(KEY, text);
   jest.isolateModules(() => {
     service = require('./BackgroundTaskService').BackgroundTaskService;
+    sendLastCalls = require('@/core/session/lastCalls').sendLastCalls;
     jest.spyOn(require('@/core/store/freshness'), 'announceChange').mockImplementation(outdate);
   });
   service.startProcessing();
@@ -72,6 +74,34 @@ test('calls go out in their order once somebody is signed in; one for a lost gam
   expect(ApiService.renewSignIn).toHaveBeenCalledTimes(1);
   expect(await pass()).toEqual(['/c', '/d']);
   expect(await stored()).toEqual([]);
+});
+
+test('a call goes out as it is added; whoever signs out waits for that, but not for a dead network', async () => {
+  await start();
+  const add = (path: string) => service.appendTask({ ...task(path), taskQueueType: 'GAME TASK' } as any);
+  const signOut = () => {
+    const leave = jest.fn();
+    void sendLastCalls().then(leave);
+    return leave;
+  };
+  let answer = (_reply: unknown) => {};
+  const unanswered = () => new Promise(resolve => (answer = resolve));
+  replay.mockImplementationOnce(unanswered);
+  add('/a');
+  await jest.advanceTimersByTimeAsync(100);
+  add('/b');
+  const leave = signOut();
+  await jest.advanceTimersByTimeAsync(100);
+  expect([sent(), leave.mock.calls]).toEqual([['/a'], []]);
+  answer({});
+  await jest.advanceTimersByTimeAsync(100);
+  expect([sent(), leave.mock.calls]).toEqual([['/a', '/b'], [[undefined]]]);
+
+  replay.mockImplementation(unanswered);
+  add('/c');
+  const leaveDead = signOut();
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(leaveDead).toHaveBeenCalled();
 });
 
 test('a refused call holds back its own game alone; without a connection everything waits', async () => {
@@ -112,13 +142,15 @@ test('of many refused calls each pass tries another one again, and the others go
 test('pages show what came of a game’s edits once the server has heard of the last one', async () => {
   const edit = (path: string, gameId: number, own?: object) =>
     task(path, { key: `GAME|${gameId}@0`, gameId, gameType: 0, ...own });
-  await start(edit('/7 of another', 7, { userId: 'official' }), edit('/7', 7), edit('/9', 9), edit('/7 too', 7));
+  const others = [edit('/8', 8), edit('/9', 9)];
+  await start(edit('/7 of another', 7, { userId: 'official' }), edit('/7', 7), ...others, edit('/7 too', 7));
   replay
+    .mockResolvedValueOnce({} as any)
     .mockResolvedValueOnce({} as any)
     .mockResolvedValueOnce({} as any)
     .mockRejectedValueOnce(NO_CONNECTION);
   await pass();
-  expect(outdate).toHaveBeenCalledTimes(1); // for game 9
+  expect(outdate).toHaveBeenCalledTimes(1); // for both other games
   await pass();
   expect(outdate).toHaveBeenCalledTimes(2);
 });

@@ -3,6 +3,7 @@ import { BACKGROUND_TASK_QUEUE_TYPE } from '@/core/AppValues';
 import { ApiService } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { isLoggedIn } from '@/core/session/isLoggedIn';
+import { lastCalls } from '@/core/session/lastCalls';
 import { SessionValues } from '@/core/session/SessionValues';
 import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
@@ -51,6 +52,8 @@ type Queues = Record<string, BackgroundTaskQueue>;
 type Waiting = [key: string, task: BackgroundTask];
 
 const INTERVAL = 5000;
+/** How long pages hear nothing further of calls that have gone out. */
+const QUIET = 4000;
 
 const waitingTasks = () => Object.values(calls.entries);
 /** The oldest first. */
@@ -70,14 +73,19 @@ const isRefused = (failure: any) =>
 /** The calls that the server is owed. They outlive the app and are sent in the background, oldest first. */
 class TaskReplay {
   private timer?: ReturnType<typeof setInterval>;
-  private isReplaying = false;
+  /** The pass that is under way in this window. */
+  private pass?: Promise<void>;
   private lastStartRunTime?: string;
   private passes = 0;
   /** How many calls of each game the pages know of, and whether the signed-in member has made one of them. */
   private told: Record<string, NamedGame & { count: number; isOwn: boolean }> = {};
+  /** The pages have yet to ask what came of some calls. */
+  private isNews = false;
+  private announcedAt = 0;
 
   startProcessing(): void {
-    this.timer ??= setInterval(this.replayAll, INTERVAL);
+    this.timer ??= setInterval(() => this.replayAll(windows.unlessBusy), INTERVAL);
+    lastCalls.send = this.sendWaiting;
   }
 
   stopProcessing(): void {
@@ -85,13 +93,14 @@ class TaskReplay {
     this.timer = undefined;
   }
 
-  /** Adds a call behind all others, whatever the clock says. */
+  /** Adds a call behind all others, whatever the clock says. It goes out at once; the tick is for what must be repeated. */
   appendTask(task: Omit<BackgroundTask, 'addedTime' | 'userId'>): void {
     const last = inOrder().at(-1)?.[1].addedTime;
     const addedTime = last && last >= now() ? new Date(Date.parse(last) + 1).toISOString() : now();
     const added = { ...task, addedTime, userId: SessionValues.get('userId') };
     calls.change(callKey(addedTime, randomId()), () => added);
     this.tellCounts();
+    if (this.timer) void this.sendWaiting();
   }
 
   getPendingTaskByQueueType = (key: string): BackgroundTask[] => this.getCurrentExecutingData()[key]?.queueList ?? [];
@@ -100,7 +109,8 @@ class TaskReplay {
 
   getCurrentExecutingData = (): Queues => {
     const queues: Queues = {};
-    const { isReplaying: isProcessing, lastStartRunTime } = this;
+    const { lastStartRunTime } = this;
+    const isProcessing = !!this.pass;
     for (const [, { queueKey, ...task }] of inOrder()) {
       const key = queueKey ?? task.taskQueueType;
       queues[key] ??= { taskQueueType: BACKGROUND_TASK_QUEUE_TYPE.GAME, isProcessing, queueList: [], lastStartRunTime };
@@ -133,7 +143,7 @@ class TaskReplay {
   /** What has waited behind it goes out at once. */
   giveUpCall(task: BackgroundTask): void {
     this.giveUp(waiting => this.compareTask(waiting, task));
-    void this.replayAll();
+    void this.sendWaiting();
   }
 
   /** Gives up the call that is shown at a place, unless another one stands there by now. */
@@ -193,16 +203,33 @@ class TaskReplay {
       const [countBefore, count] = [before[key]?.count ?? 0, this.told[key]?.count ?? 0];
       if (count === countBefore) continue;
       StoreManager.getStore().dispatch(waitingCallsChanged({ gameId, gameType }));
-      // Once the server has heard of the member's last edit, pages show what came of it.
-      if (count < countBefore && !this.told[key]?.isOwn) announceChange();
+      if (count < countBefore && !this.told[key]?.isOwn) this.isNews = true;
     }
+    if (!this.pass) this.announce();
   }
 
-  private replayAll = async (): Promise<void> => {
-    if (this.isReplaying) return;
-    this.isReplaying = true;
-    await windows.unlessBusy('offline replay', this.replay).catch(Logger.throw);
-    this.isReplaying = false;
+  /** Once the server has heard of the member's last edits, pages show what came of them. Quick ones are told together. */
+  private announce(): void {
+    if (!this.isNews || Date.now() - this.announcedAt < QUIET) return;
+    this.isNews = false;
+    this.announcedAt = Date.now();
+    announceChange();
+  }
+
+  private replayAll(turn: typeof windows.unlessBusy): Promise<void> {
+    this.pass ??= turn('offline replay', this.replay)
+      .finally(() => {
+        this.pass = undefined;
+        this.announce();
+      })
+      .catch(Logger.throw);
+    return this.pass;
+  }
+
+  /** The pass that is under way, here or in another window, may have missed what has just been added. */
+  private sendWaiting = async (): Promise<void> => {
+    await this.pass;
+    await this.replayAll(windows.inTurn);
   };
 
   /**

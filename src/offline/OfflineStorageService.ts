@@ -24,6 +24,11 @@ export interface OfflineGameRecord {
   isInDoubt?: boolean;
 }
 
+/** Games that nobody has used for long give way: a record tells the hour. */
+const isUpToDate = ({ saveTime, needsReload, isInDoubt }: OfflineGameRecord) =>
+  !needsReload && !isInDoubt && saveTime.slice(0, 13) === now().slice(0, 13);
+const isSameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
 /** The games that can be worked on without a connection. */
 class GameStorage {
   getGame(gameId: GameId, gameType: GameType): OfflineGameRecord | null {
@@ -71,13 +76,10 @@ class GameStorage {
         (record.fetchFromServerTime > askedOn || (!!record.isInDoubt && this.isOwed(gameId, gameType)));
       // The next answer counts, though somebody has put back the device's clock.
       if (isOlder) return { ...record, fetchFromServerTime: now() };
-      return {
-        saveTime: now(),
-        fetchFromServerTime: now(),
-        pendingTaskCount: 0,
-        userId: SessionValues.get('userId'),
-        data: withPeriodMemory(this.withWaitingEdits(gameId, gameType, sent), record?.data),
-      };
+      const data = withPeriodMemory(this.withWaitingEdits(gameId, gameType, sent), record?.data);
+      const userId = SessionValues.get('userId');
+      if (record && isUpToDate(record) && record.userId === userId && isSameText(record.data, data)) return record;
+      return { saveTime: now(), fetchFromServerTime: now(), pendingTaskCount: 0, userId, data };
     });
   }
 

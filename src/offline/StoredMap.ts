@@ -30,9 +30,14 @@ export class StoredMap<Entry> {
     return Object.keys(this.unsaved);
   }
 
-  /** What `change` returns takes the entry's place; undefined removes it. What it throws leaves the entry as it was. */
+  /**
+   * What `change` returns takes the entry's place; undefined removes it, and the very same entry needs no storing. What
+   * it throws leaves the entry as it was.
+   */
   change(key: string, change: Change<Entry>): void {
-    this.set(key, change(this.entries[key]));
+    const entry = change(this.entries[key]);
+    if (entry && entry === this.entries[key]) return;
+    this.set(key, entry);
     this.unsaved[key] = [...(this.unsaved[key] ?? []), change];
     this.save();
   }
@@ -82,6 +87,14 @@ export class StoredMap<Entry> {
     const rest = this.unsaved[key]?.slice(count);
     if (rest?.length) this.unsaved[key] = rest;
     else delete this.unsaved[key];
+  }
+
+  /** An entry that the device can't let go of stays here too. */
+  async remove(key: string): Promise<void> {
+    await storedEntries.update(this.placeOf(key), () => null);
+    this.keep(key, null);
+    this.leaveUnsaved(key);
+    this.set(key, undefined);
   }
 
   /** Gives up storing an entry: it counts as long as the app is open. */

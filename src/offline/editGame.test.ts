@@ -226,6 +226,17 @@ test('while edits wait, the game is what the server sends with them laid over', 
   expect((await ask()).answer).toMatchObject({ team1Score: '42', team2Score: '7' });
 });
 
+test('a game that is fetched again is stored only where it differs', async () => {
+  const store = jest.mocked(AsyncStorage.setItem);
+  const writes = async (own: Partial<GameEditScoreVm>) => {
+    store.mockClear();
+    OfflineStorageService.saveGame(5, 0, { ...game, ...own });
+    await saved();
+    return store.mock.calls.length;
+  };
+  expect([await writes({}), await writes({ team1Score: '2' })]).toEqual([0, 1]);
+});
+
 test('an edit that is given up leaves the game as soon as the server can be asked', async () => {
   await enterScore('99');
   BackgroundTaskService.removeAllTaskOfOneGame('5', 0);
@@ -312,11 +323,15 @@ test('on a full device games give way to what the server is owed; where that doe
   expect([await gamesHere(), alerts]).toEqual([[5, 8, 9], []]);
 
   room = 10;
+  const remove = jest.mocked(AsyncStorage.removeItem).getMockImplementation()!;
+  jest.mocked(AsyncStorage.removeItem).mockRejectedValue(new Error('UnknownError'));
   for (const score of ['2', '3']) {
     await enterScore(score);
     await saved();
   }
   expect(alerts).toEqual([expect.stringContaining('no room left')]);
+  expect(OfflineStorageService.getGameList().map(({ data }) => data.gameId)).toEqual([5, 8, 9, 10]);
+  jest.mocked(AsyncStorage.removeItem).mockImplementation(remove);
   expect((await loadGame()).answer.team1Score).toBe('3');
   jest.mocked(AsyncStorage.setItem).mockImplementation(write);
   jest.useRealTimers();

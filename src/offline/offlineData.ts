@@ -119,10 +119,7 @@ async function makeRoom(isForOwed: boolean): Promise<boolean> {
     const idle = Object.entries(games.entries)
       .filter(([key, record]) => !isOwed(key) && (isForOwed || isOlder(record, 1)))
       .sort(([, one], [, other]) => one.saveTime.localeCompare(other.saveTime));
-    for (const [key] of idle.slice(0, Math.ceil(idle.length / 10))) {
-      games.change(key, () => undefined);
-      await games.write(key);
-    }
+    for (const [key] of idle.slice(0, Math.ceil(idle.length / 10))) await games.remove(key);
     return idle.length > 0;
   } catch {
     return false;

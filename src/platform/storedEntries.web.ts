@@ -1,33 +1,57 @@
 import { type Entries, plainEntries } from './plainEntries';
+import { windows } from './windows';
 
 const TABLE = 'entries';
 
 let opening: Promise<IDBDatabase> | undefined;
+/** The next work opens it again. */
+const forget = () => {
+  opening = undefined;
+};
 
 function open(): Promise<IDBDatabase> {
-  opening ??= new Promise((resolve, reject) => {
-    const request = indexedDB.open('offline', 1);
-    request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
-    request.onerror = () => reject(request.error);
-    request.onsuccess = () => {
-      // The browser may close it while the app is in the background; the next work opens it again.
-      request.result.onclose = () => {
-        opening = undefined;
+  if (!opening) {
+    opening = new Promise((resolve, reject) => {
+      const request = indexedDB.open('offline', 1);
+      request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
+      request.onerror = () => reject(request.error);
+      request.onsuccess = () => {
+        // The browser may close it while the app is in the background, or once the disk is full.
+        request.result.onclose = forget;
+        resolve(request.result);
       };
-      resolve(request.result);
-    };
-  });
+    });
+    opening.catch(forget);
+  }
   return opening;
 }
 
-/** Resolves once everything that `work` asks for has been stored, for all windows alike. */
-async function transact(mode: IDBTransactionMode, work: (table: IDBObjectStore) => void): Promise<void> {
-  const transaction = (await open()).transaction(TABLE, mode);
-  return new Promise((resolve, reject) => {
+type Work = (table: IDBObjectStore) => void;
+
+function run(database: IDBDatabase, mode: IDBTransactionMode, work: Work): Promise<void> {
+  let fail!: () => void;
+  const done = new Promise<void>((resolve, reject) => {
+    const transaction = database.transaction(TABLE, mode);
+    fail = () => reject(transaction.error);
     transaction.oncomplete = () => resolve();
-    transaction.onabort = () => reject(transaction.error);
+    transaction.onabort = fail;
+    // What has begun by then never ends.
+    database.addEventListener('close', fail);
     work(transaction.objectStore(TABLE));
   });
+  return done.finally(() => database.removeEventListener('close', fail));
+}
+
+/** Resolves once everything that `work` asks for has been stored, for all windows alike. */
+async function transact(mode: IDBTransactionMode, work: Work): Promise<void> {
+  const opened = open();
+  const database = await opened;
+  try {
+    await run(database, mode, work);
+  } catch (fault) {
+    if (opening === opened) throw fault;
+    await run(await open(), mode, work);
+  }
 }
 
 async function ask<Answer>(question: (table: IDBObjectStore) => Answer): Promise<Answer> {
@@ -61,12 +85,38 @@ const inDatabase: Entries = {
     }),
 };
 
-/** Some private windows have no database; there the page's own storage does, which windows see each other change late. */
-const store = () =>
-  open().then(
-    () => inDatabase,
-    () => plainEntries,
-  );
+/** As the page's own storage names them, which others use too. */
+const isEntry = (key: string) => /^[A-Z_]+\//.test(key);
+
+/** What was entered while the database could not be opened. */
+const takeOver = () =>
+  windows.inTurn('entries', async () => {
+    for (const key of (await plainEntries.keys('')).filter(isEntry)) {
+      const text = await plainEntries.read(key);
+      await inDatabase.update(key, () => text);
+      await plainEntries.update(key, () => null);
+    }
+  });
+
+/**
+ * Some private windows have no database, and it may fail to open; there the page's own storage does, which windows see
+ * each other change late.
+ */
+async function choose(): Promise<Entries> {
+  try {
+    await open();
+  } catch {
+    return plainEntries;
+  }
+  await takeOver().catch(() => {}); // the next start tries it again
+  return inDatabase;
+}
+
+let choosing: Promise<Entries> | undefined;
+const store = () => {
+  choosing ??= choose();
+  return choosing;
+};
 
 /** The plain storage of a browser holds little, and windows see each other's changes late: a database does better. */
 export const storedEntries: Entries = {

@@ -5,6 +5,7 @@ import { SplashService } from '../splash/splash';
 import type { AppThunk } from '../store/slice';
 import { LOAD_COUNTS_SUCCESS, SessionActionTypes as types } from './actionTypes';
 import { CommonService } from './CommonService';
+import { sendLastCalls } from './lastCalls';
 import type { SessionRecord } from './session';
 
 export const SessionActions = {
@@ -22,8 +23,11 @@ export const SessionActions = {
   /** Signs out once the server no longer addresses this device; refused, the member stays signed in. */
   logoutAsync:
     (onRefused?: () => void): AppThunk =>
-    dispatch => {
+    async (dispatch, getState) => {
       dispatch({ type: types.LOGOUT_ASYNC });
+      const { number } = getState().session;
+      await sendLastCalls();
+      if (number !== getState().session.number) return;
       const { pusherType, deviceId } = NotificationHelper.registration;
       CommonService.unregisterAppSubscription(
         pusherType,

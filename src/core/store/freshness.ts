@@ -13,7 +13,7 @@ export interface Known {
   tab: string;
 }
 
-const isJustNow = (time: number) => Date.now() - time < JUST_NOW;
+const isJustNow = (time: number, length = JUST_NOW) => Date.now() - time < length;
 
 /**
  * Keeps an open page up to date, whoever has changed what it shows: it loads again whenever it is seen, unless it was
@@ -48,7 +48,7 @@ export class Freshness {
     const { listener } = visit;
     if (!listener?.load || listener.isAdmitted?.() === false) return;
     const askedAt = this.askedAt.get(tab);
-    const isUpToDate = !!askedAt && (visit.isReading || isJustNow(askedAt));
+    const isUpToDate = !!askedAt && (visit.isReading || isJustNow(askedAt, listener.keepsFor));
     if (isUpToDate || (askedAt !== undefined && this.enteredAt)) return;
     this.askedAt.set(tab, Date.now());
     if (askedAt === undefined) listener.load();

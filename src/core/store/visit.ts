@@ -17,6 +17,8 @@ export interface VisitListener {
   operationEnded(record: ExecutedAction, state: any): void;
   /** Asks the server for what is in sight. */
   load?: () => void;
+  /** For how long, in milliseconds, that counts as just asked. */
+  keepsFor?: number;
   openTab?: string;
   /** Whether whoever uses the app now may see the page. */
   isAdmitted?(): boolean;

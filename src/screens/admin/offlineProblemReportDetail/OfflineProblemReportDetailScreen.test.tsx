@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { ApiService } from '@/core/api/ApiService';
 import { mountHost } from '@/core/prompts';
 import { answer, calls, last, openPage, press } from '@/testing/page';
 import { OfflineProblemReportDetailScreen } from './OfflineProblemReportDetailScreen';
@@ -58,6 +59,21 @@ test('replays a whole queue in its order, goes on where it failed, and misses no
 
   await press('Replay All');
   expect(edits().at(-1)).toBe(8);
+});
+
+test('sends of a form what the member has entered; the rest is as the server has it by now', async () => {
+  const others = { gameId: 5, gameType: 0, team1Score: '20' };
+  const replay = jest
+    .spyOn(ApiService, 'replayAjaxCall')
+    .mockResolvedValueOnce({ editGameScoreVm: others })
+    .mockRejectedValueOnce({ ok: false, status: 500, problem: 'SERVER_ERROR' });
+  const [apiUrl, entered] = ['v3/me/games/savescore', { gameId: 5, gameType: 0, comments: 'Rain' }];
+  const replayData = { apiMethod: 'post', apiUrl, jsonData: { ...entered, team1Score: '10' } };
+  await open({ form: { queueList: [{ ...task(5), data: { replayData, edits: entered } }] } });
+  await signIn();
+  await press('Replay All');
+  expect(replay).toHaveBeenLastCalledWith('post', apiUrl, expect.objectContaining({ ...others, comments: 'Rain' }));
+  expect(toasts).toEqual([expect.stringContaining('server')]);
 });
 
 test('shows what a call has answered, and why it failed', async () => {

@@ -62,12 +62,12 @@ test('a refused change gives way to what the server holds', () => {
   screen.getByRole('combobox', { name: 'Language Chinese' });
 });
 
-test('whoever deletes the account is signed out, even where the device can not be unregistered', () => {
+test('whoever deletes the account is signed out, even where the device can not be unregistered', async () => {
   refused = /unregister/;
   open();
   fireEvent.press(screen.getByText('Delete Account'));
   expect(posted.at(-1)).toEqual(['/v4/me/deleteme', {}]);
-  expect(store.getState().session.userId).toBeFalsy();
+  await waitFor(() => expect(store.getState().session.userId).toBeFalsy());
 });
 
 test('a photo that is still on its way when the page closes becomes the member’s all the same', async () => {
