@@ -20,7 +20,7 @@ import { type RegisterDraft, registerDraft } from '../register/draft';
 import type { RegisterVm } from '../register/service';
 import { SchoolRow } from '../SchoolRow';
 import { ErrorLine, SignedOutFrame } from '../SignedOutFrame';
-import { hasSingleSignOn, type NetworkItem, schoolIdOf, switchNetworkItem } from '../schools';
+import { hasSingleSignOn, type NetworkItem, NO_SCHOOL, schoolIdOf, switchNetworkItem } from '../schools';
 import { UnauthorizedScreen } from '../UnauthorizedScreen';
 import { registerDetail } from './actions';
 import { type Choices, choicesFor, firstChoices, missingChoice, requestOf } from './choices';
@@ -70,6 +70,11 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
   };
 
   private handleCreated = () => {
+    // The account has a password: the sign-in must not go on to the portal of a school that was chosen before.
+    const school = this.props.localState.selectNetworkItem;
+    // The school's own app has been offered already.
+    const signInSchool = hasSingleSignOn(school) ? NO_SCHOOL : { ...school, premiumAppInfo: undefined };
+    this.dispatch(switchNetworkItem(signInSchool, app.login));
     // The first step still has the password in it.
     NavigationService.closeBelow(app.register);
     this.setState({ refusal: null });
@@ -193,7 +198,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     return (
       <>
         <SchoolRow school={school} page={app.registerDetail} />
-        <ErrorLine error={creation?.error} />
+        <ErrorLine error={creation?.networkId === schoolIdOf(school) ? creation.error : null} />
         <View style={{ borderRadius: 12, backgroundColor: '#fff', paddingHorizontal: 14, paddingBottom: 14 }}>
           {vm && (
             <RegisterForm

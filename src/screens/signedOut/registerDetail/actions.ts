@@ -16,8 +16,8 @@ export const registerDetail = defineSlice(
   {
     loadScreenView: commonView(),
     getVM: loading(RegisterService.getRegisterVM, { plain: true, args: networkId => ({ networkId }) }),
-    /** The request holds a password: the action carries nothing of it. */
-    createAccount: operation(RegisterService.createAccount, { plain: true }),
+    /** The request holds a password, which stays out of the action. */
+    createAccount: operation(RegisterService.createAccount, { plain: true, args: ({ networkId }) => ({ networkId }) }),
     resendActivateEmail: operation(RegisterService.resendActivateEmail, { plain: true }),
   },
   { [SWITCH_NETWORK_ITEM]: takesSchoolFor(Routes.app.registerDetail) },

@@ -4,7 +4,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { ApiService } from '@/core/api/ApiService';
 import { passwordDigest } from '@/core/passwordDigest';
 import { mountHost } from '@/core/prompts';
-import { StoreManager } from '@/core/store/StoreManager';
+import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { registerDraft } from '../register/draft';
 import { switchNetworkItem } from '../schools';
 import { RegisterDetailScreen } from './RegisterDetailScreen';
@@ -111,6 +111,26 @@ test('an account is asked for once, and again with a request to join where the s
   expect(callsTo('create')[1]!.input).toMatchObject({ ...account, asJoinRequest: true, requestMessage: 'I work here' });
   await act(async () => callsTo('create')[1]!.reply(null));
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
+});
+
+test('what one school refuses is not told of the next, which the sign-in is for once the account is made', async () => {
+  const handedOver: string[] = [];
+  afterAction(({ targetScreenRouterName: page, networkObj }) => page === 'APP_LOGIN' && handedOver.push(networkObj.id));
+  await load();
+  fillIn();
+  create();
+  await act(async () => callsTo('create')[0]!.refuse({ code: 140, message: 'Not one of ours.' }));
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(screen.getByRole('alert')).toHaveTextContent('Not one of ours.');
+
+  await chooseSchool('b');
+  expect(screen.queryByRole('alert')).toBeNull();
+  await pause();
+  await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
+  fireEvent.changeText(screen.getByLabelText('Shoes'), '42');
+  create();
+  await act(async () => callsTo('create')[1]!.reply(null));
+  expect(handedOver).toEqual(['b']);
 });
 
 test('an account whose answer was lost is found by its sign-in, and one that never arrived is sent again', async () => {
