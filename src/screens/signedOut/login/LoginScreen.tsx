@@ -56,6 +56,8 @@ const isOwnApp = ({ id }: NetworkItem) =>
 interface State {
   /** What a vendor said without asking our server. */
   vendorError?: { message?: string };
+  /** That there is no account, which the registration has been told: one may have been made there. */
+  passedOn?: ApiError;
 }
 
 class Login extends UnauthorizedScreen<typeof login, object, State> {
@@ -150,7 +152,10 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   private offerAccount(error: ApiError | null): boolean {
     if (error?.code !== CODES.ACCOUNT_NOT_EXIST) return false;
     const email = this.form.current?.values.email;
-    setTimeout(() => NavigationService.navigateToPage(app.register, { accountNotExist: true, email }), REGISTER_DELAY);
+    setTimeout(() => {
+      this.setState({ passedOn: error });
+      NavigationService.navigateToPage(app.register, { accountNotExist: true, email });
+    }, REGISTER_DELAY);
     return true;
   }
 
@@ -201,7 +206,8 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   private get error() {
     const attempts = ([...SIGN_INS, 'sendLoginMail'] as const).map(name => this.progress(name));
     const newest = attempts.reduce((one, other) => ((other?.runNumber ?? 0) > (one?.runNumber ?? 0) ? other : one));
-    return this.state.vendorError ?? (newest === this.progress('sendLoginMail') ? null : newest?.error);
+    const isTold = newest === this.progress('sendLoginMail') || newest?.error === this.state.passedOn;
+    return this.state.vendorError ?? (isTold ? null : newest?.error);
   }
 
   render() {

@@ -136,8 +136,11 @@ test('an unknown address leads to the registration, which knows it already', asy
   jest.useFakeTimers();
   const { refuse } = waiting.find(({ path }) => path === '/v3/members/login')!;
   act(() => refuse({ code: 100, message: 'Who?' }));
-  jest.advanceTimersByTime(500);
+  expect(screen.getByRole('alert')).toHaveTextContent('Who?');
+  act(() => jest.advanceTimersByTime(500));
   jest.useRealTimers();
+  // Whoever comes back may have an account by then.
+  expect(screen.queryByRole('alert')).toBeNull();
   expect(NavigationService.navigateToPage).toHaveBeenCalledWith('APP_REGISTER', {
     accountNotExist: true,
     email: 'ann@demo.test',
