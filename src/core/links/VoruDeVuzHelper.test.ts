@@ -102,6 +102,7 @@ test('a link signs nobody in over a member who has not agreed', () => {
     '4&semail=b@c.test&sexpiration=9&stoken=t',
     '5&email=b@c.test&expiration=9&token=t',
     '6&AID=1&MemberID=2',
+    '6&AID=1&MemberID=m1', // their own
   ];
   for (const link of links) receive({ url: LINK + link });
   expect(navigation.navigateByAction).not.toHaveBeenCalled();

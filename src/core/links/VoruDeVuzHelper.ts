@@ -26,8 +26,11 @@ function open({ route, signsIn, callUpParam, navParams }: CallUp, isShownReady: 
 /** Anybody can prepare a link that signs in as themselves: whoever is signed in says whether they want to be replaced. */
 function openOnceAgreed(callUp: CallUp, isShownReady: boolean): void {
   const { signsIn, callUpParam } = callUp;
-  if (signsIn && isLoggedIn(SessionValues.get('userId'))) {
-    const { email } = callUpParam;
+  const userId = SessionValues.get('userId');
+  if (signsIn && isLoggedIn(userId)) {
+    const { email, memberId } = callUpParam;
+    // Their own activation, opened once more: they are signed in already.
+    if (memberId === userId) return;
     showAlert(t('links.signIn.title'), email ? t('links.signIn.named', { email }) : t('links.signIn.unnamed'), [
       { text: t('links.signIn.cancel'), style: 'cancel' },
       { text: t('links.signIn.confirm'), onPress: () => open(callUp, true) },
