@@ -128,7 +128,7 @@ test('Back leads from a complete list of leaders to the cards, and only from the
 test('the staff read that a field could not be closed or heads not be counted, and see what still holds', async () => {
   await signIn('m1');
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
-  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, _onSuccess, onFailure) => {
+  const counted = jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, _onSuccess, onFailure) => {
     onFailure?.({ code: 1, message: 'Count refused' });
   });
   facilities = {
@@ -152,6 +152,10 @@ test('the staff read that a field could not be closed or heads not be counted, a
   ]);
   expect(screen.getByLabelText('Gym').props.value).toBe('5');
   expect(screen.getByRole('combobox', { name: 'Open' })).toBeOnTheScreen();
+  // A field that closes with its page loses no focus.
+  await act(async () => fireEvent.changeText(screen.getByLabelText('Gym'), '8'));
+  await act(async () => screen.unmount());
+  expect(counted.mock.lastCall?.[0]).toContain('count=8');
 });
 
 test('head counts and scores are asked for whenever they are seen, and a schedule that fails says so in its place', async () => {

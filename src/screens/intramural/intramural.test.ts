@@ -213,7 +213,7 @@ describe('facilities', () => {
     [undefined, '', 5, 0],
   ])('typing "%s" sends "%s"', (text, expected, shown, toasts) => {
     if (text !== undefined) facilities.typeCount(1, 7, text);
-    facilities.submitCount(1, 7);
+    facilities.submitCount(1, area());
     expect(sent().join()).toBe(expected);
     expect(count()).toBe(shown);
     expect(ToastHelper.danger).toHaveBeenCalledTimes(toasts);

@@ -12,9 +12,12 @@ export function readBody(written?: string | null): { text: string; images: strin
   return { text, images: Array.from(markup.matchAll(/src="([^"]*)"/g), ([, path = '']) => path) };
 }
 
+/** Markup other than that of words in a line, such as bold ones. */
+const BLOCKS = /<(?!\/?(?:a|b|em|i|span|strong|u)\b)/i;
+
 /** The body as a page: typed text keeps its lines, while markup has its own. */
 export function bodyHtml(body?: string | null): string {
   const { text, images } = readBody(body);
   const html = showTypedSigns(text);
-  return writeBody(html.includes('<') ? html : html.replaceAll('\n', '<br>'), images);
+  return writeBody(BLOCKS.test(html) ? html : html.replaceAll('\n', '<br>'), images);
 }

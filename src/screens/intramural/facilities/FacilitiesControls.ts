@@ -33,19 +33,17 @@ export class FacilitiesControls {
     this.home.dispatch(changeFacilityCountText(facilityId, areaId, text.replace(/\D+/, '')));
   };
 
-  /** Sends a typed count when its field loses focus; one that can't be sent gives way to the confirmed count. */
-  readonly submitCount = (facilityId: Id, areaId: Id) => {
-    const area = this.areaOf(facilityId, areaId);
-    if (!area) return;
+  /** Sends a typed count when its field loses focus or is gone; one that can't be sent gives way to the confirmed count. */
+  readonly submitCount = (facilityId: Id, area: CountedArea) => {
     const count = shownCount(area);
     const refuse = (text: TextKey) => {
-      this.home.dispatch(dropFacilityCount(facilityId, areaId));
+      this.home.dispatch(dropFacilityCount(facilityId, area.id));
       ToastHelper.danger({ text: t(text), position: 'center', duration: 3000 });
     };
     if (count === 0) refuse(`${FACILITY}.invalidCurrentCount`);
     else if (count > area.maxCount) refuse(`${FACILITY}.currentCountShouldSmallerThanMaxCount`);
     // Whoever only touched the field has counted nobody: others may have since.
-    else if (area.pendingCount !== undefined && !area.sentRun) this.send(facilityId, areaId, count);
+    else if (area.pendingCount !== undefined && !area.sentRun) this.send(facilityId, area.id, count);
   };
 
   readonly setStatus = (ownerId: Id, ownerType: number, status: number) => {

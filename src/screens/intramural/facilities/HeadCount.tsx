@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Icon, Input } from '@/ui/kit';
 import type { FacilitiesControls } from './FacilitiesControls';
@@ -13,6 +14,12 @@ interface HeadCountProps {
 /** The staff's counter of an area: a person more, a person less, or the number typed. */
 export function HeadCount({ facilityId, area, isClosed, controls }: HeadCountProps) {
   const count = shownCount(area);
+  const submit = () => controls.submitCount(facilityId, area);
+  const leave = useRef(submit);
+  leave.current = () => {
+    if (area.pendingCount !== undefined && !area.sentRun) submit();
+  };
+  useEffect(() => () => leave.current(), []);
   return (
     <View style={styles.counter}>
       <Button
@@ -29,7 +36,7 @@ export function HeadCount({ facilityId, area, isClosed, controls }: HeadCountPro
         keyboardType="number-pad"
         selectTextOnFocus
         onChangeText={text => controls.typeCount(facilityId, area.id, text)}
-        onBlur={() => controls.submitCount(facilityId, area.id)}
+        onBlur={submit}
         style={styles.input}
       />
       <Button

@@ -1,9 +1,10 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/kit';
 
-/** A row that scrolls sideways, with an arrow at each end beyond which there is more. */
-export function SidewaysScroll(props: ScrollViewProps) {
+/** A row that scrolls sideways, with an arrow at each end beyond which there is more; what stands at `shown` is in sight. */
+export function SidewaysScroll({ shown, ...props }: ScrollViewProps & { shown?: number }) {
+  const scroller = useRef<ScrollView>(null);
   const place = useRef({ offset: 0, width: 0, content: 0 }).current;
   const [hidden, setHidden] = useState({ before: false, after: false });
   const follow = (change: Partial<typeof place>) => {
@@ -11,9 +12,14 @@ export function SidewaysScroll(props: ScrollViewProps) {
     const [before, after] = [offset > 1, offset + width < content - 1];
     if (before !== hidden.before || after !== hidden.after) setHidden({ before, after });
   };
+  useEffect(() => {
+    const { width, content } = place;
+    if (shown) scroller.current?.scrollTo({ x: Math.max(0, Math.min(shown - width / 2, content - width)) });
+  }, [shown, place]);
   return (
     <View>
       <ScrollView
+        ref={scroller}
         horizontal
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={50}

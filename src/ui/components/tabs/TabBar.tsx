@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
 import { SidewaysScroll } from './SidewaysScroll';
 
@@ -35,6 +36,11 @@ export const TabBar = ({
   backgroundColor = '#fff',
   scrolls = false,
 }: TabBarProps) => {
+  const middles = useRef<Record<string, number>>({}).current;
+  const measure = (name: string) => (event: LayoutChangeEvent) => {
+    const { x, width } = event.nativeEvent.layout;
+    middles[name] = x + width / 2;
+  };
   const cells = tabs.map(({ name, text }) => {
     const isSelected = name === selected;
     return (
@@ -43,6 +49,7 @@ export const TabBar = ({
         role="tab"
         aria-selected={isSelected}
         onPress={() => onSelect(name)}
+        onLayout={scrolls ? measure(name) : undefined}
         style={[
           styles.cell,
           scrolls ? styles.wide : [styles.fitted, { flexGrow: text.length + 4 }],
@@ -67,7 +74,7 @@ export const TabBar = ({
     );
   }
   return (
-    <SidewaysScroll role="tablist" contentContainerStyle={[bar, { flexGrow: 1 }]}>
+    <SidewaysScroll role="tablist" shown={middles[selected ?? '']} contentContainerStyle={[bar, { flexGrow: 1 }]}>
       {cells}
     </SidewaysScroll>
   );

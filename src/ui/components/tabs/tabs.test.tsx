@@ -4,6 +4,7 @@ import { ScrollView, Text } from 'react-native';
 import { InSight } from '@/core/screens/inSight';
 import { SmartTabView } from './SmartTabView';
 import { SmartView, type SmartViewProps } from './SmartView';
+import { TabBar } from './TabBar';
 import { TabPages } from './TabPages';
 
 const header = { collapsableHeaderHeight: 180, stickyHeaderHeight: 56, renderStickyHeader: () => null };
@@ -135,4 +136,16 @@ test('a page that is covered draws none of its tabs anew', () => {
   const { rerender } = render(<InSight value={true}>{pages}</InSight>);
   rerender(<InSight value={false}>{pages}</InSight>);
   expect(draw).toHaveBeenCalledTimes(1);
+});
+
+test('a tab that is half out of sight is shown whole once it is selected', () => {
+  const bar = (selected: string) => (
+    <TabBar scrolls tabs={tabs} selected={selected} selectedColor="#000" onSelect={() => {}} />
+  );
+  const { rerender } = render(bar('home'));
+  fireEvent(scroller(), 'layout', { nativeEvent: { layout: { width: 100 } } });
+  fireEvent(scroller(), 'contentSizeChange', 180);
+  fireEvent(screen.getByText('stats'), 'layout', { nativeEvent: { layout: { x: 140, width: 40 } } });
+  rerender(bar('stats'));
+  expect(scroller().instance.scrollTo).toHaveBeenLastCalledWith({ x: 80 });
 });
