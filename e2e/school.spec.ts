@@ -84,6 +84,14 @@ test('staff check members in by card, one after the other', async ({ page }) => 
   await expect(page.getByText(/please try again: 70002$/).last()).toBeVisible();
   await swipe('70002');
   await expect(page.getByText(/Casey Noor/).first()).toBeVisible();
+
+  // One that comes when the desk has been left presses nothing.
+  await page.getByRole('button', { name: 'Cancel', exact: true }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: /^Card Swipe Check-In/ }).focus();
+  await swipe('70002');
+  await page.getByRole('button', { name: /^Swipe Card Rule/ }).click();
+  await expect(page.getByText('RESULT')).toBeVisible();
 });
 
 test('staff begin a message, finish it later and find it among those that were sent', async ({ page }) => {

@@ -82,7 +82,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
 
   /** The member is served there. */
   protected leaveFor(route: RouteName, params: object) {
-    this.closeResult();
+    this.show(null);
     NavigationService.navigateToPage(route, params);
   }
 

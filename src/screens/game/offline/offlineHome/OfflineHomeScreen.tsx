@@ -9,8 +9,8 @@ import { AppColors } from '@/ui/styles';
 
 const TEXTS = 'screens.offline.offlineHome';
 
-/** Where the app goes when the network is lost. */
-export const OfflineHomeScreen = () => (
+/** Where the app goes when the network is lost. With a connection again, Back leads past it. */
+export const OfflineHomeScreen = ({ route }: { route: { key: string } }) => (
   <View style={styles.page}>
     <SplashPicture />
     <View style={{ alignSelf: 'center' }}>
@@ -23,7 +23,7 @@ export const OfflineHomeScreen = () => (
     <Text center style={{ color: AppColors.textWhite75 }}>
       {t(`${TEXTS}.clickBelow`)}
     </Text>
-    <Button full warning onPress={() => NavigationService.navigateToPage(Routes.app.offlineManageHome)}>
+    <Button full warning onPress={() => NavigationService.replacePage(route.key, Routes.app.offlineManageHome)}>
       {t(`${TEXTS}.offlineData`)}
     </Button>
   </View>
