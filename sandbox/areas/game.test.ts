@@ -90,6 +90,13 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
     latest: { newValue: 2 },
     lastStartTime: expect.stringMatching(/[+-]\d\d:\d\d$/),
   });
+  // A phone that had no reception tells only now what it has done before that.
+  const doActionTime = new Date(Date.now() - 10_000).toISOString();
+  await send(staff, 'changeplayingstate', { actions: 2, doActionTime });
+  await client.call('POST', '/v3/games/changecurrentperiod', staff, {
+    ...{ gameId: live.id, gameType: 0, currentPeriodId: 1, doActionTime },
+  });
+  expect(await follow()).toMatchObject({ currentGameActions: 2, currentPeriodId: 2 });
 });
 
 it('goes on until a saved score names a result, and is then left alone', async () => {

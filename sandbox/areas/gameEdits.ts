@@ -104,6 +104,9 @@ const clockOf = (game: Game): GameClock => {
   return game.clock;
 };
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
+/** A phone that was without reception says late what others have gone beyond since. */
+const isOutrun = ({ state, startedOn }: GameClock, doActionTime: string) =>
+  state !== 0 && dayjs(doActionTime).isBefore(startedOn);
 
 /** A result ends a game, though its clock still runs. */
 function finish(game: Game): void {
@@ -129,6 +132,7 @@ function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Inp
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
   // The time of a period is over on every phone, and one of them has begun the next by then.
   if (state === 2 && currentPeriodId && periodPlace(game, currentPeriodId) !== clock.period) return;
+  if (state !== 4 && isOutrun(clock, doActionTime)) return;
   const now = dayjs(doActionTime);
   if (isRunning(clock)) clock.playedSeconds += now.diff(clock.startedOn, 'second');
   if (state === 0) clock.playedSeconds = 0;
@@ -159,7 +163,7 @@ export const gameEdits = [
   staffEdit('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
     const clock = clockOf(game);
     const period = Math.max(periodPlace(game, currentPeriodId), 0);
-    if (period !== clock.period) {
+    if (period > clock.period || (period < clock.period && !isOutrun(clock, doActionTime))) {
       Object.assign(clock, { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
     }
   }),

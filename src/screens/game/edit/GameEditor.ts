@@ -1,12 +1,13 @@
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { whileSeen } from '@/core/screens/whileSeen';
 import type { Slice } from '@/core/store/slice';
-import { isOn } from '@/offline/edits/clock';
+import { isOn, isOver } from '@/offline/edits/clock';
 import { refreshGame } from '@/offline/gameServices';
 import type { GameState } from './gameSlice';
 
-/** How long to wait between two questions while nothing is played. */
-const CALM = 30_000;
+/** How long to wait between two questions once a game is over, and before it begins, which another phone may do. */
+const OVER = 30_000;
+const WAITING = 10_000;
 
 /** A page that edits a game. Others may be at it too, so the server is asked again and again how the game stands. */
 export abstract class GameEditor<
@@ -30,7 +31,8 @@ export abstract class GameEditor<
     this.follow();
     this.stopFollowing = whileSeen(this.props.navigation, this.follow, () => {
       const { viewModel } = this.props.visit.state;
-      return viewModel && isOn(viewModel) ? 0 : CALM;
+      if (!viewModel || isOver(viewModel)) return OVER;
+      return isOn(viewModel) ? 0 : WAITING;
     });
   }
 

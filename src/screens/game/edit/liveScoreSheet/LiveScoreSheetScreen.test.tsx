@@ -126,7 +126,7 @@ describe('with time going by', () => {
     expect([alerts.length, waiting().map(({ call }) => call)]).toEqual(isOver ? [1, ['changeplayingstate']] : [0, []]);
   });
 
-  test('others are asked about a game every few seconds only while it is on', async () => {
+  test('others are asked about a game every few seconds while it is on, and less often before and after', async () => {
     connect(true);
     const asked = async (own: object) => {
       await open(own);
@@ -135,7 +135,7 @@ describe('with time going by', () => {
       screen.unmount();
       return calls.length - before;
     };
-    expect(await asked({ currentGameActions: 0 })).toBe(1);
+    expect(await asked({ currentGameActions: 0 })).toBe(3);
     expect(await asked({ currentGameActions: 2 })).toBe(6);
     expect(await asked({ currentGameActions: 4 })).toBe(1);
   });
