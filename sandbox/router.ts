@@ -32,7 +32,7 @@ export const webPage = (title: string, body: string) =>
   new RawReply(
     `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">` +
       `<title>${escapeHtml(title)}</title><style>body{font:16px/1.5 system-ui;max-width:40rem;margin:2rem auto;padding:0 1rem}` +
-      `input,button{font:inherit;display:block;margin:.5rem 0;padding:.4rem .8rem}</style>` +
+      `input,button{font:inherit;display:block;margin:.5rem 0;padding:.4rem .8rem}textarea{max-width:100%;box-sizing:border-box}</style>` +
       `<h1>${escapeHtml(title)}</h1>${body}</html>`,
     'text/html; charset=utf-8',
   );

@@ -68,10 +68,8 @@ function gameSummary(game: Game | undefined, teamId: string, member: Member) {
   };
 }
 
-const eventStatus = (event: SportEvent) => {
-  if (event.start < new Date()) return 4;
-  return event.teamIds.length >= event.maxTeams ? 1 : 3;
-};
+/** Of an event that the team has signed up for. */
+const eventStatus = ({ start }: SportEvent) => (start < new Date() ? 4 : 2);
 
 const eventSummary = (event: SportEvent | undefined) =>
   event

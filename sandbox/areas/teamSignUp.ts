@@ -136,6 +136,7 @@ function createTeam(context: Context) {
     colorPattern: '',
     createdOn: new Date(),
     acceptsAllRequests: input.autoAcceptRequst === true,
+    lookingForPlayers: input.lookForPlayers === true ? 2 : 1,
     rankedDivisionIds: input.divisionPreference,
   });
   const jerseyNumber = String(input.jerseyNumber ?? '');

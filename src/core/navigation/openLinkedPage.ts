@@ -1,6 +1,10 @@
+import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
+import { showAlert } from '../prompts';
 import { NavigationService } from './NavigationService';
 import { Routes } from './Routes';
+
+const TEXTS = 'components.general.autoHeightWebView';
 
 interface LinkedPage {
   title?: string | null;
@@ -12,4 +16,11 @@ interface LinkedPage {
 export function openLinkedPage({ title = null, url = null, openInBrowser }: LinkedPage): void {
   if (openInBrowser) openExternal(url);
   else NavigationService.navigateToPage(Routes.app.main.network.widgets.weblinkModule, { title, url });
+}
+
+/** Opens a page whose address has come from the server; where the browser wants another tap by then, asks for it. */
+export async function openSentPage(url: string): Promise<void> {
+  if (await openExternal(url, true)) return;
+  const open = { text: t(`${TEXTS}.OpenInBrowser`), onPress: () => void openExternal(url) };
+  showAlert('', t(`${TEXTS}.OpenLinkErrorNote`), [open], true);
 }

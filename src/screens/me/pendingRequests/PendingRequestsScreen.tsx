@@ -1,6 +1,7 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE, REQUEST_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { openSentPage } from '@/core/navigation/openLinkedPage';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -8,7 +9,6 @@ import { displayMessage } from '@/core/screens/errors';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
-import { openExternal } from '@/platform/openExternal';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
@@ -46,7 +46,7 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
     confirmRequest: this.handleAnswer('confirmSuccess', 'confirmFailed'),
     denyRequest: this.handleAnswer('denySuccess', 'denyFailed'),
     openForm: {
-      done: ({ data }) => data?.url && openExternal(data.url),
+      done: ({ data }) => data?.url && openSentPage(data.url),
       error: ({ error }) => ToastHelper.danger(error?.message || t(`${TEXTS}.confirmFailed`)),
     },
   });

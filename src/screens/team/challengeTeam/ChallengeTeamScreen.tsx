@@ -74,8 +74,9 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   };
 
   private answer = (action: HandleChallengeRequestVO['action'], type: HandleChallengeRequestVO['type']) => () => {
-    const { challengeId, acceptorTeamId: teamId } = this.navParams;
-    this.sendEntered(actions.handleChallengeRequestAsync({ challengeId, teamId, action, type }));
+    const { challengeId, initiatorTeamId, acceptorTeamId: teamId } = this.navParams;
+    const ownTeamId = this.isReceived ? teamId : initiatorTeamId;
+    this.sendEntered(actions.handleChallengeRequestAsync({ challengeId, teamId, action, type }, ownTeamId));
   };
 
   private openChat = () =>

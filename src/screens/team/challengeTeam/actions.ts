@@ -2,6 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import { challengeAnswered, challengeSent } from '../../shared/news';
 import type { TeamInfoViewModel } from '../records';
 import { TeamDefaultService } from '../service';
@@ -48,6 +49,20 @@ function sendChallenge(vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onF
   sendOnce(`challenge ${initiatorTeamId} ${acceptorTeamId}`, availabilityInfo, send, find, onSuccess, onFailure);
 }
 
+/** Where the reply was lost, a challenge that no longer waits has been answered. */
+function answerChallenge(vo: HandleChallengeRequestVO, ownTeamId: Id, onSuccess: OnSuccess, onFailure: OnFailure) {
+  const send: Call<unknown> = (...callbacks) =>
+    ApiService.post('/v3/teams/handlechallengerequest', { ...vo }, ...callbacks);
+  const find: Call<unknown> = (onFound, onFailed) => {
+    const search = ({ viewModel }: { viewModel: TeamInfoViewModel }) => {
+      const waiting = vo.type ? viewModel.challengeInitiateList : viewModel.challengeRequestList;
+      onFound(waiting?.every(({ id }) => !isSameId(id, vo.challengeId)));
+    };
+    TeamDefaultService.loadViewModel(String(ownTeamId), 'info', search, onFailed);
+  };
+  sendOnce(`answer ${vo.challengeId}`, vo.action, send, find, onSuccess, onFailure);
+}
+
 export const challengeTeam = defineSlice(
   prefix,
   INITIAL_STATE,
@@ -73,14 +88,10 @@ export const challengeTeam = defineSlice(
       },
       { done: takeView },
     ),
-    handleChallengeRequest: operation(
-      (vo: HandleChallengeRequestVO, onSuccess: OnSuccess, onFailure: OnFailure) =>
-        ApiService.post('/v3/teams/handlechallengerequest', { ...vo }, onSuccess, onFailure),
-      {
-        args: vo => ({ vo }),
-        news: ({ start }) => challengeAnswered(start.vo),
-      },
-    ),
+    handleChallengeRequest: operation(answerChallenge, {
+      args: vo => ({ vo }),
+      news: ({ start }) => challengeAnswered(start.vo),
+    }),
     sendChallengeRequest: operation(sendChallenge, {
       args: vo => ({ vo }),
       news: ({ data: challengeId, start }) => challengeSent({ challengeId, acceptorTeamId: start.vo.acceptorTeamId }),

@@ -47,6 +47,11 @@ test('a form opens on its response, and a locked one on a new response, after a 
 
   await calls.at(-1)!.succeed({ url: 'https://site.test/form?id=3' });
   expect(openURL).toHaveBeenCalledWith('https://site.test/form?id=3&teamId=t1');
+  openURL.mockRejectedValueOnce(new Error());
+  await fill('Photos');
+  await calls.at(-1)!.succeed({ url: 'https://site.test/other?id=4' });
+  await answer('Open In Browser');
+  expect(openURL.mock.calls.slice(1)).toEqual(Array(2).fill(['https://site.test/other?id=4&teamId=t1']));
 
   await act(async () => fireEvent.press(screen.getAllByText('Delete')[0]!));
   await answer('Yes');

@@ -1,6 +1,7 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { CALL_UP_APP_TYPE, ENTITY_TYPE } from '@/core/AppConstants';
 import type { CallUpParam } from '@/core/links/callUp';
+import { openSentPage } from '@/core/navigation/openLinkedPage';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -9,7 +10,6 @@ import { displayMessage } from '@/core/screens/errors';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { type TextKey, t } from '@/i18n';
-import { openExternal } from '@/platform/openExternal';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -28,7 +28,7 @@ class TeamForms extends AuthorizedScreen<typeof teamForms> {
   actionHandlers = on(teamForms, {
     loadScreenView: { error: (record, { viewModel }) => viewModel && this.showMessage(record) },
     startFillForm: {
-      done: ({ data }) => void openExternal(`${data.url}&teamId=${encodeURIComponent(this.teamId)}`),
+      done: ({ data }) => void openSentPage(`${data.url}&teamId=${encodeURIComponent(this.teamId)}`),
       error: this.showMessage,
     },
     deleteMemberFormResponse: {

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { inTurn } from '@/core/api/inTurn';
 import { commonView } from '@/core/commonView';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { marksLeft, rowsOf, type SlotRow, type SlotView, type TimeSlotsVm } from './slots';
@@ -43,11 +44,14 @@ const load = (view: SlotView) =>
     { plain: true, about: () => view, done: take(view) },
   );
 
-/** Marks a time as one at which the team can't play, or takes the mark back. */
+/** Marks a time as one at which the team can't play, or takes the mark back. The newest reply knows of all marks. */
 const mark = (view: SlotView) =>
   operation(
-    (teamId: string, _key: string, vo: object, onSuccess: OnSuccess<TimeSlotsVm>, onFailure: OnFailure) =>
-      ApiService.post(path(teamId, `mark${view}`), { ...vo }, onSuccess, onFailure),
+    inTurn(
+      (teamId: string, _key: string, vo: object, onSuccess: OnSuccess<TimeSlotsVm>, onFailure: OnFailure) =>
+        ApiService.post(path(teamId, `mark${view}`), { ...vo }, onSuccess, onFailure),
+      (teamId, key) => [teamId, key],
+    ),
     { plain: true, about: (_teamId, key) => key, done: take(view, true) },
   );
 

@@ -44,14 +44,17 @@ test('of two quick marks the last one stays', () => {
   expect(state.rows.week?.[0]?.isMarked).toBe(true);
 });
 
-test('a mark in one view has the other one loaded anew', async () => {
+test('quick marks go out one by one, and one in one view has the other one loaded anew', async () => {
   await openPage(TimePreferenceScreen, { teamId: 't1' });
   await last('weekview').succeed(reply(''));
   await press('Detailed View', 'tab');
   await last('detailview').succeed(reply(''));
   await press('Week View', 'tab');
-  await act(async () => fireEvent.press(screen.getAllByRole('switch')[0]!));
-  await last('markweek').succeed(reply('7'));
+  for (const row of [0, 1]) await act(async () => fireEvent.press(screen.getAllByRole('switch')[row]!));
+  for (const dayTime of ['1 17', '1 18']) {
+    expect(last('markweek').input).toMatchObject({ dayTime });
+    await last('markweek').succeed(reply('7'));
+  }
   await press('Detailed View', 'tab');
   const asked = (part: string) => calls.filter(({ path }) => path.includes(part)).length;
   expect([asked('weekview'), asked('detailview')]).toEqual([1, 2]);

@@ -1,0 +1,15 @@
+import { screen } from '@testing-library/react-native';
+import { calls, last, openPage, press } from '@/testing/page';
+import { ChallengeAction } from '../challenge';
+import { ChallengeTeamScreen } from './ChallengeTeamScreen';
+
+test('a challenge whose answer has arrived is answered, although the reply was lost', async () => {
+  const challenge = { challengeId: 7, initiatorTeamId: 't1', acceptorTeamId: 't2', action: ChallengeAction.Answer };
+  await openPage(ChallengeTeamScreen, challenge);
+  await last('getchallengeteam').succeed({ viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' } });
+  await press('Accept');
+  await last('handlechallengerequest').fail(1, { isUnreachable: true });
+  expect(calls.at(-1)!.input).toEqual({ id: 't2' });
+  await calls.at(-1)!.succeed({ viewModel: { challengeRequestList: [{ id: 8 }], challengeInitiateList: [{ id: 7 }] } });
+  expect(screen.getByRole('button', { name: 'Accept' })).toBeDisabled();
+});
