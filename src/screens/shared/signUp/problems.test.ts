@@ -30,7 +30,9 @@ test.each([
 );
 
 test('a phone number gets its hyphens while it grows, and can be deleted again', () => {
-  expect([...'2015555555'].reduce((text, digit) => formatPhone(text + digit, text), '')).toBe('201-555-5555');
+  for (const typed of ['2015555555', '201-555-5555', '(201) 555-5555']) {
+    expect([...typed].reduce((text, key) => formatPhone(text + key, text), '')).toBe('201-555-5555');
+  }
   expect(formatPhone('201', '201-')).toBe('201');
   expect(formatPhone('(201) 555-1234', '')).toBe('201-555-1234');
   expect(formatPhone('+1 201 555 1234', '')).toBe('201-555-1234');

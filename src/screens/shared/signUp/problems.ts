@@ -8,7 +8,10 @@ const PHONE = /^\d{3}-?\d{3}-?\d{4}$/;
 
 /** Sets the hyphens while the number grows; what is deleted stays deleted. Of "(201) 555-1234" it takes the digits. */
 export function formatPhone(text: string, before: string): string {
-  if (/[^\d-]/.test(text)) return text.replace(/\D/g, '').replace(/^1?(\d{3})(\d{3})(\d{4})$/, '$1-$2-$3');
+  if (/[^\d-]|--/.test(text)) {
+    const digits = text.replace(/\D/g, '').replace(/^1(?=\d{10}$)/, '');
+    return digits.replace(/^\d{3}/, '$&-').replace(/-\d{3}/, '$&-');
+  }
   return text.length > before.length && (text.length === 3 || text.length === 7) ? `${text}-` : text;
 }
 
