@@ -198,7 +198,7 @@ export const network = {
     email: 'Email',
     male: 'Man',
     female: 'Woman',
-    pleaseSearchMember: 'Please search for members you would like to add to current team.',
+    pleaseSearchMember: 'Please search for the member to check in.',
     nobodyFound: 'Nobody was found.',
     all: 'All',
     byEmail: 'By Email',

@@ -103,7 +103,7 @@ export const member = {
     upcoming: '即将到来',
     register: '开始注册',
     closed: '关闭的',
-    waitlist: '替补名单',
+    waitlist: '候补名单',
     noNeed: '无需注册',
     noGame: '当前没有比赛.',
     am: '上午',
@@ -112,7 +112,7 @@ export const member = {
     registered: '已注册',
     Events: '事件',
     ViewAll: '显示所有',
-    Network: '网络',
+    Network: '学校',
   },
   'screens.member.stats': {
     gamesPlayed: '已完成比赛',
