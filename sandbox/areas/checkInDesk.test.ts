@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { studentIdInCode } from '../../src/checkin/studentIdRules';
-import { DEMO_SCHOOL_ID, school } from '../school';
+import { DEMO_SCHOOL_ID, rosterOf, school } from '../school';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -40,6 +40,25 @@ it('finds nobody by an empty ID, which many members have', async () => {
   ];
   memberships[0] = own;
   expect(codes).toEqual([404, 404, 404]);
+});
+
+it('checks nobody in to a game who is suspended from it', async () => {
+  const [staff, official] = [await client.bearerOf('staff@demo.test'), await client.bearerOf('official@demo.test')];
+  const game = school.games.where(({ clock }) => !!clock)[0]!;
+  const [suspended, other] = rosterOf(game.team1Id)
+    .slice(-2)
+    .map(({ memberId }) => memberId) as [string, string];
+  const suspend = (memberId: string, suspensionFromType: number, suspensionFromId: string) => {
+    const scope = { suspensionFromType, suspensionFromId, suspensionType: 2, startDate: new Date().toISOString() };
+    return client.call('POST', '/v3/teams/suspendTeamMember', staff, { schoolId: DEMO_SCHOOL_ID, memberId, ...scope });
+  };
+  const checkIn = async (entityId: string) => {
+    const card = { gameId: game.id, entityId, checkInTypeOption: 0, isCheckInAnyway: true };
+    return (await client.call('POST', '/v4/games/checkinplayer', official, card)).body.isDone;
+  };
+  await suspend(suspended, 0, game.leagueId);
+  await suspend(other, 5, DEMO_SCHOOL_ID);
+  expect([await checkIn(suspended), await checkIn(other)]).toEqual([false, true]);
 });
 
 it('has a card for every question of a desk, which can be answered, and reads its own printed codes', async () => {

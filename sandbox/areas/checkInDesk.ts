@@ -13,7 +13,6 @@ import {
   sessionsOf,
   sportOf,
   surfaceNames,
-  today,
 } from '../school';
 import type { Member, Network } from '../school/records';
 import { screenView } from '../screenView';
@@ -35,7 +34,7 @@ interface Entry {
   checkIn: () => void;
 }
 
-const isToday = ({ start }: { start: Date }) => dayjs(start).isSame(today, 'day');
+const isToday = ({ start }: { start: Date }) => dayjs(start).isSame(dayjs(), 'day');
 
 function gamesToday({ id }: Member, networkId: string): Entry[] {
   const games = gamesWhere(

@@ -16,7 +16,9 @@ test('a conversation is open to those who take part, and a message to who wrote 
   expect((await read('c1', staff)).isDone).toBe(false);
   const { data } = await read('c1', captain);
   expect(data).toMatchObject({ totalMessagesCount: 4, subject: 'Game night' });
-  const last = data.messagesDic.at(-1).conversationList.at(-1).messagesList[0];
+  const block = data.messagesDic.at(-1).conversationList.at(-1);
+  expect(block.createdOn.dateTime).toMatch(/[+-]\d\d:\d\d$/);
+  const [last] = block.messagesList;
   expect((await post(`removemessage?messageId=${last.messageId}`, member)).isDone).toBe(false);
 
   const MemberList = [{ id: 'm2' }];

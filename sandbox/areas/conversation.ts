@@ -1,6 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, get, post } from '../router';
-import { asDateTime, asLongDate, nameOf, school } from '../school';
+import { asInstant, asLongDate, nameOf, school } from '../school';
 import { DEMO_SCHOOL_ID } from '../school/people';
 import type { Conversation, Member, Message } from '../school/records';
 
@@ -43,7 +43,7 @@ const subjectOf = (conversation: Conversation, member: Member) =>
 export function dayOf({ id, senderId, text, sentOn }: Message, viewer: Member) {
   const sender = school.members.get(senderId);
   const block = {
-    createdOn: { dateTime: `${asDateTime(sentOn)}.${String(sentOn.getMilliseconds()).padStart(3, '0')}` },
+    createdOn: { dateTime: asInstant(sentOn) },
     creatorId: senderId,
     creatorLink: `/spa/member/${senderId}`,
     creatorName: nameOf(sender),

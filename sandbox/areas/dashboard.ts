@@ -62,7 +62,7 @@ function gameSummary(game: Game | undefined, teamId: string, member: Member) {
     againstTeamLogo: against?.logo ?? '',
     againstTeamType: game.team1Id === teamId ? 'vs' : 'at',
     gameLocation: placeText(game.surfaceId),
-    rsvpNote: game.status === 0 ? `${answerCountsOf(game)}|${game.attendance.get(member.id) ?? ''}` : '',
+    rsvpNote: game.status === 0 ? `${answerCountsOf(game, teamId)}|${game.attendance.get(member.id) ?? ''}` : '',
     gameResultType: game.status === 3 ? 5 : result ? RESULT_TYPES[result] : 0,
     gamePlayedStatus: STATUS_TEXTS[game.status],
   };
@@ -355,7 +355,7 @@ export const dashboard = [
     if (!isPlaying) throw new ApiProblem(1, 'You are not on a team of this game.');
     if (!ANSWERS.includes(input.attendanceStatus)) throw new ApiProblem(1, 'This is not an answer.');
     game.attendance.set(member.id, input.attendanceStatus);
-    return answerCountsOf(game);
+    return answerCountsOf(game, input.teamId);
   }),
 
   post('/v3/me/teams/:id/requests/resend', context => void placeIn(context)),

@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { periodsOf, resultOf, rosterOf, school, sportOf } from '../school';
+import { activePlacesOf, gamesOf, periodsOf, resultOf, rosterOf, school, sportOf } from '../school';
 import { TestClient } from '../testClient';
 
 const client = new TestClient();
@@ -18,6 +18,16 @@ it('shows a game to every member, and its tools to the staff and its officials',
   expect((await viewOf(member!, 'adminRef')).code).toBe(-2);
   expect((await viewOf(official!, 'adminRef')).data).toMatchObject({ isOfficialCanEdit: true, isSportAdmin: false });
   expect((await viewOf(staff!, 'adminRef')).data).toMatchObject({ isOfficialCanEdit: false, isSportAdmin: true });
+});
+
+it('tells players who of their own team will come', async () => {
+  const member = await client.bearerOf('member@demo.test');
+  const game = gamesOf(activePlacesOf('m1')[0]!.teamId).find(
+    ({ status, start }) => status === 0 && start > new Date(),
+  )!;
+  for (const { memberId } of [game.team1Id, game.team2Id].flatMap(rosterOf)) game.attendance.set(memberId, 'Yes');
+  const { rsvpNote, belongTeamId } = (await viewOf(member, 'home', game.id)).data.gameInfo;
+  expect(rsvpNote).toBe(`${rosterOf(belongTeamId).length}|0|0|Yes`);
 });
 
 it('keeps what members write, and lets nobody delete the words of others', async () => {
@@ -153,4 +163,8 @@ it('lets a forfeit decide against the score, and sets in place of points', async
     ...{ gameResult: 1, team2Fd: '2', team1Result: 'W', team2Result: 'L' },
   });
   expect(resultOf(game, game.team1Id)).toBe(1);
+
+  const takenBack = { team1Score: '', team2Score: '', team2Fd: '0' };
+  expect((await send('/v3/me/games/savescore', takenBack)).currentGameActions).toBe(0);
+  expect((await viewOf(staff, 'home', game.id)).data.gameInfo.gameStatus).toBe(0);
 });

@@ -55,7 +55,10 @@ export function gameInfo(game: Game, member: Member) {
     gameStatus: game.status,
     team1Support: game.cheers[0],
     team2Support: game.cheers[1],
-    rsvpNote: isUpcomingGame && belongTeamId ? `${answerCountsOf(game)}|${game.attendance.get(member.id) ?? ''}` : '',
+    rsvpNote:
+      isUpcomingGame && belongTeamId
+        ? `${answerCountsOf(game, belongTeamId)}|${game.attendance.get(member.id) ?? ''}`
+        : '',
     belongTeamId,
     isUpcomingGame,
     showGameChatBox: !!belongTeamId,

@@ -203,6 +203,8 @@ export const gameEdits = [
     };
     game.reportedByTeamId = null;
     if (result) finish(game);
+    // Without the forfeit that had ended it, the game is still to be played.
+    else if (game.status === FINAL) Object.assign(game, { status: 0, clock: undefined });
   }),
   edit('/v3/games/savememberstats', (game, { memberId, teamId, stats = [] }) => {
     teamOf(game, teamId);

@@ -109,7 +109,7 @@ export function createMember(context: Context, networkId: string): Member {
     email: email.toLowerCase(),
     isActivated: false,
     gender: input.nonBinary ? 'Other' : input.gender === 'Male' ? 'Male' : 'Female',
-    birthDate: new Date(String(input.dob)),
+    birthDate: dayjs(String(input.dob)).toDate(),
     gradYear: Number(input.grad) || 0,
     memberships: [newMembership(networkId, String(input.status), input.inputSid)],
   });

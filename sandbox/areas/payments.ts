@@ -27,6 +27,15 @@ const packageOf = (id: unknown) => {
   return found;
 };
 
+/** A package that the member doesn't have yet. */
+function newPackage({ requireMember }: Context, id: unknown) {
+  const found = packageOf(id);
+  if (paymentsOf(requireMember().id).some(({ item }) => item === id)) {
+    throw new ApiProblem(1, `You have the ${found.packageName} already.`);
+  }
+  return found;
+}
+
 /** The payment site has an address of its own, as far as one machine can give it one. */
 const otherSite = (origin: string) =>
   origin.includes('localhost') ? origin.replace('localhost', '127.0.0.1') : origin.replace('127.0.0.1', 'localhost');
@@ -60,11 +69,11 @@ export const payments = [
     return screenView(context, { payPackagesList, mainNetworkId: DEMO_SCHOOL_ID });
   }),
   post('/v3/me/buypaypackage', context => {
-    const { packageId, packageName, cost } = packageOf(context.input.payPackageId);
+    const { packageId, packageName, cost } = newPackage(context, context.input.payPackageId);
     return order(context, packageId, packageName, cost);
   }),
   post('/v3/me/upgradepaypackage', context => {
-    const { packageId, packageName, cost } = packageOf(context.input.newPayPackageId);
+    const { packageId, packageName, cost } = newPackage(context, context.input.newPayPackageId);
     return order(context, packageId, packageName, cost - packageOf(context.input.originPayPackageId).cost);
   }),
 

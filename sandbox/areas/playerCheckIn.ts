@@ -1,9 +1,9 @@
 import { CODES } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, post, refuse } from '../router';
-import { hasPlayed, nameOf, networkOf, playerOf, rosterOf, school, sportOf } from '../school';
+import { hasPlayed, isSuspended, nameOf, networkOf, playerOf, rosterOf, school, sportOf } from '../school';
 import type { Game, Member, SportEvent } from '../school/records';
 import { screenView } from '../screenView';
-import { mayEdit, shownGame } from './game';
+import { mayEdit, ownTeamId, shownGame } from './game';
 import { gameEditView } from './gameEdit';
 import { membershipIn } from './memberSearch';
 import {
@@ -54,15 +54,18 @@ function join({ input }: Context, teamId: string, member: Member) {
 function checkInToGame(context: Context, game: Game, member: Member) {
   const doubt = doubtAbout(context, member, networkOf(game));
   if (doubt) return doubt;
-  const teamIds = [game.team1Id, game.team2Id];
-  if (!teamIds.some(teamId => playerOf(member.id, teamId)?.isConfirmed)) {
+  const ownId = ownTeamId(game, member);
+  const teamId = ownId || teamOf(context, game);
+  if (teamId && isSuspended(member.id, school.teams.get(teamId))) {
+    throw new ApiProblem(1, `${nameOf(member)} is suspended.`);
+  }
+  if (!ownId) {
     if (!mayAdd(context)) return refuse(CODES.NOT_GAME_MEMBER, `${nameOf(member)} plays for neither team. Add them?`);
-    const teamId = teamOf(context, game);
     if (!teamId) return whichTeam();
     const refusal = join(context, teamId, member);
     if (refusal) return refusal;
   }
-  const players = teamIds.flatMap(rosterOf).map(({ memberId }) => memberId);
+  const players = [game.team1Id, game.team2Id].flatMap(rosterOf).map(({ memberId }) => memberId);
   game.attendees = new Set([...players.filter(memberId => hasPlayed(game, memberId)), member.id]);
   return { ...greeting(member), gameEditScoreVm: gameEditView(context, game) };
 }

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import { passwordDigest } from '../../src/core/passwordDigest';
 import { mailActivationLink } from '../mails';
@@ -91,7 +92,7 @@ export const registration = [
       passwordHash: hashPassword(passwordDigest(String(input.password))),
       isActivated: false,
       gender: input.nonBinary ? 'Other' : input.gender === 'male' ? 'Male' : 'Female',
-      birthDate: new Date(String(input.dob)),
+      birthDate: dayjs(String(input.dob)).toDate(),
       gradYear: Number(input.gradYear) || 0,
       memberships: network ? [newMembership(network.id, String(input.yearInSchool))] : [],
     });

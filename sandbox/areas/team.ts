@@ -4,6 +4,7 @@ import {
   asDate,
   gamesOf,
   isCaptain,
+  isSuspended,
   nameOf,
   owedFee,
   placeOf,
@@ -56,12 +57,6 @@ const roleOf = ({ isCaptain: leads, isCoCaptain }: Player) => (leads ? 2 : isCoC
 
 function rosterView(context: Context, team: Team) {
   const { isTeamAdmin, isTeamMember } = rightsOf(context, team);
-  const { network } = placeOf(team);
-  const isSuspended = (memberId: string) =>
-    school.suspensions.where(
-      ({ end, ...suspension }) =>
-        suspension.memberId === memberId && suspension.networkId === network.id && (!end || end > new Date()),
-    ).length > 0;
   return {
     teamId: team.id,
     showInviteButton: isTeamAdmin,
@@ -75,8 +70,8 @@ function rosterView(context: Context, team: Team) {
         memberId: member.id,
         name,
         plainName: name,
-        nameSuffix: isSuspended(member.id) ? ' (Suspended)' : '',
-        shouldCrossOutName: isSuspended(member.id),
+        nameSuffix: isSuspended(member.id, team) ? ' (Suspended)' : '',
+        shouldCrossOutName: isSuspended(member.id, team),
         teamRole: roleOf(player),
         teamMemberImage: member.photo,
         avatarName: '',

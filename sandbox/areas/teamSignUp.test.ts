@@ -39,6 +39,11 @@ it('takes in whom a team has invited, and nobody else by that invitation', async
   expect((await client.call('POST', path, captain, answers)).body.isDone).toBe(false);
   expect((await post(path, { ...answers, sid: '70001', digital_signature_base64: null })).message).toMatch(/signature/);
   expect(await post(path, { ...answers, sid: '70002' })).toMatchObject({ code: 400 });
+  const league = school.leagues.get(school.teams.get(teamId).leagueId);
+  const { maxPlayers } = league;
+  league.maxPlayers = 1;
+  expect((await post(path, { ...answers, sid: '70001' })).message).toMatch(/full/);
+  league.maxPlayers = maxPlayers;
   expect((await post(path, { ...answers, sid: '70001' })).isDone).toBe(true);
   expect(playerOf('m1', teamId)!.isConfirmed).toBe(true);
   expect(offers.map(offer => school.freeAgents.all.includes(offer))).toEqual([false, true]);

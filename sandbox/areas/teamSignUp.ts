@@ -1,6 +1,6 @@
 import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post, refuse } from '../router';
-import { initialsPicture, placeOf, playerOf, school, sportOf } from '../school';
+import { initialsPicture, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
 import type { League, Member, Player, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { order } from './payments';
@@ -256,7 +256,9 @@ export const teamSignUp = [
   post('/me/teaminvitations/:id/accept', context => {
     const invitation = school.invitations.get(context.params.id);
     if (invitation.memberId !== context.requireMember().id) throw new ApiProblem(1, 'This invitation is not yours.');
-    const reply = join(context, school.teams.get(invitation.teamId), true);
+    const team = school.teams.get(invitation.teamId);
+    if (rosterOf(team.id).length >= placeOf(team).league.maxPlayers) throw new ApiProblem(1, `${team.name} is full.`);
+    const reply = join(context, team, true);
     school.invitations.remove(invitation.id);
     return reply;
   }),

@@ -80,6 +80,20 @@ export function leadsTeam(memberId: string, teamId: string): boolean {
   return !!player?.isConfirmed && (player.isCaptain || !!player.isCoCaptain);
 }
 
+/** Whether the staff keep a member from playing for a team: for any, or for those of its league, its sport or its kind. */
+export function isSuspended(memberId: string, team: Team): boolean {
+  const { league, sport, network } = placeOf(team);
+  const now = new Date();
+  return school.suspensions.all.some(
+    ({ fromType, fromId, start, end, ...suspension }) =>
+      suspension.memberId === memberId &&
+      suspension.networkId === network.id &&
+      start <= now &&
+      (!end || end > now) &&
+      ([-2, sport.isClub ? 6 : 4].includes(fromType) || [team.id, league.id, sport.id].includes(fromId)),
+  );
+}
+
 const isOver = (team: Team) => placeOf(team).season.end.getTime() < Date.now();
 
 /** The member's places on teams whose season has not ended, requests to join included. */
@@ -147,9 +161,13 @@ export function resultText(game: Game, side: 1 | 2): string {
 }
 
 export const ANSWERS: Attendance[] = ['Yes', 'No', 'Maybe'];
-/** How many give each answer: "yes|no|maybe". */
-export const answerCountsOf = ({ attendance }: Game) =>
-  ANSWERS.map(answer => [...attendance.values()].filter(given => given === answer).length).join('|');
+/** How many of a team's players give each answer: "yes|no|maybe". */
+export function answerCountsOf({ attendance }: Game, teamId: string): string {
+  const given = school.players
+    .where(player => player.teamId === teamId)
+    .map(({ memberId }) => attendance.get(memberId));
+  return ANSWERS.map(answer => given.filter(one => one === answer).length).join('|');
+}
 
 export const hasPlayed = ({ attendees, stats }: Game, memberId: string) => (attendees ?? stats).has(memberId);
 
