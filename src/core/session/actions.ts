@@ -20,7 +20,7 @@ export const SessionActions = {
   valuesChanged: (values: Partial<SessionRecord>) => ({ type: types.VALUES_CHANGED, values }),
   updateFirstLoginValue: () => ({ type: types.UPDATE_FIRST_LOGIN_VALUE }),
 
-  /** Signs out once the server no longer addresses this device; refused, the member stays signed in. */
+  /** The device forgets the member at once, the page once the server no longer addresses it; refused, they stay. */
   logoutAsync:
     (onRefused?: () => void): AppThunk =>
     async (dispatch, getState) => {

@@ -44,8 +44,13 @@ async function begin(record: Partial<SessionRecord>): Promise<void> {
  * Changes the stored session while it is still that of the member who was signed in `before`: another window may have
  * signed them out, or somebody else in. A guest is never stored.
  */
-function change({ userId }: SessionRecord, next: (stored: Partial<SessionRecord>) => unknown): void {
-  const isTheirs = (stored: Partial<SessionRecord>) => isLoggedIn(userId) && stored.userId === userId;
+function change(
+  { userId }: SessionRecord,
+  next: (stored: Partial<SessionRecord>) => unknown,
+  { orNobodys = false } = {},
+): void {
+  const isTheirs = (stored: Partial<SessionRecord>) =>
+    isLoggedIn(userId) && (stored.userId === userId || (orNobodys && !stored.userId));
   sessionStorage()
     .update(stored => (isTheirs(stored) ? next(stored) : stored))
     .catch(ignore);
@@ -59,6 +64,19 @@ function save(before: SessionRecord, session: SessionRecord): void {
     if (keptFor === before.userId) keptFor = session.userId;
     return { ...storedFields(session), ...(!isRenewed && { authorization }) };
   });
+}
+
+/** A page that is left or loaded again ends its calls, as if they had failed: after this time it is still there. */
+const STAY = 5000;
+let restoring: ReturnType<typeof setTimeout> | undefined;
+
+/** Where a sign-out was refused the member is stored again, unless another window has signed somebody in. */
+async function restore({ number }: SessionRecord): Promise<void> {
+  const { session } = StoreManager.getStore().getState();
+  if (number !== session.number) return;
+  await sessionStorage().update(stored => (stored.userId ? stored : storedFields(session)));
+  keptFor = session.userId;
+  await followStored();
 }
 
 /** All windows of a browser show whose session is stored: this one starts afresh when that is somebody else's, or nobody's. */
@@ -111,11 +129,22 @@ export function startSessionEffects(): void {
         keptFor = session.userId;
         subscribeToPush(store);
       }
+    } else if (type === types.LOGOUT_ASYNC) {
+      // Whoever closes the window before the server has answered is signed out all the same.
+      clearTimeout(restoring);
+      keptFor = undefined;
+      change(before.session, ({ authorization }) => {
+        // Another window may have renewed it, and the last calls need it.
+        if (authorization) store.dispatch({ type: types.RECEIVE_REFRESHED_TOKEN, data: authorization });
+      });
+    } else if (type === types.LOGOUT_FAILURE) {
+      restoring = setTimeout(() => restore(session).catch(ignore), STAY);
     } else if (type === types.LOGOUT_SUCCESS || type === types.LOGOUT_SUPER_ADMIN) {
-      change(before.session, () => {
+      const forget = () => {
         // Whose sign-in has only run out finds them again.
         if (!hasExpired) chatDrafts.delete().catch(ignore);
-      });
+      };
+      change(before.session, forget, { orNobodys: true });
       NotificationHelper.unsubscribe();
     } else if (SAVED_WHOLE.includes(type)) {
       save(before.session, session);

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { GET_USER_COLOR_SUCCESS, LoginActionTypes, SessionActionTypes as types } from './actionTypes';
-import { sessionStorage } from './sessionStorage';
+import { chatDrafts, sessionStorage } from './sessionStorage';
 
 const mockListeners: (() => void)[] = [];
 jest.mock('@/platform/windows', () => ({
@@ -39,6 +39,19 @@ async function openWindow() {
   return window;
 }
 type Window = Awaited<ReturnType<typeof openWindow>>;
+
+/** The server refuses a sign-out, and the page stays open. */
+async function refuse({ does }: Window) {
+  jest.useFakeTimers();
+  const refused = does(types.LOGOUT_FAILURE);
+  await jest.advanceTimersByTimeAsync(1000);
+  // A page that is being left hears the same.
+  expect((await stored()).userId).not.toBe('member');
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
+  await refused;
+  await settle();
+}
 
 let one: Window;
 let other: Window;
@@ -101,6 +114,32 @@ test('a guest leaves the member of another window alone, and is left alone', asy
   expect(other.session().userId).toBe('guest');
   await other.does(types.LOGOUT_SUCCESS);
   expect(await stored()).toMatchObject({ userId: 'member', authorization: { accessToken: 'member' } });
+});
+
+test('a device forgets whoever signs out before the server has answered, and knows them again once it refuses', async () => {
+  await other.does(types.RECEIVE_REFRESHED_TOKEN, { accessToken: 'new', refreshToken: 'r2' });
+  await one.does(types.LOGOUT_ASYNC);
+  expect(await stored()).toEqual({});
+  await one.hears();
+  // Its last calls go out with what the other window has renewed.
+  expect(one.session()).toMatchObject({ userId: 'member', authorization: { accessToken: 'new' } });
+
+  await refuse(one);
+  expect(await stored()).toMatchObject({ userId: 'member', authorization: { refreshToken: 'r2' } });
+  await chatDrafts.save({ 'member 1': 'Hi' });
+  await one.does(types.LOGOUT_ASYNC);
+  await one.does(types.LOGOUT_SUCCESS);
+  expect([await stored(), await chatDrafts.load()]).toEqual([{}, {}]);
+});
+
+test('a sign-out that is refused gives way to whoever has signed in meanwhile', async () => {
+  await one.does(types.LOGOUT_ASYNC);
+  await other.does(LoginActionTypes.LOGIN_SUCCESS, replyFor('captain'));
+  await one.hears();
+  expect(one.session().userId).toBe('member');
+  await refuse(one);
+  expect(await stored()).toMatchObject({ userId: 'captain', authorization: { accessToken: 'captain' } });
+  expect(one.session().userId).toBeUndefined();
 });
 
 test('whose session found no room on the device stays signed in', async () => {
