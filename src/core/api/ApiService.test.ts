@@ -116,6 +116,11 @@ test.each([
   ],
   ['a failure without a body', [500], { code: 1, message: t('components.frame.serverError') }],
   ["another server's error page", [502, '<html>Bad gateway</html>'], { message: t('components.frame.serverError') }],
+  [
+    "a page in the server's place",
+    [200, '\n<html>Welcome to our gym</html>'],
+    { code: 1, message: t('components.frame.noConnection'), isUnreachable: true },
+  ],
 ] as [string, Reply, object][])('%s becomes an error record', async (_name, reply, error) => {
   server = () => reply;
   expect((await ask('/v3/x')).error).toMatchObject(error);
@@ -139,25 +144,31 @@ test.each([
   ['a lasting refusal', [200, { access_token: 'again' }], 3],
   ['a token reply without a token', [200, {}], 1],
   ['a refused refresh', [400], 1],
+  ['a refresh that is refused with a page', [401, '<html>Unauthorized</html>'], 1],
 ] as [string, Reply, number][])('%s signs out and says so', async (_name, tokenReply, refreshes) => {
   signIn('old');
   let tokens = 0;
   server = request => {
     if (!isRefresh(request)) return [403, { message: 'No' }];
     const [status, data] = tokenReply;
-    return [status, data && 'access_token' in (data as object) ? { access_token: `again${++tokens}` } : data];
+    return [status, (data as any)?.access_token ? { access_token: `again${++tokens}` } : data];
   };
   expect((await ask('/v3/a')).error).toMatchObject({ code: 1, message: 'No' });
   expect(sent.filter(isRefresh)).toHaveLength(refreshes);
   expect(session().userId).toBeUndefined();
 });
 
-test('a refresh that reaches no server signs nobody out', async () => {
+test.each([
+  ['reaches no server', undefined],
+  ["is answered by a school's filter", [403, '<html>Blocked</html>']],
+  ['meets a maintenance page', [503, '<html>Back soon</html>']],
+] as [string, Reply | undefined][])('a refresh that %s signs nobody out', async (_how, answer) => {
   signIn('old');
   let isReachable = false;
   server = request => {
     if (request.headers.Authorization === 'Bearer new') return [200, { isDone: true, data: 'ok' }];
     if (!isRefresh(request)) return [403];
+    if (!isReachable && answer) return answer;
     if (!isReachable) throw new TypeError('Failed to fetch');
     return [200, { access_token: 'new' }];
   };

@@ -8,7 +8,7 @@ import { sessionStorage } from '../session/sessionStorage';
 import { afterAction, StoreManager } from '../store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '../utils';
 import { type ApiError, problemText, unexpectedReply } from './ApiError';
-import { type Reply, type Request, sendRequest } from './request';
+import { isWebPage, type Reply, type Request, sendRequest } from './request';
 
 export type { ApiError };
 export type OnSuccess<Data = any> = (data: Data) => void;
@@ -42,14 +42,13 @@ const UPLOAD = 600_000;
 /** How long a reply that nobody has asked for yet counts as news. */
 const FRESH = 10_000;
 const UNREACHABLE: (string | null)[] = ['NETWORK_ERROR', 'TIMEOUT_ERROR'];
+/** With these a sign-in is refused its renewal, even where a page says so. */
+const RENEWAL_REFUSED: (number | null)[] = [400, 401];
 
 const base64 = (text: string) => btoa(unescape(encodeURIComponent(text)));
 
 /** Older paths take snake_case keys; these markers anywhere in the path mean camelCase. */
 const takesCamelCase = (path: string) => /v[3-6]/i.test(path);
-
-/** Servers between the app and the API answer with pages of their own, such as the sign-in of a gym's network. */
-const isWebPage = (data: unknown) => typeof data === 'string' && data.trimStart().startsWith('<');
 
 function formalizeError(value: unknown, problem?: string | null): ApiError {
   const message = problemText(problem);
@@ -210,6 +209,7 @@ class ApiClient {
     });
     // Unreachable is not refused: the member stays signed in.
     if (UNREACHABLE.includes(reply.problem)) throw new Error(reply.problem!);
+    if (isWebPage(reply.data) && !RENEWAL_REFUSED.includes(reply.status)) throw new Error('NETWORK_ERROR');
     this.refreshes++;
     const data = convertSnakeCaseKeysToCamelCase(reply.data) as any;
     if (number !== this.session.number) return false;
@@ -278,7 +278,6 @@ class ApiClient {
   async replayAjaxCall(method: string, path: string, parameters: Parameters): Promise<any> {
     const reply = await sendRequest(this.request(BRIEF, methodOf(method), path, parameters));
     if (!reply.ok) throw reply;
-    if (isWebPage(reply.data)) throw { ok: false, status: null, problem: 'NETWORK_ERROR', data: null } satisfies Reply;
     this.refreshes = 0;
     return new Promise((resolve, reject) => settle(convertSnakeCaseKeysToCamelCase(reply.data), resolve, reject));
   }

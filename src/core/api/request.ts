@@ -18,6 +18,9 @@ export interface Request {
   timeout: number;
 }
 
+/** Servers between the app and the API answer with pages of their own, such as the sign-in of a gym's network. */
+export const isWebPage = (data: unknown) => typeof data === 'string' && data.trimStart().startsWith('<');
+
 /** Sends one request. It never rejects: what went wrong is the reply's `problem`. */
 export async function sendRequest({ method, address, headers, body, timeout }: Request): Promise<Reply> {
   const abort = new AbortController();
@@ -31,8 +34,10 @@ export async function sendRequest({ method, address, headers, body, timeout }: R
         : await fetch(address, { ...call, body: isWhole(body) ? body : JSON.stringify(body) });
     const { ok, status } = reply;
     const problem = ok ? null : status < 500 ? 'CLIENT_ERROR' : 'SERVER_ERROR';
-    const data = parse(await reply.text());
-    // A gym's network may answer in the server's place, with a page and a clock of its own.
+    const text = await reply.text();
+    if (ok && isWebPage(text)) throw new Error('The server has not heard of it.');
+    const data = parse(text);
+    // A plain text may come from somebody else too, with a clock of their own.
     if (ok && typeof data !== 'string') noteServerTime(reply.headers.get('Date'), askedOn);
     return { ok, status, problem, data };
   } catch {
