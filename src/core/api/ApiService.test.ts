@@ -183,6 +183,20 @@ test.each([
   expect(await ask('/v3/a')).toEqual({ data: 'ok' });
 });
 
+test('an upload renews an expired sign-in too', async () => {
+  signIn('old');
+  server = request => {
+    if (isRefresh(request)) return [200, { access_token: 'new' }];
+    return request.headers.Authorization === 'Bearer new' ? [200, { IsDone: true, Data: ['/a.png'] }] : [403];
+  };
+  const form = new FormData();
+  const { data } = await new Promise<any>((resolve, reject) => {
+    ApiService.postFileToMessageCenter(form, 0, 0, resolve, reject);
+  });
+  expect(data).toEqual(['/a.png']);
+  expect(sent.at(-1)!.data).toBe(form);
+});
+
 test.each([
   ['before', false],
   ['while', true],

@@ -299,7 +299,7 @@ class ApiClient {
     onSuccess?: OnSuccess,
     onFailure?: OnFailure,
   ): Promise<void> {
-    const { number } = this.session;
+    const { number, authorization } = this.session;
     const size = width > 0 && height > 0 ? `w=${width}&h=${height}` : '';
     const reply = await sendRequest({
       method: 'post',
@@ -309,7 +309,10 @@ class ApiClient {
       body: form,
       timeout: UPLOAD,
     });
+    const renewal = reply.status === 403 && (await this.refreshToken(PATIENT, authorization).catch(toFailure));
     if (number !== this.session.number) return;
+    if (renewal === true) return this.upload(page, form, width, height, onSuccess, onFailure);
+    if (renewal) return void tell(onFailure, renewal);
     const { IsDone, Data: data, Message: message } = reply.data ?? {};
     if (IsDone) succeed({ data, message }, onSuccess, onFailure);
     else tell(onFailure, formalizeError({ data, message }, reply.problem));
