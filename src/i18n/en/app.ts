@@ -27,11 +27,11 @@ export const app = {
     notRegisteredGame: 'Sorry, the player is not registered for this game.',
   },
   'links.signIn': {
-    title: 'Switch Accounts?',
-    named: 'This link signs in as {{email}}, in place of the account that you use now.',
+    title: 'Sign In With This Link?',
+    named: 'You are signed in already. With this link you go on as {{email}}.',
     unnamed: 'This link signs in with another account than the one that you use now.',
     cancel: 'Cancel',
-    confirm: 'Switch',
+    confirm: 'Sign In',
   },
   'screens.base': {
     deactivatedAccount: 'You account is not activated. Please contact your network administrator!',

@@ -21,11 +21,11 @@ export const app = {
     notRegisteredGame: '对不起，该用户没在此次比赛中注册！',
   },
   'links.signIn': {
-    title: '切换账号？',
-    named: '此链接将以 {{email}} 登录，并取代您当前使用的账号。',
+    title: '使用此链接登录？',
+    named: '您已登录。使用此链接后，您将以 {{email}} 继续。',
     unnamed: '此链接将以另一个账号登录，并取代您当前使用的账号。',
     cancel: '取消',
-    confirm: '切换',
+    confirm: '登录',
   },
   'screens.base': {
     deactivatedAccount: '您的账号未激活。请联系你的网络管理员！',
