@@ -1,5 +1,11 @@
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest, withGradleProperties } from 'expo/config-plugins';
+import {
+  AndroidConfig,
+  CodeGenerator,
+  withAndroidManifest,
+  withGradleProperties,
+  withMainActivity,
+} from 'expo/config-plugins';
 import { version } from './package.json';
 
 /**
@@ -108,8 +114,26 @@ const withRoom = withGradleProperties(config, build => {
   return build;
 });
 
+/** A link may reach the activity before the app's code has started, which then asks what the activity was opened with. */
+const withNewestLink = withMainActivity(withRoom, build => {
+  const { contents } = CodeGenerator.mergeContents({
+    src: build.modResults.contents,
+    newSrc: `  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`,
+    tag: 'newest-link',
+    anchor: /^class MainActivity/,
+    offset: 1,
+    comment: '  //',
+  });
+  build.modResults.contents = contents;
+  return build;
+});
+
 /** A card reader that is plugged in, or wakes up, gives Android keys to navigate by: the app goes on all the same. */
-export default withAndroidManifest(withRoom, build => {
+export default withAndroidManifest(withNewestLink, build => {
   const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(build.modResults);
   const changes = new Set(activity['android:configChanges']?.split('|'));
   activity['android:configChanges'] = [...changes.add('navigation')].join('|');
