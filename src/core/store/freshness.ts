@@ -94,9 +94,9 @@ export class Freshness {
     this.enteredAt = ++this.changes;
   };
 
-  /** What was loaded of one tab is old; without such a tab it is that in sight. */
+  /** What was loaded of one tab is old; without such a tab it is that in sight. What was forgotten stays so. */
   markOld(about = ''): void {
-    this.askedAt.set(this.askedAt.has(about) ? about : this.tab, OLD);
+    if (this.askedAt.size) this.askedAt.set(this.askedAt.has(about) ? about : this.tab, OLD);
   }
 
   hasRead(adds = false): void {

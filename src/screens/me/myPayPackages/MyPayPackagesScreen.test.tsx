@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { calls, last, openPage, press } from '@/testing/page';
+import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
 import { BecomeHeroScreen } from '../becomeHero/BecomeHeroScreen';
 import { MyPayPackagesScreen } from './MyPayPackagesScreen';
 
@@ -9,10 +9,11 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 beforeEach(() => openPage(MyPayPackagesScreen));
 
+const payPackageVo = { packageId: 'p1', packageName: 'Pass', end: '', cost: 20, canBePurchased: true };
+const FOR_SALE = { payPackagesList: [{ payPackageVo, status: 0, usedTime: 0 }], mainNetworkId: 'n1' };
+
 test('a second press while a purchase is on its way buys nothing more', async () => {
-  const payPackageVo = { packageId: 'p1', packageName: 'Pass', end: '', cost: 20, canBePurchased: true };
-  const payPackagesList = [{ payPackageVo, status: 0, usedTime: 0 }];
-  await last('mypaypackages').succeed({ payPackagesList, mainNetworkId: 'n1' });
+  await last('mypaypackages').succeed(FOR_SALE);
   fireEvent.press(screen.getByText('Buy PayPackage'));
   await press('Buy PayPackage');
   const purchases = calls.filter(({ path }) => path.includes('buypaypackage'));
@@ -21,6 +22,30 @@ test('a second press while a purchase is on its way buys nothing more', async ()
   await purchases[0]!.succeed('https://pay.test');
   const params = { url: 'https://pay.test', networkId: 'n1' };
   expect(navigate).toHaveBeenCalledWith('APP_ME_MAKE_PAYMENT', expect.objectContaining(params));
+});
+
+test('back from a payment the page offers nothing until the server has said what there is to buy', async () => {
+  await openPage(
+    <Covered>
+      <MyPayPackagesScreen route={{ params: {} }} />
+    </Covered>,
+  );
+  await last('mypaypackages').succeed(FOR_SALE);
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
+  await uncover();
+  const renewal = last('mypaypackages');
+  await press('Buy PayPackage');
+  await last('buypaypackage').succeed('https://pay.test');
+  await uncover(false);
+  await renewal.succeed(FOR_SALE);
+  now.mockRestore();
+
+  await uncover();
+  await last('mypaypackages').fail(1, { isUnreachable: true });
+  expect(screen.queryByText('Buy PayPackage')).toBeNull();
+  await press('Try Again');
+  await last('mypaypackages').succeed(FOR_SALE);
+  screen.getByText('Buy PayPackage');
 });
 
 test.each([

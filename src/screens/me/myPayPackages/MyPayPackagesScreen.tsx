@@ -26,6 +26,7 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
 
   private openPayment = ({ data: url }: ExecutedAction, { viewModel }: typeof myPayPackages.initialState) => {
     if (!url) return;
+    this.props.visit.freshness.forget();
     const back = { routeName: me.myPayPackages, routeParam: { needReset: true } };
     openPayment({
       url,
@@ -83,9 +84,9 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
         onRetry={this.load}
         footer={viewModel && <AdsUnit />}
       >
-        {viewModel && (
+        {viewModel?.payPackagesList && (
           <PagedList
-            data={viewModel.payPackagesList ?? []}
+            data={viewModel.payPackagesList}
             keyExtractor={({ payPackageVo }) => payPackageVo.packageId}
             renderItem={this.renderRow}
             ListEmptyComponent={<EmptyState text={t(`${TEXTS}.haveNoPackages`)} />}

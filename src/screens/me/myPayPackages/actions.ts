@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 
 export interface PayPackageVo {
@@ -45,12 +45,19 @@ const upgradePayPackage = (
 const load = () =>
   loading(loadScreenView, {
     args: (entityId, entityType) => ({ entityId, entityType }),
-    done: (state: SliceState<MyPayPackagesVm>, { data }) => ({ ...state, viewModel: data }),
+    done: (state: SliceState<MyPayPackagesVm>, { data }) => ({
+      ...state,
+      viewModel: { ...data, payPackagesList: data.payPackagesList ?? [] },
+    }),
   });
+
+/** Once a payment has begun, nobody knows what there is to buy until the server says so: the list goes. */
+const paying = (state: SliceState<MyPayPackagesVm>, { data: url }: EndAction<string>) =>
+  url ? { ...state, viewModel: { mainNetworkId: state.viewModel?.mainNetworkId } } : state;
 
 export const myPayPackages = defineSlice('screens.me.myPayPackages', emptySlice<MyPayPackagesVm>(), {
   loadScreenView: load(),
   refreshScreen: load(),
-  buyPayPackage: operation(buyPayPackage),
-  upgradePayPackage: operation(upgradePayPackage),
+  buyPayPackage: operation(buyPayPackage, { done: paying }),
+  upgradePayPackage: operation(upgradePayPackage, { done: paying }),
 });
