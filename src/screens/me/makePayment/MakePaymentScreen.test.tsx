@@ -14,7 +14,7 @@ jest.mock('react-native-webview', () => ({ WebView: () => null }));
 const store = StoreManager.getStore();
 const goOn = () => act(async () => void fireEvent.press(screen.getByText('Continue')));
 
-test('a payment that succeeds after a cancel, on the site that is still open, leads on as paid', async () => {
+test('a payment that succeeds after a cancel, on the site that is still open, leads on as paid; no other does', async () => {
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => {
     onSuccess?.({ makePaymentVm: { enableUseInternalBrowserToPay: true } });
   });
@@ -25,13 +25,13 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));
 
   const navParams = {
-    url: 'https%3A%2F%2Fpay.test',
+    url: 'https%3A%2F%2Fpay.test%3Forderid%3D7',
     successNavObj: { routeName: 'APP_TEAM', needReset: true },
     failNavObj: { routeName: 'APP_LEAGUE' },
     form: 'APP_LEAGUE_JOIN_FREE_AGENTS',
   };
-  const page = (complete?: string) => {
-    const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '7', complete };
+  const page = (complete?: string, orderId = '7') => {
+    const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId, complete };
     const params = { navParams, params: { refreshParams: complete ? { callUpParam } : {} } };
     return (
       <Provider store={store}>
@@ -43,9 +43,13 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 5000);
   await act(async () => freshness.announceReturn(0));
   now.mockRestore();
-  expect(open.mock.calls).toEqual([['https://pay.test']]);
-  const link = (complete: string) => act(async () => rerender(page(complete)));
+  expect(open.mock.calls).toEqual([['https://pay.test?orderid=7']]);
+  const link = (complete: string, orderId?: string) => act(async () => rerender(page(complete, orderId)));
 
+  await link('true', '8');
+  expect(go.mock.calls).toEqual([['push', 'APP_ME_MYPAYMENTS']]);
+  expect(screen.queryByText('Continue')).toBeNull();
+  go.mockClear();
   await link('false');
   screen.getByText('Payment Cancelled!');
   expect(refresh).not.toHaveBeenCalled();
@@ -64,12 +68,21 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
 
   // The site may lead back to a new tab, which knows nothing of how the payment began.
   screen.unmount();
-  const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '7', complete: 'true' };
-  render(
-    <Provider store={store}>
-      <MakePaymentScreen route={{ params: { navParams: { callUpParam } } }} />
-    </Provider>,
-  );
+  const openLink = (orderId: string) => {
+    const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId, complete: 'true' };
+    render(
+      <Provider store={store}>
+        <MakePaymentScreen route={{ params: { navParams: { callUpParam } } }} />
+      </Provider>,
+    );
+    // What is kept on the device comes a moment later.
+    return act(async () => {});
+  };
+  const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
+  await openLink('8');
+  expect(replace.mock.lastCall?.[1]).toBe('APP_ME_MYPAYMENTS');
+  expect(screen.queryByText('Continue')).toBeNull();
+  await openLink('7');
   await goOn();
   expect(go.mock.calls).toEqual([
     ['reset', 'APP_TEAM', {}],

@@ -26,6 +26,7 @@ const TEXTS = 'screens.me.makePayment';
 
 /** Where the payment that has begun last leads: its site may come back to a new tab, or to an app that has ended since. */
 const begun = StorageEngine('PAYMENT');
+const loadBegun = () => begun.load().catch(() => ({}));
 
 interface State {
   result?: PaymentResult;
@@ -48,13 +49,21 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     },
   });
 
-  /** The browser hands its result over by a link; on the page itself the site's address tells it. */
+  /**
+   * The browser hands its result over by a link; on the page itself the site's address tells it. Anybody can make up a
+   * link, so it counts for the payment that was begun here; of others the list of payments tells.
+   */
   callUpHandlers = {
-    [CALL_UP_APP_TYPE.MAKE_PAYMENT]: ({ complete, orderId }: CallUpParam) => {
+    [CALL_UP_APP_TYPE.MAKE_PAYMENT]: async ({ complete, orderId }: CallUpParam) => {
       if (this.address && !this.paysOutside) return;
-      this.end({ complete, orderId });
-      // The link has opened a tab of its own; the one that began the payment waits for it.
-      otherTabs.tell({ paid: { complete, orderId } });
+      const result = { complete, orderId };
+      const order = this.address ? orderAt(this.address) : (await loadBegun()).order;
+      if (isResultOf(order, result)) {
+        this.end(result);
+        // The link has opened a tab of its own; the one that began the payment waits for it.
+        otherTabs.tell({ paid: result });
+      } else if (this.address) NavigationService.navigateByAction(NavigationAction.PUSH, app.me.myPayments);
+      else NavigationService.replacePage(this.props.route?.key, app.me.myPayments);
     },
   };
   private stopHearing = () => {};
@@ -104,7 +113,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   private async findTargets(result: PaymentResult): Promise<MakePaymentNavParams> {
     if (this.address) return this.navParams;
-    const { order, ...targets } = await begun.load().catch(() => ({}));
+    const { order, ...targets } = await loadBegun();
     return isResultOf(order, result) ? targets : {};
   }
 
