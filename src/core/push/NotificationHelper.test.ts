@@ -6,8 +6,7 @@ import { NotificationHelper } from './NotificationHelper';
 
 jest.mock('@/platform/randomId', () => ({ randomId: () => 'device' }));
 jest.mock('../AppConfig', () => ({ AppConfig: { PUSH_APP_ID: 'push', PREMIUM_APP_ID: 'school' } }));
-jest.mock('../navigation/NavigationService', () => ({ NavigationService: { navigateToPage: jest.fn() } }));
-const open = jest.mocked(NavigationService.navigateToPage);
+const open = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
 
 test('every sign-in registers the device, and a sign-out turns its notifications off', async () => {
   const enable = jest.spyOn(pushService, 'setEnabled');
@@ -45,7 +44,7 @@ test('a tap opens its page once somebody is signed in and start-up is over', asy
   expect(open).not.toHaveBeenCalled();
   setAppLoaded(true);
   jest.advanceTimersByTime(500);
-  expect(open.mock.calls).toEqual([['APP_CONVERSATION_CHAT', { conversationId: 8 }]]);
+  expect(open.mock.calls).toEqual([['push', 'APP_CONVERSATION_CHAT', { conversationId: 8 }]]);
   jest.useRealTimers();
 
   open.mockClear();
@@ -55,11 +54,16 @@ test('a tap opens its page once somebody is signed in and start-up is over', asy
   pushService.tap({ type: 2 });
   pushService.tap();
   expect(open.mock.calls).toEqual([
-    ['APP_NETWORK_VIEW_MC_MESSAGE', { networkId: 'n', messageHistoryId: 3 }],
-    ['APP_TEAM_CHALLENGE_TEAM', { action: 1, challengeId: 2, initiatorTeamId: 3, acceptorTeamId: 4 }],
-    ['APP_ME_PENDING_REQUESTS'],
-    ['APP_ME_PENDING_REQUESTS'],
+    ['push', 'APP_NETWORK_VIEW_MC_MESSAGE', { networkId: 'n', messageHistoryId: 3 }],
+    ['push', 'APP_TEAM_CHALLENGE_TEAM', { action: 1, challengeId: 2, initiatorTeamId: 3, acceptorTeamId: 4 }],
+    ['push', 'APP_ME_PENDING_REQUESTS', undefined],
+    ['push', 'APP_ME_PENDING_REQUESTS', undefined],
   ]);
+
+  jest.spyOn(NavigationService, 'getCurrentScreenRouterName').mockReturnValue('APP_CONVERSATION_CHAT');
+  const change = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  pushService.tap({ type: 1, extraData: { id: 9 } });
+  expect(change.mock.calls).toEqual([['APP_CONVERSATION_CHAT', { conversationId: 9 }]]);
 });
 
 test('read messages stand newest first, each once, also when two are read at the same moment', async () => {

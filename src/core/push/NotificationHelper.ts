@@ -1,7 +1,8 @@
 import { AppState } from 'react-native';
 import { type PushNotification, pushService } from '@/platform/pushService';
 import { AppConfig } from '../AppConfig';
-import { NavigationService } from '../navigation/NavigationService';
+import { NavigationAction, NavigationService, type NavParams } from '../navigation/NavigationService';
+import { type RouteName, Routes } from '../navigation/Routes';
 import { isAppLoaded } from '../splash/appLoaded';
 import { pageOfPush } from './pageOfPush';
 import {
@@ -22,11 +23,19 @@ type Register = (pusherType: number, deviceId: string, appId: string, appType: s
 /** Changes with each subscription and its end, so that a late answer of the push service is dropped. */
 let subscription = 0;
 
+/** Over what is open, which may be a form that has been begun; only one chat takes the place of another. */
+function open(route: RouteName, navParams?: NavParams): void {
+  const { chat } = Routes.app.conversation;
+  const isNextChat = route === chat && NavigationService.getCurrentScreenRouterName() === chat;
+  if (isNextChat) NavigationService.navigateToPage(route, navParams);
+  else NavigationService.navigateByAction(NavigationAction.PUSH, route, navParams);
+}
+
 function openPage(notification?: PushNotification): void {
   const page = pageOfPush(notification?.additionalData);
   if (!page) return;
   const openWhenReady = () => {
-    if (AppState.currentState === 'active' && isAppLoaded()) NavigationService.navigateToPage(...page);
+    if (AppState.currentState === 'active' && isAppLoaded()) open(...page);
     else setTimeout(openWhenReady, RETRY_DELAY);
   };
   openWhenReady();
