@@ -49,11 +49,19 @@ class SportEvent extends AuthorizedScreen<typeof sportEvent> {
     },
     error: this.showError,
   });
+  private predicted = this.saved(`${TEXTS}.PredictionSaved`);
   actionHandlers = on(sportEvent, {
     // A first load that fails says so in the page's place.
     loadScreenView: { error: (record, { viewModel }) => viewModel && this.showError(record) },
     signUpEventWithTeam: this.saved(`${TEXTS}.SignUpSuccess`),
-    predictPickEm: this.saved(`${TEXTS}.PredictionSaved`),
+    predictPickEm: {
+      ...this.predicted,
+      done: (record, state) => {
+        // Picks may have changed while they were saved.
+        if (Object.keys(state.screenState.pickemWinnerDic).length) this.savePicks();
+        else this.predicted.done?.(record, state);
+      },
+    },
   });
 
   private selectTab = (tab: string) => void this.dispatch(switchTab(tab));

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { ToastHelper } from '@/core/ToastHelper';
 import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
 import { ReportEventTeamResultScreen } from '../reportEventTeamResult/ReportEventTeamResultScreen';
 import { SportEventScreen } from './SportEventScreen';
@@ -56,7 +57,15 @@ test('a team’s picks go out with those that others made since, and stay on the
 
   await press('Save');
   await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
+  // A score that is corrected meanwhile goes out too before the picks count as saved.
+  const saved = jest.spyOn(ToastHelper, 'success');
+  await act(async () => fireEvent.changeText(screen.getByLabelText('Away Score'), '3'));
   await last('predictpickem').succeed();
+  expect(saved).not.toHaveBeenCalled();
+  await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith(newest));
+  expect(last('predictpickem').input.pickEmGameWinner).toMatchObject({ awayscorekey: '3' });
+  await last('predictpickem').succeed();
+  expect(saved).toHaveBeenCalledTimes(1);
   await last('/v4/views/mobile/leagues/sportevent').succeed(viewWith({ ...newest, aB2: 'home' }));
   expect(screen.getByRole('combobox', { name: 'Choose Winner Gulls' })).toBeTruthy();
 });
