@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { answer, last, openPage, press } from '@/testing/page';
 import { MadnessBracketScreen } from './MadnessBracketScreen';
 
@@ -14,4 +14,22 @@ test('a deleted bracket can not be deleted once more while its page is about to 
   await answer('OK');
   await last('deletemembermadnessbracket').succeed();
   expect(screen.getByRole('button', { name: 'Delete' })).toBeDisabled();
+});
+
+test('a pick that an earlier one has changed meanwhile is saved with the team that plays by now', async () => {
+  await openPage(MadnessBracketScreen, { networkId: 's', networkMadnessId: 'b', memberId: 'm1' });
+  const bracketWith = (team: string) => {
+    const teams = { memberPredictTeam1Id: team, memberPredictTeam1Name: team, memberPredictTeam2Id: 'bees' };
+    const score = { memberPredictTeam1Result: 3, memberPredictTeam2Result: 1, memberPredictWinnerId: 'owls' };
+    const final = { id: 3, gameLevel: 2, isLastMatchup: true, ...teams, ...score };
+    const rounds = { playoffsType: 0, numOfLevels: 1, winnerRoundGameList: [{ key: '1', gameList: [final] }] };
+    return { madnessBracketVm: { ...rounds, isEnableEditPredictions: true, knockoutTeamIdList: [] } };
+  };
+  await last('madnessbarcket').succeed(bracketWith('owls'));
+  fireEvent.press(screen.getByText('owls'));
+  await press('Save');
+  await last('setfinalscore').fail(1);
+  await last('madnessbarcket').succeed(bracketWith('cats'));
+  await press('Save');
+  expect(last('setfinalscore').input).toMatchObject({ winningTeamId: 'cats', homeScore: '3', awayScore: '1' });
 });

@@ -91,14 +91,20 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   };
 
   private savePick = () => {
-    const { currentGame, selectTeamId, team1Score, team2Score } = this.props.visit.state.screenState;
-    if (!currentGame) return;
+    const { viewModel, screenState } = this.props.visit.state;
+    const { currentGame, selectTeamId, team1Score, team2Score } = screenState;
+    if (!viewModel || !currentGame) return;
     const pick = { ...this.challenge, gameId: currentGame.id, winningTeamId: selectTeamId };
     if (!currentGame.isLastMatchup) this.dispatch(actions.advanceTeamAsync(pick));
     else if (!isScore(team1Score)) this.refuseScore(1, 'ValidHomeScore');
     else if (!isScore(team2Score)) this.refuseScore(2, 'ValidAwayScore');
     else if (Number(team1Score) === Number(team2Score)) this.refuseScore(2, 'NoTie');
-    else this.dispatch(actions.setFinalScoreAsync({ ...pick, homeScore: team1Score, awayScore: team2Score }));
+    else {
+      // An earlier pick may have sent another team there since the score was entered.
+      const winner = slotOf(viewModel, currentGame, Number(team1Score) > Number(team2Score) ? 1 : 2);
+      const score = { homeScore: team1Score, awayScore: team2Score };
+      this.dispatch(actions.setFinalScoreAsync({ ...pick, ...score, winningTeamId: winner.id ?? null }));
+    }
   };
 
   private refuseScore(place: Place, reason: 'ValidHomeScore' | 'ValidAwayScore' | 'NoTie') {

@@ -69,16 +69,18 @@ const MadnessBracketService = {
   deleteMadnessBracket: postTo<MemberBracket>('/v3/networks/deletemembermadnessbracket'),
 };
 
+/** An earlier pick decides who plays in the game that the member is at. */
+function withBracket(state: MadnessBracketState, viewModel: MadnessBracket | null): MadnessBracketState {
+  const { screenState } = state;
+  const currentGame = viewModel && sameGame(viewModel, screenState.currentGame);
+  return { ...state, viewModel, screenState: { ...screenState, currentGame } };
+}
+
 /** The server works out what a pick changes further on, and answers with the whole bracket. */
 function withPick(state: MadnessBracketState, { data, start }: EndAction<MadnessBracket>): MadnessBracketState {
-  const { screenState } = state;
-  const isOfDialog = screenState.currentGame?.id === start.vo.gameId;
-  return {
-    ...state,
-    viewModel: data,
-    // By then the member may be at another game.
-    screenState: isOfDialog ? NO_PICK : { ...screenState, currentGame: sameGame(data, screenState.currentGame) },
-  };
+  const isOfDialog = state.screenState.currentGame?.id === start.vo.gameId;
+  // By then the member may be at another game.
+  return withBracket(isOfDialog ? { ...state, screenState: NO_PICK } : state, data);
 }
 const args = (vo: object) => ({ vo });
 
@@ -88,7 +90,7 @@ export const madnessBracket = defineSlice(
   {
     loadScreenView: loading(MadnessBracketService.loadScreenView, {
       args,
-      done: (state: MadnessBracketState, { data }) => ({ ...state, viewModel: data.madnessBracketVm ?? null }),
+      done: (state: MadnessBracketState, { data }) => withBracket(state, data.madnessBracketVm ?? null),
     }),
     advanceTeam: operation(MadnessBracketService.advanceMadnessTeam, { args, done: withPick }),
     setFinalScore: operation(MadnessBracketService.setFinalScore, { args, done: withPick }),
