@@ -64,8 +64,9 @@ export function SearchPanel({ texts, sidAlias, criteria, isSearching, onChange, 
             ref={lastNameInput}
             label={t(`${texts}.lastName`)}
             value={lastName}
-            returnKeyType="next"
+            returnKeyType="search"
             onChangeText={text => onChange({ lastName: text })}
+            onSubmitEditing={onSearch}
           />
           <Choice
             label={t(`${texts}.gender`)}
