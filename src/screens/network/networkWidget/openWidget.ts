@@ -17,10 +17,14 @@ interface WidgetSettings {
   OpenInBrowser?: boolean;
 }
 
+/** The school's office may have typed an address without its beginning. */
+const withScheme = (url: string) => url.trim().replace(/^(?![\w-]+:)/, 'https://');
+
 /** Settings that can't be read count as none. */
 function settingsOf({ settings }: NetworkWidget): WidgetSettings {
   try {
-    return JSON.parse(settings ?? '') ?? {};
+    const { Url, ...others } = JSON.parse(settings ?? '') ?? {};
+    return { ...others, Url: Url && withScheme(Url) };
   } catch {
     return {};
   }

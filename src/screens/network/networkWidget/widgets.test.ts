@@ -36,7 +36,10 @@ describe('a press on a widget', () => {
   test('leaves the app where the settings say so, and says so where they name no address', () => {
     openWidget(widget(Type.weblinkModule, '{"Url":"https://a.test/","OpenInBrowser":true}'), 's1', showHome);
     openWidget(widget(Type.socialWidget, '{"Url":"https://b.test/"}'), 's1', showHome);
-    expect(openOutside.mock.calls).toEqual([['https://a.test/'], ['https://b.test/']]);
+    openWidget(widget(Type.socialWidget, '{"Url":" www.c.test:80/"}'), 's1', showHome);
+    openWidget(widget(Type.socialWidget, '{"Url":"tel:123"}'), 's1', showHome);
+    const opened = ['https://a.test/', 'https://b.test/', 'https://www.c.test:80/', 'tel:123'];
+    expect(openOutside.mock.calls.flat()).toEqual(opened);
     expect(toast).not.toHaveBeenCalled();
     openWidget(widget(Type.socialWidget, '{"Url":""}'), 's1', showHome);
     expect(toast).toHaveBeenCalledTimes(1);
