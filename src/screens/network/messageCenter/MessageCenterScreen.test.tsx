@@ -237,12 +237,21 @@ test('a message keeps its id however often it is sent, and loses it at the first
     return last('/send').input.messagehistoryID;
   };
   await open({ isDraft: true, messageHistoryId: 'h9', recipientList: [recipient('m2', 1)] });
+  /** The first time the page sends it once more by itself. */
+  const loseAnswers = async () => {
+    const said = toasts.length;
+    await last('/send').fail(7, { isUnreachable: true });
+    expect(toasts).toHaveLength(said);
+    await last('/send').fail(7, { isUnreachable: true });
+    expect(toasts).toHaveLength(said + 1);
+  };
   expect(await sendAgain()).toBe('h9');
-  await last('/send').fail(7, { isUnreachable: true });
+  await loseAnswers();
+  expect(callsTo('/send').map(({ input }) => input.messagehistoryID)).toEqual(['h9', 'h9']);
   // The page asks what others have changed, which is none of the message's.
   await last('/messagecenter').succeed(view());
   expect(await sendAgain()).toBe('h9');
-  await last('/send').fail(7, { isUnreachable: true });
+  await loseAnswers();
   await type('Subject', 'Another');
   await press('Send Message');
   await last('messagehistory/list').succeed({});

@@ -175,6 +175,14 @@ function saveDistributionList(
   sendOnce(`list ${schoolID}`, JSON.stringify(distributionListVO), send, find, onSuccess, onFailure);
 }
 
+const send = call('send');
+/**
+ * Where the answer is lost, the same message goes out once more: under its id nobody gets it twice. Corrected later, it
+ * would be another one.
+ */
+const sendMessage: typeof send = (message, onSuccess, onFailure) =>
+  send(message, onSuccess, error => (error.isUnreachable ? send(message, onSuccess, onFailure) : onFailure(error)));
+
 /**
  * A draft goes out under its own id, so that it is none any more. `use` runs also when the page has closed by then: what
  * it sends is not to be lost.
@@ -292,7 +300,7 @@ export const messageCenter = defineSlice(
         draft: message,
       }),
     }),
-    sendMessage: operation(call('send'), {
+    sendMessage: operation(sendMessage, {
       args: vo,
       started: (state: MessageCenterState) => ({ ...state, isChanged: false }),
       done: (state: MessageCenterState, { start }) => ({ ...closeSent(state, start.vo.messagehistoryID), draft: null }),
