@@ -137,6 +137,12 @@ describe('facilities', () => {
   const counters = (currentCount: number) => ({ id: 7, currentCount, capacityRatio: currentCount / 10 });
   /** Whoever counts on asks first how many others have counted. */
   const tell = (newest: number) => next().reply({ viewModel: [counters(newest)] });
+  const loseReadings = (times: number) => {
+    for (let time = 0; time < times; time++) {
+      next().refuse({ isUnreachable: true });
+      jest.advanceTimersByTime(1000);
+    }
+  };
   beforeEach(() => {
     jest.spyOn(ToastHelper, 'danger').mockReset();
     facilities = new FacilitiesControls(home);
@@ -158,11 +164,28 @@ describe('facilities', () => {
     expect([count(), ...sent()]).toEqual([7]);
   });
 
+  test('heads that are counted while the newest count cannot be read are all sent once it can', () => {
+    jest.useFakeTimers();
+    facilities.stepCount(1, 7, 1);
+    loseReadings(2);
+    facilities.stepCount(1, 7, 1);
+    facilities.stepCount(1, 7, 1);
+    tell(5);
+    expect([count(), ...sent()]).toEqual([8, '6']);
+    next().reply(counters(6));
+    loseReadings(1);
+    tell(6);
+    expect([count(), ...sent()]).toEqual([8, '8']);
+    jest.useRealTimers();
+  });
+
   test('a tap whose answer is lost counts once, however often it is tried', () => {
+    jest.useFakeTimers();
     facilities.stepCount(1, 7, 1);
     tell(5);
     next().refuse({ isUnreachable: true });
-    next().refuse({ isUnreachable: true });
+    loseReadings(4);
+    jest.useRealTimers();
     expect(count()).toBe(5);
     facilities.stepCount(1, 7, 1);
     tell(6);

@@ -3,6 +3,7 @@ import { notSaved } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { inTurn } from '@/core/api/inTurn';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { StoreManager } from '@/core/store/StoreManager';
 import { isSameId } from '@/core/utils';
 import type { FacilityArea, Id } from '../../shared/facility/records';
 import { type AreaCounters, FacilityService } from '../../shared/facility/service';
@@ -10,12 +11,24 @@ import { type AreaCounters, FacilityService } from '../../shared/facility/servic
 /** `before` is what was counted on from; a count without it was typed. */
 type Count = [facilityId: Id, areaId: Id, count: number, before: number | undefined];
 
+/** How often a reading without an answer is tried again, and after how many milliseconds. */
+const RETRIES = 3;
+const PAUSE = 1000;
+const sessionNumber = () => StoreManager.getStore().getState().session.number;
+
+/** Reading changes nothing: where its answer is lost, it is tried again, and what was counted stays collected. */
 const find =
   (facilityId: Id, areaId: Id): Call<FacilityArea | undefined> =>
   (onSuccess, onFailure) => {
+    const session = sessionNumber();
     const take = ({ viewModel }: { viewModel: FacilityArea[] }) =>
       onSuccess(viewModel.find(({ id }) => isSameId(id, areaId)));
-    FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, 'area', take, onFailure);
+    const read = (retries: number) =>
+      FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, 'area', take, error => {
+        if (!error.isUnreachable || retries === 0) return onFailure(error);
+        setTimeout(() => session === sessionNumber() && read(retries - 1), PAUSE);
+      });
+    read(RETRIES);
   };
 
 /** A typed count stands. Whoever counts on does so from the newest count, as others count at other doors. */
