@@ -183,10 +183,10 @@ test('head counts and scores are asked for whenever they are seen, and a schedul
   expect(asked).toEqual(['facilities', 'schedule', 'facilities']);
 
   const toast = jest.spyOn(ToastHelper, 'danger').mockClear();
-  broken.add('searchgames');
+  broken.add('schedule').add('searchgames');
   await press('Schedule');
   await cover(announceChange);
-  expect(asked.slice(3)).toEqual(['searchgames', 'searchgames']);
+  expect(asked.slice(3)).toEqual(['schedule', 'schedule']);
   // What is shown stays when it can't be renewed; what the visitor asks for is missed.
   expect(screen.queryByText('Out of order')).toBeNull();
   expect(screen.getByText('No Games')).toBeOnTheScreen();

@@ -56,6 +56,12 @@ function prepare(state: IntramuralState, { start, data }: EndAction<TabViewRespo
   if (tab === 'facilities') return changes.takeList(state.viewModels.facilities, viewModel, start.runNumber);
   if (isLeadersTab(tab)) return withFilter(tab, viewModel);
   if (tab !== 'schedule') return viewModel;
+  const shown: ScheduleViewModel | undefined = state.viewModels.schedule;
+  if (shown) {
+    // Somebody may have searched since it was asked for.
+    const hasSearched = intramuralDefault.types.searchScheduledGame in state.executedActions;
+    return hasSearched ? shown : { ...shown, scheduledGames: viewModel.scheduledGames };
+  }
   const filter = newGameFilter(network?.id);
   return { ...viewModel, filter, search: filter };
 }

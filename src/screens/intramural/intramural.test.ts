@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { ApiService } from '@/core/api/ApiService';
 import { StoreManager } from '@/core/store/StoreManager';
 import { Visit } from '@/core/store/visit';
@@ -94,6 +95,33 @@ describe('schedule', () => {
     next().reply(days(20));
     schedule.loadMore();
     expect(next().input).toMatchObject({ pageIndex: 3, pageSize: 10 });
+  });
+
+  test('until somebody searches the server says which day it is, and a renewal leaves the filter as it is', () => {
+    schedule.openFilter();
+    schedule.choose('sportId', 's1');
+    next().reply([{ id: 'l1', name: 'League' }]);
+    jest.useFakeTimers({ now: Date.now() + 24 * 3600_000 });
+    const today = dayjs().format('YYYY-MM-DD');
+    const renewal = { view: 'schedule', viewModel: { scheduledGames: days(2), leagueList: [] }, network: { id: 'n1' } };
+    home.renew(schedule.repeat);
+    expect(calls[0]!.path).toBe('/v4/views/mobile/intramurals/default/schedule');
+    next().reply(renewal);
+    expect(view('schedule')).toMatchObject({
+      scheduledGames: days(2),
+      leagueList: [{ id: 'l1' }],
+      filter: { isShowFilterModal: true, sportId: 's1', selectedDate: today },
+    });
+
+    home.renew(schedule.repeat);
+    schedule.submitFilter();
+    const late = next();
+    next().reply(days(1));
+    late.reply(renewal);
+    expect(view('schedule').scheduledGames).toEqual(days(1));
+    schedule.repeat();
+    expect(calls[0]).toMatchObject({ path: '/v3/intramurals/searchgames', input: { sportId: 's1' } });
+    jest.useRealTimers();
   });
 
   test('a new search drops the page that was on its way', () => {

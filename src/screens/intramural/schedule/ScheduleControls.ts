@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { ENTITY_TYPE } from '@/core/AppConstants';
 import { isoDay, Today } from '@/core/utils/dates';
 import { changeFilter, chooseInFilter, type Home, intramuralDefault } from '../actions';
 import { allPages, inViewMode, nextPage } from './filter';
@@ -28,13 +29,20 @@ export class ScheduleControls {
   }
 
   private readonly today = new Today();
-  /** The last search again, with all pages that it has reached. */
+  /**
+   * The last search again, with all pages that it has reached. Until there is one the server says which day it is: the
+   * device may be on another.
+   */
   readonly repeat = () => {
-    const { viewMode, selectedDate } = this.viewModel.filter;
+    const { viewMode, selectedDate, schoolId } = this.viewModel.filter;
     const day = this.today.moveOn(selectedDate);
+    const { newestSearch } = this;
+    if (!newestSearch) {
+      if (day !== selectedDate) this.change({ selectedDate: day });
+      return this.home.dispatch(actions.loadScreenViewAsync(schoolId, ENTITY_TYPE.INTRAMURAL, 'schedule'));
+    }
     if (viewMode !== ViewMode.DateRange && day !== selectedDate) return this.selectDate(day);
-    const search = this.newestSearch?.searchGameFilter ?? this.viewModel?.search;
-    if (search) this.home.dispatch(actions.searchScheduledGameAsync(allPages(search), false));
+    this.home.dispatch(actions.searchScheduledGameAsync(allPages(newestSearch.searchGameFilter), false));
   };
 
   /** One page at a time, of the search that filled the list. */
