@@ -31,10 +31,13 @@ export abstract class SchoolDeskPage<
     loadScreenView: { done: ({ data, isQuiet }) => isQuiet || this.handleView?.(data) },
     loadCheckinEvents: {
       done: ({ data }) => this.show({ kind: 'events', member: data }),
-      error: ({ error, studentId }) => {
-        if (error?.code === CODES.SID_NOT_MATCH) return this.refuse(t(`${this.texts}.SidNotMatchMsg`, { studentId }));
+      error: ({ error, studentId, forSid }) => {
+        if (error?.code === CODES.SID_NOT_MATCH) {
+          this.renewRules();
+          return this.refuse(t(`${this.texts}.SidNotMatchMsg`, { studentId }));
+        }
         this.displayError(error);
-        this.askBack(studentId);
+        this.askBack(forSid ? studentId : '');
       },
     },
     checkin: {

@@ -79,14 +79,19 @@ test('a card brings up what its owner has today, and the staff leave out what th
 });
 
 test('a card without an ID is refused, an unknown ID is named, and each time the next card can come', async () => {
-  await open(SwipeCardCheckInScreen);
-  await swipe('%B1?');
+  const { swipeCardRule } = VIEW;
+  const isOld = { swipeCardRule: { ...swipeCardRule, swipeCardRuleDetails: { theChar: ';', endOnChar: '#' } } };
+  await open(SwipeCardCheckInScreen, { ...VIEW, ...isOld });
+  await swipe('%B1?;70009=9?');
+  // The office has corrected the rule since the desk was opened.
+  await last('/views/mobile/network/').succeed(VIEW);
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'Invalid Card' }));
   await swipe('%B1?;70009=9?');
   await last('loadcheckinevents').fail(404);
   expect(toast).toHaveBeenLastCalledWith(
     expect.objectContaining({ text: expect.stringMatching(/ID read as: 70009$/) }),
   );
+  expect(calls.filter(({ path }) => path.includes('/views/mobile/network/'))).toHaveLength(3);
   await swipe('%B1?;70003=9?');
   expect(lookUps()).toHaveLength(2);
 });

@@ -203,6 +203,8 @@ test('a code names a member or a student ID; a lost connection leads past no res
   expect(lastCheckIn().input).toMatchObject({ entityId: 'm1', memberId: 'm1', checkInTypeOption: 0 });
   await lastCheckIn().fail(1);
   expect(screen.queryByText('Add Anyway')).toBeNull();
+  // Nobody is called by the number of a member's code.
+  expect(screen.queryByText(/please try again/)).toBeNull();
 
   await act(async () => {
     scan!('{"buildFrom":"demo.test","id":"m1"}'); // still before the camera

@@ -13,7 +13,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { Content } from '@/ui/kit';
 import { CheckInDialog, type CheckInResult } from './CheckInDialog';
-import { DeskPage, type DeskState, EMPTY_DESK } from './DeskPage';
+import { calledBy, DeskPage, type DeskState, EMPTY_DESK } from './DeskPage';
 import { Notice } from './Notice';
 import { type CheckInRequest, type CheckInSettings, type CheckInView, type Offer, TEXTS, type Way } from './records';
 import { SettingRows } from './SettingRows';
@@ -88,7 +88,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
 
   protected readonly services = ['checkInPlayer', 'createAccountAndCheckInPlayer'];
   protected nameOf({ inVO }: ExecutedAction) {
-    return inVO.entityId;
+    return calledBy(inVO);
   }
 
   protected serve(read: Read) {
@@ -104,11 +104,12 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   }
 
   private handleRefusal({ error, inVO: request }: ExecutedAction) {
+    if (error!.code === CODES.SID_NOT_MATCH) this.renewRules();
     const result = this.resultOf(error!, request);
     if (result) return this.show(result);
     this.displayError(error);
     // What was entered in a dialog can be sent again. A refusal without a code is this device's own, and stands.
-    if (!this.state.result && error?.code) this.askBack(request.entityId);
+    if (!this.state.result && error?.code) this.askBack(calledBy(request));
   }
 
   private resultOf(error: ApiError, request: CheckInRequest): CheckInResult | undefined {

@@ -1,4 +1,4 @@
-import type { Read } from '@/checkin/MemberReader';
+import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { messageOf } from '@/core/api/ApiError';
 import { askHost } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -24,6 +24,10 @@ const SHORTEST = 1000;
 /** How long whoever was checked in may still be seen: they have not come again. */
 const LEAVING = 60_000;
 
+/** What the staff may call somebody by: a member's own code has but an internal number. */
+export const calledBy = ({ entityId, checkInTypeOption }: Read): string =>
+  checkInTypeOption === CheckInTypeOption.StudentId ? entityId : '';
+
 /** Staff serve one member after the other. */
 export abstract class DeskPage<
   PageSlice extends Slice<SliceState>,
@@ -44,7 +48,7 @@ export abstract class DeskPage<
   /** The operations that serve a member. */
   protected abstract readonly services: (keyof PageSlice['types'] & string)[];
   protected abstract serve(read: Read): void;
-  /** Whom a check-in was for, as the staff know them. */
+  /** Whom a check-in was for, as the staff know them; empty where they don't. */
   protected abstract nameOf(checkIn: ExecutedAction): string;
   /** How long a success is shown where nobody comes. */
   protected get pauseLength(): number {
@@ -89,7 +93,8 @@ export abstract class DeskPage<
   protected readonly tellUnsaved = (record: ExecutedAction) => {
     const { reads, error, data } = record;
     if (reads) return;
-    if (error) displayMessage({ ...error, message: `${this.nameOf(record)}: ${messageOf(error)}` });
+    const message = [this.nameOf(record), messageOf(error)].filter(Boolean).join(': ');
+    if (error) displayMessage({ ...error, message });
     else ToastHelper.success(t(`${TEXTS}.CheckInSuccess`, { name: data.name }));
   };
 
@@ -106,16 +111,24 @@ export abstract class DeskPage<
     return Date.now() - (this.checkedIn.get(id) ?? 0) < within;
   }
 
+  /** The office may have corrected by now how an ID is found. */
+  protected renewRules(): void {
+    this.props.visit.renew(this.load);
+  }
+
   /** Serves whoever comes, unless somebody else is being served. */
   private readonly receive = (read?: Read, readAgain?: () => void): boolean => {
     const id = read?.entityId;
     if (this.isBusy || (readAgain && this.wasCheckedIn(this.served, SHORTEST))) {
       const isServed = id && (id === this.served || this.wasCheckedIn(id, LEAVING));
-      if (!isServed) this.miss(id ?? t(`${TEXTS}.somebodyUnread`));
+      if (!isServed) this.miss(read ? calledBy(read) : t(`${TEXTS}.somebodyUnread`));
       return false;
     }
     this.closeResult();
-    if (!read) return true;
+    if (!read) {
+      this.renewRules();
+      return true;
+    }
     this.served = read.entityId;
     this.readAgain = readAgain;
     this.setState(({ missed }) => ({ missed: missed.filter(one => one !== id) }));
@@ -125,6 +138,7 @@ export abstract class DeskPage<
 
   /** Nobody who came is forgotten: they are asked to come again, as soon as the desk is free. */
   private miss(person: string) {
+    if (!person) return;
     this.setState(({ missed }) => ({ missed: [...missed.filter(one => one !== person), person] }));
   }
   /** For whoever was served in vain: a code that stays before the camera comes again by itself. */

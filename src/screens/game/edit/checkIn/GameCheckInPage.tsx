@@ -6,6 +6,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import type { GameId, GameType } from '@/offline/gameKeys';
+import { refreshGame } from '@/offline/gameServices';
 import { CheckInPage } from '../../../shared/desk/CheckInPage';
 import { usualOffer } from '../../../shared/desk/offers';
 import { type CheckInRequest, type Offer, TEXTS as SHARED_TEXTS, type Way } from '../../../shared/desk/records';
@@ -48,6 +49,11 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   }
 
   load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.gameId, this.params.gameType));
+  /** The rules are kept on this device with the game. */
+  protected async renewRules() {
+    await refreshGame(this.game);
+    super.renewRules();
+  }
   protected send(request: CheckInRequest) {
     this.dispatch(this.slice.actions.checkInPlayerAsync({ ...request, ...this.game }));
   }

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { AppConfig } from '@/core/AppConfig';
+import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
@@ -118,6 +119,20 @@ test('a stored game that lacks the rules of the desk is asked for again', async 
   OfflineStorageService.saveGame(5, 0, { ...GAME, swipeCheckInGameVmV2: undefined });
   await open(true);
   expect(last('/v3/views/mobile/games/swipecardcheckin')).toBeDefined();
+});
+
+test('an ID that nobody has brings the newest rules, although the game with the old ones is on this device', async () => {
+  const { swipeCardRule, ...desk } = GAME.swipeCheckInGameVmV2;
+  const old = { ...swipeCardRule, swipeCardRuleDetails: { theChar: ';', endOnChar: '9' } };
+  OfflineStorageService.saveGame(5, 0, { ...GAME, swipeCheckInGameVmV2: { ...desk, swipeCardRule: old } });
+  await open(true);
+  await swipe('70901');
+  expect(lastCheckIn().input).toMatchObject({ entityId: '70' });
+  jest.spyOn(ApiService, 'getWithOffline').mockImplementation(async (_path, _input, onSuccess) => onSuccess?.(GAME));
+  await lastCheckIn().fail(404);
+  await act(async () => fireEvent.press(screen.getAllByLabelText('Close').at(-1)!));
+  await swipe('70901');
+  expect(lastCheckIn().input).toMatchObject({ entityId: '70901' });
 });
 
 test('behind another page no card is awaited; back on the desk the next one can come', async () => {
