@@ -5,6 +5,7 @@ import {
   countOf,
   type GameEditScoreVm,
   GameResult,
+  type PeriodDetail,
   periodPlaceOf,
   periodsOf,
   GamePlayingState as State,
@@ -43,6 +44,19 @@ const secondsBetween = (from = '', to = ''): number => Math.max(Math.floor(dayjs
 export function playedSeconds(game: GameEditScoreVm, at = actionTime()): number {
   const { passedPlayedTime = 0, lastStartTime, currentGameActions } = game;
   return passedPlayedTime + (isRunning(currentGameActions) ? secondsBetween(lastStartTime, at) : 0);
+}
+
+/** In seconds; nothing where a period has no end. */
+export function periodLength(game: GameEditScoreVm, period?: PeriodDetail): number | undefined {
+  const own = Number(period?.periodTimeLength);
+  const length = own > 0 ? own : game.defaultPeriodTimeLength;
+  return isNumeric(length) && Number(length) > 0 ? Number(length) : undefined;
+}
+
+/** Whether the clock runs and the period has time left. */
+export function isUnderWay(game: GameEditScoreVm): boolean {
+  const length = periodLength(game, periodsOf(game)[periodPlaceOf(game, game.currentPeriodId)]);
+  return isRunning(game.currentGameActions) && (length === undefined || playedSeconds(game) < length);
 }
 
 export interface PlayingStateChange {

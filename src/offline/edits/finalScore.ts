@@ -10,6 +10,7 @@ import {
   periodsOf,
   type Side,
 } from '../gameRecord';
+import { isUnderWay } from './clock';
 import { requireEditor } from './refusals';
 
 /** How a game ended: what is typed and chosen. */
@@ -107,8 +108,9 @@ export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): Fin
   const score = { ...stored, ...typed };
   if (!isResultFound) return score;
   if (!REASONS.some(reason => reason in typed)) {
-    // It is confirmed as it is shown: a decision stays, and a team without a score beside another one has 0.
-    if (Number(score.gameResult)) return score;
+    // It is confirmed as it is shown: a decision stays, and a team without a score beside another one has 0. While the
+    // game is played there is nothing to decide.
+    if (Number(score.gameResult) || isUnderWay(game)) return score;
     if (score.team1Score || score.team2Score) {
       score.team1Score ||= '0';
       score.team2Score ||= '0';

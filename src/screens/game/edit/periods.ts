@@ -1,6 +1,5 @@
-import { isNumeric } from '@/core/utils';
 import { isChinese, t } from '@/i18n';
-import { playedSeconds } from '@/offline/edits/clock';
+import { periodLength, playedSeconds } from '@/offline/edits/clock';
 import {
   type GameEditScoreVm,
   type GamePeriods,
@@ -30,12 +29,7 @@ export function currentPeriodIndex(game: GameEditScoreVm): number {
   return periodsOf(game)[chosen] ? chosen : 0;
 }
 
-/** In seconds; nothing where a period has no end. */
-export function periodLength(game: GameEditScoreVm, period?: PeriodDetail): number | undefined {
-  const own = Number(period?.periodTimeLength);
-  const length = own > 0 ? own : game.defaultPeriodTimeLength;
-  return isNumeric(length) && Number(length) > 0 ? Number(length) : undefined;
-}
+export { periodLength };
 
 /** What a clock shows of a period, in seconds: the time played, or what is left where it counts down. */
 export function clockSeconds(game: GameEditScoreVm, length?: number): number {

@@ -7,6 +7,7 @@ import { defineSlice, emptySlice, loading, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { isEqual } from '@/core/utils';
 import { t } from '@/i18n';
+import { isUnderWay } from '@/offline/edits/clock';
 import { type FinalScore, finalScoreOf, type ScoreEdits, withResult } from '@/offline/edits/finalScore';
 import { type GameOption, outcomeOf, type Side } from '@/offline/gameRecord';
 import { EditGameScoreService as service } from '@/offline/gameServices';
@@ -101,11 +102,12 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
     this.setState(null, () => {
       const { edits } = this.state;
       const game = this.props.visit.state.viewModel!;
-      // Whoever has changed nothing confirms what is shown.
-      const isConfirmed = isEqual(finalScoreOf(game, edits), finalScoreOf(game));
-      if (isConfirmed && Date.now() - this.savedOn < SECOND_TAP) return;
+      // Whoever has changed nothing confirms what is shown, unless the game is still played.
+      const isSame = isEqual(finalScoreOf(game, edits), finalScoreOf(game));
+      if (isSame && Date.now() - this.savedOn < SECOND_TAP) return;
       this.saving = edits;
-      this.dispatch(actions.saveScoreAsync({ ...edits, ...(isConfirmed && { isResultFound: true }), ...this.named }));
+      const confirmed = isSame && !isUnderWay(game) && { isResultFound: true };
+      this.dispatch(actions.saveScoreAsync({ ...edits, ...confirmed, ...this.named }));
     });
   };
 
