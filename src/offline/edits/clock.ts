@@ -64,6 +64,13 @@ export interface PlayingStateChange {
   actions: number;
   doActionTime: string;
   currentPeriodId?: number;
+  /** Nobody has pressed pause: the clock has come to the period's end. Only this device knows the mark. */
+  isByClock?: boolean;
+}
+
+export function stateCallOf(_game: GameEditScoreVm, request: PlayingStateChange): PlayingStateChange {
+  const { isByClock, ...call } = request;
+  return isByClock ? call : request;
 }
 
 export function changePlayingState(game: GameEditScoreVm, request: PlayingStateChange) {

@@ -27,10 +27,14 @@ export const EDITS = {
   createandcheckinplayer: roster.checkInByCode,
 };
 
-/** Some calls name more than the person has changed: servers rely on it. The rest of them is as the game has it. */
+/**
+ * Some calls name more than the person has changed: servers rely on it. The rest of them is as the game has it. What only
+ * this device is to know stays out of them.
+ */
 const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
   savescore: finalScoreOf,
   savememberstats: stats.memberStatsOf,
+  changeplayingstate: clock.stateCallOf,
 };
 
 export const nameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '');

@@ -124,6 +124,9 @@ describe('with time going by', () => {
     });
     await wait(4.5);
     expect([alerts.length, waiting().map(({ call }) => call)]).toEqual(isOver ? [1, ['changeplayingstate']] : [0, []]);
+    // Whoever sends it asks once more.
+    for (const { data } of BackgroundTaskService.callsOfGame(5, 0))
+      expect(data.edits).toMatchObject({ isByClock: true });
   });
 
   test('others are asked about a game every few seconds while it is on, and less often before and after', async () => {

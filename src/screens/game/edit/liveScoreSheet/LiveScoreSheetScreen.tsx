@@ -145,7 +145,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     });
   };
 
-  private changeState = (state: number, goNextPeriod = false) =>
+  private changeState = (state: number, goNextPeriod = false, isByClock = false) =>
     void this.dispatch(
       actions.changePlayingStateAsync(this.navParams.networkId, {
         ...this.press,
@@ -154,6 +154,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
         doActionTime: actionTime(),
         goNextPeriod,
         currentPeriodId: this.period?.periodId ?? 0,
+        ...(isByClock && { isByClock }),
       }),
     );
 
@@ -211,7 +212,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     }
     const game = this.props.visit.state.viewModel;
     if (!game || game.currentGameActions === GamePlayingState.ENDED || !this.isTimeOver) return;
-    this.take('pause');
+    if (isRunning(game.currentGameActions)) this.changeState(game.currentGameActions!, false, true);
     this.sayTimeIsOver();
   };
 
