@@ -5,6 +5,7 @@ import { Logger } from '@/core/Logger';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { nameOf, requestOver } from './edits/edits';
 import type { ScoreEdits } from './edits/finalScore';
+import { scoresBefore } from './edits/latePoints';
 import { withShown } from './edits/outdated';
 import { invalid, Refusal, refuse } from './edits/refusals';
 import { type GameId, type GameType, gameKey, taskKey } from './gameKeys';
@@ -33,6 +34,7 @@ export async function editGame<Request extends GameRequest, Answer>(
   let answer: Answer;
   let edits = request;
   let jsonData: Record<string, unknown> = request;
+  let before: number[][] | undefined;
   try {
     answer = OfflineStorageService.editGame(gameId, gameType, record => {
       if (!record?.data || !record.fetchFromServerTime)
@@ -43,6 +45,7 @@ export async function editGame<Request extends GameRequest, Answer>(
       const others = BackgroundTaskService.callsOfGame(gameId, gameType).filter(BackgroundTaskService.isOfAnother);
       if (nameOf(path) === 'savescore') edits = withShown(request as ScoreEdits, game, others) as Request;
       jsonData = requestOver(path, game, edits);
+      before = scoresBefore(path, game, request);
       return change(game, edits);
     });
   } catch (failure: any) {
@@ -56,6 +59,7 @@ export async function editGame<Request extends GameRequest, Answer>(
     data: {
       replayData: { apiMethod: 'post', apiUrl: path, jsonData },
       ...(jsonData !== request && { edits }),
+      ...(before && { scoresBefore: before }),
     },
     key: taskKey(gameId, gameType),
     isGameRelated: true,

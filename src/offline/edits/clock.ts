@@ -26,9 +26,11 @@ const NEXT: Record<number, number> = {
 
 export const isRunning = (state?: number) => state === State.PLAYING || state === State.RESUMED;
 
+export const isDecided = ({ gameResult }: GameEditScoreVm): boolean =>
+  Object.values<number>(GameResult).includes(Number(gameResult));
+
 /** Whether a game has been decided, or its clock has come to the end. */
-export const isOver = ({ currentGameActions, gameResult }: GameEditScoreVm): boolean =>
-  currentGameActions === State.ENDED || Object.values<number>(GameResult).includes(Number(gameResult));
+export const isOver = (game: GameEditScoreVm): boolean => game.currentGameActions === State.ENDED || isDecided(game);
 
 /** Whether a game is being played, by its clock or, where nobody uses that, by its score. */
 export const isOn = (game: GameEditScoreVm): boolean =>

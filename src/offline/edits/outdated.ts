@@ -42,7 +42,7 @@ function periodOf(game: GameEditScoreVm, { currentPeriodId }: StatStep): string 
   const period = periodsOf(game)[periodPlaceOf(game, currentPeriodId)];
   return period ? periodKey(period) : '';
 }
-const isScoring = ({ stats: [stat] }: StatStep) => Number(stat.addedPoints) > 0;
+export const isScoring = ({ stats: [stat] }: StatStep) => Number(stat.addedPoints) > 0;
 
 /** The points are in the score by then; what the player has, as it is shown here, is still to be told. */
 const stepBeforeScore: Left<any, ScoreEdits> = (step: StatStep & NamedGame, score, game) => {
@@ -117,7 +117,7 @@ const LEFT: Record<string, Record<string, Left>> = {
   changeperiodtimelength: { changeperiodtimelength: unlessSame('currentPeriodId') },
 };
 
-const editOf = ({ data }: BackgroundTask): { name: string; request: any } => ({
+const editOf = ({ data }: Pick<BackgroundTask, 'data'>): { name: string; request: any } => ({
   name: nameOf(data?.replayData?.apiUrl ?? ''),
   request: data?.edits ?? data?.replayData?.jsonData,
 });
@@ -153,7 +153,7 @@ export function withShown(edits: ScoreEdits, game: GameEditScoreVm, others: Back
  */
 export function leftOf(
   older: BackgroundTask,
-  later: BackgroundTask,
+  later: Pick<BackgroundTask, 'data'>,
   game?: GameEditScoreVm,
 ): BackgroundTask | undefined {
   const [{ name, request }, after] = [editOf(older), editOf(later)];
@@ -167,7 +167,9 @@ export function leftOf(
   if (isCount) apiUrl = '/v3/games/savememberstats';
   // A step of nobody is one of the team.
   else if (changed.memberId === '') apiUrl = apiUrl.replace('/players/', '/teams/');
-  if (!edits && !isCount) return { ...older, data: { replayData: { ...replayData!, apiUrl, jsonData: changed } } };
+  if (!edits && !isCount) {
+    return { ...older, data: { ...older.data, replayData: { ...replayData!, apiUrl, jsonData: changed } } };
+  }
   const jsonData = game ? requestOver(apiUrl, game, changed) : replayData!.jsonData;
   return { ...older, data: { replayData: { ...replayData!, apiUrl, jsonData }, edits: changed } };
 }

@@ -76,6 +76,28 @@ test('sends of a form what the member has entered; the rest is as the server has
   expect(toasts).toEqual([expect.stringContaining('server')]);
 });
 
+test('leaves points alone that a final score has by now', async () => {
+  const replay = jest.spyOn(ApiService, 'replayAjaxCall').mockClear();
+  const steps = [1, 2].map(deltaValue => {
+    const jsonData = { teamId: 't1', stats: [{ statId: 'points', addedPoints: 1, deltaValue }] };
+    const replayData = { apiMethod: 'post', apiUrl: 'v3/me/networks/s/games/live/teams/stats', jsonData };
+    const scoresBefore = [47, 48].map(score => [score, 0]);
+    return { ...task(5), key: 'GAME|5@0', data: { replayData, scoresBefore } };
+  });
+  await open({ 'GAME TASK': { queueList: steps } });
+  await signIn();
+  const game = { team1Id: 't1', team2Id: 't2', gameResult: 2, team1Score: '50', team2Score: '51' };
+  replay.mockImplementation(async () => ({ editGameScoreVm: game }));
+  await press('Replay All');
+  expect(toasts).toEqual(['All task replay done']);
+  expect(replay.mock.calls.filter(([, path]) => path.includes('/live/'))).toEqual([]);
+
+  // One of the three is missing in a score that was counted up to 49.
+  game.team1Score = '49';
+  await press('Replay All');
+  expect(replay.mock.calls.filter(([, path]) => path.includes('/live/'))).toHaveLength(2);
+});
+
 test('shows what a call has answered, and why it failed', async () => {
   await open();
   await signIn();

@@ -17,7 +17,7 @@ import { offlineProblemReportDetail } from './actions';
 import { Fact } from './Fact';
 import { JsonPanel } from './JsonPanel';
 import { QueueCard } from './QueueCard';
-import { type ReportedQueues, type ReportedTask, readQueues, withoutGame, withoutTask } from './queues';
+import { pointsBeside, type ReportedQueues, type ReportedTask, readQueues, withoutGame, withoutTask } from './queues';
 import { TaskRow } from './TaskRow';
 
 const { actions } = offlineProblemReportDetail;
@@ -80,8 +80,10 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
     return !!this.report.memberId && this.props.userId === this.report.memberId;
   }
 
-  private replay = (task: ReportedTask, replayAllKey?: string) =>
-    this.dispatch(actions.replayAjaxRequestAsync(task, replayAllKey));
+  private replay = (task: ReportedTask, replayAllKey?: string) => {
+    const points = pointsBeside(this.state.currentTaskQueue, task);
+    this.dispatch(actions.replayAjaxRequestAsync(task, replayAllKey, points));
+  };
 
   /** The first call of a queue that is still to be sent. */
   private nextOf = (tasks: ReportedTask[] = []) => tasks.find(task => !this.replayed.has(task));

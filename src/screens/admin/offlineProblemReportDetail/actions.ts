@@ -2,18 +2,35 @@ import { problemText } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import type { BackgroundTask } from '@/offline/BackgroundTaskService';
-import { sendEdit } from '@/offline/sendEdit';
+import { areInScore } from '@/offline/edits/latePoints';
+import { newestGame, sendEdit } from '@/offline/sendEdit';
 import { loginAsMember } from '../loginAsMember';
 import type { ReportedTask } from './queues';
 
+/** Points that are in the score by now stay out of it; the member's own device still tells what the players have. */
+async function sendReported(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
+  if (!task.data.scoresBefore) return sendEdit(task);
+  const newest = await newestGame(task);
+  return newest && areInScore(points, newest) ? newest : sendEdit(task);
+}
+
 const OfflineProblemReportDetailService = {
-  /** Sends a reported call as whoever is signed in, and of a form what the member has entered. */
-  replayAjax(task: ReportedTask, _replayAllKey: string | undefined, onSuccess: OnSuccess, onFailure: OnFailure) {
+  /**
+   * Sends a reported call as whoever is signed in, and of a form what the member has entered. `points` are those that have
+   * waited with it.
+   */
+  replayAjax(
+    task: ReportedTask,
+    _replayAllKey: string | undefined,
+    points: ReportedTask[],
+    onSuccess: OnSuccess,
+    onFailure: OnFailure,
+  ) {
     const { apiMethod, apiUrl, jsonData } = task.data?.replayData ?? {};
     if (!apiUrl || (apiMethod !== 'get' && apiMethod !== 'post')) {
       onFailure({ code: 1, message: `This is no call: ${apiMethod} ${apiUrl}` });
-    } else if (task.data?.edits) {
-      sendEdit(task as BackgroundTask).then(onSuccess, failure =>
+    } else if (task.data?.edits || task.data?.scoresBefore) {
+      sendReported(task as BackgroundTask, points as BackgroundTask[]).then(onSuccess, failure =>
         onFailure({ code: 1, message: problemText(failure.problem), ...failure }),
       );
     } else ApiService[apiMethod](apiUrl, jsonData, onSuccess, onFailure);

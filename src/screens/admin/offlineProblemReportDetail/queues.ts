@@ -33,3 +33,9 @@ export const withoutGame = (queues: ReportedQueues, gameId: string, gameType: nu
       `${task.gameId}` !== gameId ||
       `${task.gameType}` !== `${gameType}`,
   );
+
+/** The points that waited for a task's game, itself among them. */
+export const pointsBeside = (queues: ReportedQueues, { key, userId }: ReportedTask): ReportedTask[] =>
+  Object.values(queues)
+    .flat()
+    .filter(task => task.key === key && task.userId === userId && task.data?.scoresBefore);
