@@ -10,8 +10,10 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { isEqual, isSameId } from '@/core/utils';
 import { randomId } from '@/platform/randomId';
 import { windows } from '@/platform/windows';
+import { nameOf } from './edits/edits';
 import { areInScore, areLate, countLeftOf } from './edits/latePoints';
 import { leftOf } from './edits/outdated';
+import { type CheckInRequest, playerOf } from './edits/roster';
 import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 import { waitingCallsChanged } from './news';
@@ -72,6 +74,12 @@ const isUnreachable = (failure: any) => failure?.status === null;
 /** Whether the server has something against the call itself. A sign-in is renewed, and a fault of its own ends. */
 const isRefused = (failure: any) =>
   !!failure && !isUnreachable(failure) && failure.status !== 403 && !(failure.status >= 500);
+
+/** Check-ins don't depend on each other, and nothing else does on them. */
+const waitsAlone = ({ data, error }: BackgroundTask): boolean =>
+  isRefused(error) && nameOf(data?.replayData?.apiUrl ?? '').endsWith('checkinplayer');
+/** What a refused call holds back, as it is named there: all of its game, or itself. */
+const heldBy = ([key, task]: Waiting): string => (waitsAlone(task) ? key : task.key);
 
 /** The calls that the server is owed. They outlive the app and are sent in the background, oldest first. */
 class TaskReplay {
@@ -139,10 +147,20 @@ class TaskReplay {
   /** What somebody else has entered is given up by administrators only. */
   mayGiveUp = (task: BackgroundTask): boolean => !this.isOfAnother(task) || !!SessionValues.get('isAdminInAnyNetwork');
 
-  /** The edit of a game that the server refuses, and why. Later ones wait behind it. */
-  refusedOfGame(gameId: GameId, gameType: GameType): { task: BackgroundTask; reason: string } | undefined {
-    const task = this.callsOfGame(gameId, gameType).find(one => !this.isOfAnother(one) && isRefused(one.error));
-    return task && { task, reason: task.error.message ?? task.error.data?.message ?? '' };
+  /**
+   * The edit of a game that the server refuses, and why. Later ones wait behind it, unless it is the check-in of a
+   * `player`: those are named last.
+   */
+  refusedOfGame(gameId: GameId, gameType: GameType) {
+    const refused = this.callsOfGame(gameId, gameType).filter(one => !this.isOfAnother(one) && isRefused(one.error));
+    const task = refused.find(one => !waitsAlone(one)) ?? refused[0];
+    if (!task) return undefined;
+    const { error, data } = task;
+    // Several reasons come in one message.
+    const reason = String(error.message ?? error.data?.message ?? '').replaceAll('||', '\n');
+    const game = games.entries[gameKey(gameId, gameType)]?.data;
+    const player = game && waitsAlone(task) && playerOf(game, data.replayData!.jsonData as unknown as CheckInRequest);
+    return { task, reason, player: player || undefined };
   }
 
   /** What has waited behind it goes out at once. */
@@ -202,7 +220,8 @@ class TaskReplay {
       const { gameId, gameType } = task;
       const key = gameKey(gameId, gameType);
       const { count, isOwn } = this.told[key] ?? { count: 0, isOwn: false };
-      this.told[key] = { gameId, gameType, count: count + 1, isOwn: isOwn || !this.isOfAnother(task) };
+      const isDue = !this.isOfAnother(task) && !waitsAlone(task);
+      this.told[key] = { gameId, gameType, count: count + 1, isOwn: isOwn || isDue };
     }
     for (const [key, { gameId, gameType }] of Object.entries({ ...before, ...this.told })) {
       const [countBefore, count] = [before[key]?.count ?? 0, this.told[key]?.count ?? 0];
@@ -238,13 +257,13 @@ class TaskReplay {
   };
 
   /**
-   * A refused call holds back the others of its game. Each pass tries another one again, and goes on with the next where
-   * that has helped: the server isn't asked for all of them over and over.
+   * A refused call holds back the others of its game, but a check-in waits alone. Each pass tries another one again, and
+   * goes on with the next where that has helped: the server isn't asked for all of them over and over.
    */
   private replay = async (): Promise<void> => {
     this.searched.clear();
     const refused = (await this.findDue()).filter(([, { error }]) => error && !isUnreachable(error));
-    const held = new Set(refused.map(([, { key }]) => key));
+    const held = new Set(refused.map(heldBy));
     const turn = this.passes++ % held.size;
     const again = [...held].slice(turn).concat([...held].slice(0, turn));
     let key: string | undefined;
@@ -255,10 +274,10 @@ class TaskReplay {
     } while (again.length && !held.has(key!));
   };
 
-  /** Sends the calls of all games but those that are held back; whether the server can be reached. */
+  /** Sends all calls but those that are held back; whether the server can be reached. */
   private async sendAll(held: Set<string>): Promise<boolean> {
     for (;;) {
-      const next = (await this.findDue()).find(([, { key }]) => !held.has(key));
+      const next = (await this.findDue()).find(([key, task]) => !held.has(key) && !held.has(task.key));
       if (!next) return true;
       this.lastStartRunTime = now();
       if (!(await this.send(next, held))) return false;
@@ -302,7 +321,7 @@ class TaskReplay {
       if (!isGameGone(error)) {
         if (!isUnreachable(error)) this.noteInGame(task, { isInDoubt: false });
         calls.change(key, waiting => waiting && { ...waiting, error, retryCount: (waiting.retryCount ?? 0) + 1 });
-        held.add(task.key);
+        held.add(heldBy([key, { ...task, error }]));
         StoreManager.getStore().dispatch(waitingCallsChanged(task));
         // The sign-in has expired while there was no connection: the call goes out again with a new one.
         if (error?.status === 403) return ApiService.renewSignIn();
@@ -312,15 +331,23 @@ class TaskReplay {
     // What the server was asked before now knows nothing of it.
     this.noteInGame(task, { fetchFromServerTime: now(), isInDoubt: false });
     this.remove([key]);
-    // What somebody else has entered before, and sends later, undoes nothing of it.
+    this.giveWay(task, key, game);
+    if (game) OfflineStorageService.takeGame(game);
+    return true;
+  }
+
+  /** What was entered before a call that the server has taken, and is sent later, undoes nothing of it. */
+  giveWay(
+    task: Pick<BackgroundTask, 'key' | 'gameId' | 'gameType' | 'data'>,
+    key = callKey(now(), ''),
+    game?: GameEditScoreVm,
+  ): void {
     for (const [olderKey, older] of inOrder(waiting => waiting.key === task.key)) {
       if (olderKey >= key) break;
       const left = leftOf(older, task, games.entries[gameKey(task.gameId, task.gameType)]?.data ?? game);
       if (left !== older) calls.change(olderKey, waiting => waiting && left);
     }
     this.tellCounts();
-    if (game) OfflineStorageService.takeGame(game);
-    return true;
   }
 }
 

@@ -1,10 +1,11 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { SessionValues } from '@/core/session/SessionValues';
+import { BackgroundTaskService } from './BackgroundTaskService';
 import { editGame, type GameChange, type GameRequest, type GameView, keepingGame, loadGame } from './editGame';
 import { EDITS } from './edits/edits';
 import * as roster from './edits/roster';
-import { type GameId, type GameType, gameEntity, type NamedGame } from './gameKeys';
+import { type GameId, type GameType, gameEntity, type NamedGame, taskKey } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 import { OfflineStorageService } from './OfflineStorageService';
 import { now, upToDate } from './offlineData';
@@ -183,7 +184,14 @@ const checkIn =
     }
     const gameOf = ({ gameEditScoreVm }: { gameEditScoreVm?: GameEditScoreVm }) => gameEditScoreVm;
     const { gameId, gameType } = request;
-    ApiService.post(path, request, keepingGame(gameId, gameType, { gameOf }, onSuccess as OnSuccess), onFailure);
+    const keep = keepingGame(gameId, gameType, { gameOf }, onSuccess as OnSuccess);
+    const done: OnSuccess = reply => {
+      // The same check-in may have been refused before, when there was no connection.
+      const replayData = { apiMethod: 'post', apiUrl: path, jsonData: request };
+      BackgroundTaskService.giveWay({ key: taskKey(gameId, gameType), gameId, gameType, data: { replayData } });
+      keep(reply);
+    };
+    ApiService.post(path, request, done, onFailure);
   };
 
 const checkInService = (change: GameChange<roster.CheckInRequest, roster.SwipePlayer>) => ({

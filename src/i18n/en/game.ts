@@ -257,7 +257,9 @@ export const game = {
   },
   'screens.game.refusedEdit': {
     notice: 'What you entered at {{time}} was refused: {{reason}}',
-    othersWait: 'Everything that you have entered since waits until this is accepted or dropped.',
+    checkInNotice: 'The check-in of {{name}} at {{time}} was refused: {{reason}}',
+    othersWait: 'Everything that you have entered for this game since waits until this is accepted or dropped.',
+    waitsAlone: 'Nothing else waits for it.',
     keep: 'Keep Trying',
     drop: 'Drop It',
   },

@@ -251,7 +251,9 @@ export const game = {
   },
   'screens.game.refusedEdit': {
     notice: '您在 {{time}} 输入的内容被拒绝：{{reason}}',
-    othersWait: '在此项被接受或放弃之前，您之后输入的所有内容都会等待。',
+    checkInNotice: '{{name}} 在 {{time}} 的签到被拒绝：{{reason}}',
+    othersWait: '在此项被接受或放弃之前，您之后为这场比赛输入的所有内容都会等待。',
+    waitsAlone: '其他内容不受影响。',
     keep: '继续尝试',
     drop: '放弃此项',
   },

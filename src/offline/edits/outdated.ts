@@ -3,7 +3,7 @@ import type { NamedGame } from '../gameKeys';
 import { type GameEditScoreVm, mayEdit, periodPlaceOf, periodsOf, STAT, scoreOf, sideOf } from '../gameRecord';
 import { nameOf, requestOver } from './edits';
 import { finalScoreOf, overtimesOf, periodKey, resultOf, type ScoreEdits } from './finalScore';
-import type { Attendance, PlayersAttendance } from './roster';
+import { type Attendance, type CheckInRequest, type PlayersAttendance, playerOf } from './roster';
 import type { MemberStats, StatStep } from './stats';
 
 /** What a later edit leaves of an older one; undefined where that has nothing more to say. */
@@ -96,6 +96,15 @@ const attendanceLeft: Left<PlayersAttendance, PlayersAttendance> = (older, later
   return isNothing ? undefined : { ...older, team1PlayersAttendance, team2PlayersAttendance };
 };
 
+/** A refused check-in waits until somebody has entered anew whether the player came. */
+const checkInLeft: Left<CheckInRequest, any> = (checkIn, later, game) => {
+  const player = game && playerOf(game, checkIn);
+  if (!player) return checkIn;
+  const { entityId, team1PlayersAttendance = [], team2PlayersAttendance = [] } = later;
+  const entered = entityId ? [playerOf(game, later)] : [...team1PlayersAttendance, ...team2PlayersAttendance];
+  return entered.some(one => one?.memberId === player.memberId) ? undefined : checkIn;
+};
+
 /** By the older edit and the later one. Any other two leave each other alone. */
 const LEFT: Record<string, Record<string, Left>> = {
   savescore: {
@@ -108,6 +117,7 @@ const LEFT: Record<string, Record<string, Left>> = {
   'live/players/stats': { savescore: stepBeforeScore, savememberstats: stepBeforeStats },
   savememberstats: { savememberstats: statsLeft },
   saveplayersattendance: { saveplayersattendance: attendanceLeft },
+  checkinplayer: { checkinplayer: checkInLeft, saveplayersattendance: checkInLeft },
   updatejerseynumber: { updatejerseynumber: unlessSame('teamMemberId'), resetjerseynumbers: nothing },
   // It was to empty the numbers before it, not those that were entered since.
   resetjerseynumbers: { updatejerseynumber: nothing, resetjerseynumbers: nothing },

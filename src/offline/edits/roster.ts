@@ -112,6 +112,15 @@ export interface CheckInRequest {
   checkInTypeOption?: number;
 }
 
+const isMeant =
+  ({ entityId, checkInTypeOption }: CheckInRequest) =>
+  ({ memberId, studentId }: GameMember): boolean =>
+    isSameId(checkInTypeOption === 0 ? memberId : studentId, entityId);
+
+/** Whom a check-in is about. */
+export const playerOf = (game: GameEditScoreVm, request: CheckInRequest): GameMember | undefined =>
+  SIDES.flatMap(side => game[`team${side}GameMembers`] ?? []).find(isMeant(request));
+
 function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolean): SwipePlayer {
   const [player = refuse('services.offline.game.scanCheckInOfflineProcessor.notRegisteredGame'), twin] = SIDES.flatMap(
     side => game[`team${side}GameMembers`]?.find(isPlayer) ?? [],
@@ -135,10 +144,10 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
 
 /** What was read is a text; the server's ids may be numbers. */
 /** By a code that the camera has read. */
-export function checkInByCode(game: GameEditScoreVm, { entityId, checkInTypeOption }: CheckInRequest): SwipePlayer {
-  if (!entityId) invalid('Player Id');
+export function checkInByCode(game: GameEditScoreVm, request: CheckInRequest): SwipePlayer {
+  if (!request.entityId) invalid('Player Id');
   requireAdmin(game, 'GameApi.CheckInPlayer');
-  return checkIn(game, member => isSameId(checkInTypeOption === 0 ? member.memberId : member.studentId, entityId));
+  return checkIn(game, isMeant(request));
 }
 
 /** By a card, which holds a student id. */

@@ -10,18 +10,21 @@ import { AppColors } from '@/ui/styles';
 
 const TEXTS = 'screens.game.refusedEdit';
 
-/** Says that the server refuses an edit of the game, which holds back the later ones, and offers to drop it. */
+/** Says that the server refuses an edit of the game, and what waits behind it, and offers to drop it. */
 export function RefusedEdit({ game }: { game: NamedGame }) {
   const refused = BackgroundTaskService.refusedOfGame(game.gameId, game.gameType);
   if (!refused) return null;
-  const { task, reason } = refused;
-  const text = t(`${TEXTS}.notice`, { time: dayjs(task.addedTime).format('h:mm A'), reason });
+  const { task, reason, player } = refused;
+  const about = { time: dayjs(task.addedTime).format('h:mm A'), reason };
+  const text = player
+    ? t(`${TEXTS}.checkInNotice`, { ...about, name: `${player.firstName} ${player.lastName}` })
+    : t(`${TEXTS}.notice`, about);
   const drop = () => {
     BackgroundTaskService.giveUpCall(task);
     refreshGame(game);
   };
   const ask = () =>
-    showAlert('', `${text}\n\n${t(`${TEXTS}.othersWait`)}`, [
+    showAlert('', `${text}\n\n${t(`${TEXTS}.${player ? 'waitsAlone' : 'othersWait'}`)}`, [
       { text: t(`${TEXTS}.keep`), style: 'cancel' },
       { text: t(`${TEXTS}.drop`), onPress: drop },
     ]);

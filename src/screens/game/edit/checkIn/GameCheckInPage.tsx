@@ -10,6 +10,7 @@ import { refreshGame } from '@/offline/gameServices';
 import { CheckInPage } from '../../../shared/desk/CheckInPage';
 import { usualOffer } from '../../../shared/desk/offers';
 import { type CheckInRequest, type Offer, TEXTS as SHARED_TEXTS, type Way } from '../../../shared/desk/records';
+import { RefusedEdit } from '../RefusedEdit';
 import { type GameCheckInSlice, gameCheckInSlice } from './actions';
 
 const { game, team: teamRoutes } = Routes.app;
@@ -43,6 +44,14 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   }
   protected get notice() {
     return this.hasSettings ? super.notice : undefined;
+  }
+  protected get footer() {
+    return (
+      <>
+        <RefusedEdit game={this.game} />
+        {super.footer}
+      </>
+    );
   }
   protected targetOf({ entityId }: Read) {
     return { ...this.game, playerId: this.reader === 'scan' ? entityId : undefined, teamId: null };

@@ -1,5 +1,6 @@
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { type GameCheckInView, GameScanCheckInService, GameSwipeCardCheckInService } from '@/offline/gameServices';
+import { waitingCallsChanged } from '@/offline/news';
 import { createOnce } from '../../../shared/desk/createOnce';
 import type { CheckInView } from '../../../shared/desk/records';
 
@@ -7,18 +8,25 @@ export function gameCheckInSlice(reader: 'scan' | 'swipe') {
   const isScan = reader === 'scan';
   const service = isScan ? GameScanCheckInService : GameSwipeCardCheckInService;
   const args = (inVO: object) => ({ inVO });
-  return defineSlice(`screens.game.${isScan ? 'scanCheckIn' : 'swipeCardCheckIn'}`, emptySlice<CheckInView>(), {
-    loadScreenView: loading(service.loadScreenView, {
-      args: (gameId, gameType) => ({ gameId, gameType }),
-      done: (state, { data }: { data: GameCheckInView }) => ({
-        ...state,
-        viewModel: data.swipeCardCheckInVm.gameEditScoreVm.swipeCheckInGameVmV2 ?? {},
+  return defineSlice(
+    `screens.game.${isScan ? 'scanCheckIn' : 'swipeCardCheckIn'}`,
+    emptySlice<CheckInView>(),
+    {
+      loadScreenView: loading(service.loadScreenView, {
+        args: (gameId, gameType) => ({ gameId, gameType }),
+        done: (state, { data }: { data: GameCheckInView }) => ({
+          ...state,
+          viewModel: data.swipeCardCheckInVm.gameEditScoreVm.swipeCheckInGameVmV2 ?? {},
+        }),
       }),
-    }),
-    checkInPlayer: operation(service.checkInPlayer, { args }),
-    createAccountAndCheckInPlayer: operation(createOnce(service.createAccountAndCheckInPlayer, service.checkInPlayer), {
-      args,
-    }),
-  });
+      checkInPlayer: operation(service.checkInPlayer, { args }),
+      createAccountAndCheckInPlayer: operation(
+        createOnce(service.createAccountAndCheckInPlayer, service.checkInPlayer),
+        { args },
+      ),
+    },
+    // The notice of a refused edit is drawn anew.
+    waitingCallsChanged.heard(state => ({ ...state })),
+  );
 }
 export type GameCheckInSlice = ReturnType<typeof gameCheckInSlice>;

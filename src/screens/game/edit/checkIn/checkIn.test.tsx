@@ -4,6 +4,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
+import { sendLastCalls } from '@/core/session/lastCalls';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
@@ -113,6 +114,25 @@ test('without a connection this device checks the players in and owes the server
   // On neither team: to try again is of no use.
   await swipe('70009');
   expect(screen.queryByText(/try again/)).toBeNull();
+});
+
+test('the desk names whom the server has refused later, until they are checked in anyway', async () => {
+  BackgroundTaskService.clearAllTask();
+  OfflineStorageService.saveGame(5, 0, GAME);
+  await open(false);
+  await swipe('70001');
+  jest.spyOn(ApiService, 'replayAjaxCall').mockRejectedValue({ code: 302, message: 'No course.||No form.' });
+  await act(async () => {
+    const session = { isConnected: true, authorization: { accessToken: 't' } };
+    StoreManager.getStore().dispatch(SessionActions.valuesChanged(session));
+    BackgroundTaskService.startProcessing();
+    await sendLastCalls();
+    BackgroundTaskService.stopProcessing();
+  });
+  expect(screen.getByText(/^The check-in of Ada Lee .*: No course\. No form\.$/)).toBeOnTheScreen();
+  await swipe('70001');
+  await lastCheckIn().succeed({ name: 'Ada Lee', playerIcon: {} });
+  expect(screen.queryByText(/^The check-in/)).toBeNull();
 });
 
 test('a stored game that lacks the rules of the desk is asked for again', async () => {
