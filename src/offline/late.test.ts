@@ -1,0 +1,306 @@
+import { ApiService } from '@/core/api/ApiService';
+import { SessionActions } from '@/core/session/actions';
+import { LoginActionTypes } from '@/core/session/actionTypes';
+import { StoreManager } from '@/core/store/StoreManager';
+import { BackgroundTaskService } from './BackgroundTaskService';
+import { actionTime } from './edits/clock';
+import type { ScoreEdits } from './edits/finalScore';
+import { type GameEditScoreVm, GamePlayingState as State } from './gameRecord';
+import {
+  EditGameScoreService,
+  EditMemberStatsService,
+  GameEditAttendanceService,
+  GameSwipeCardCheckInService,
+  LiveScoreSheetService,
+} from './gameServices';
+import { OfflineStorageService } from './OfflineStorageService';
+import { copy } from './offlineData';
+
+/** A phone is without reception for a while, and others work on the same game. */
+
+const NAMED = { gameId: 5, gameType: 0 };
+const POINTS = { statId: 'points', statType: 2, addedPoints: 1 };
+const player = (memberId: string, teamId: number) => ({
+  ...{ memberId, teamMemberId: memberId, teamId, firstName: memberId, lastName: 'Lee', studentId: `${memberId}70` },
+  stats: [{ ...POINTS, statValue: 0 }],
+});
+const newGame = (): GameEditScoreVm => ({
+  ...{ ...NAMED, schoolId: 's', isSportAdmin: true, enableMemberPlayedTime: true, defaultPeriodTimeLength: 600 },
+  ...{ team1Id: 1, team2Id: 2, team1Name: '', team2Name: '', team1Score: '7', team2Score: '8' },
+  team1Stats: [{ ...POINTS, statValue: 7 }],
+  team2Stats: [{ ...POINTS, statValue: 8 }],
+  team1GameMembers: [player('ann', 1), player('bo', 1)],
+  team2GameMembers: [player('cy', 2)],
+  gameResultOptions: [1, 2, 3].map(value => ({ value, text: '' })),
+  ...{ currentGameActions: State.RESUMED, passedPlayedTime: 0, lastStartTime: actionTime() },
+});
+
+let game: GameEditScoreVm;
+let refused: string[];
+const members = () => [...game.team1GameMembers!, ...game.team2GameMembers!];
+const countFor = (teamId: number, memberId: string | undefined, points: number) => {
+  const member = members().find(one => one.memberId === memberId);
+  const counts = [game[`team${teamId as 1 | 2}Stats`]![0]!, ...(member?.stats ?? [])];
+  for (const count of counts) count.statValue = Number(count.statValue) + points;
+};
+const came = (memberId: string, isPlayed: boolean) => {
+  members().find(one => one.memberId === memberId)!.played = isPlayed;
+};
+/** The server adds what is counted, and overwrites with what is typed. */
+const SERVER: Record<string, (request: any) => void> = {
+  stats({ teamId, memberId, stats: [{ deltaValue }] }) {
+    const score = `team${teamId as 1 | 2}Score` as const;
+    game[score] = String(Number(game[score]) + deltaValue);
+    countFor(teamId, memberId, deltaValue);
+  },
+  savescore: ({ gameResult, team1Score, team2Score }) => Object.assign(game, { gameResult, team1Score, team2Score }),
+  savememberstats({ teamId, memberId, stats: [{ statValue }] }) {
+    const member = members().find(one => one.memberId === memberId)!;
+    countFor(teamId, memberId, statValue - Number(member.stats![0]!.statValue));
+  },
+  calcgameresult() {
+    const lead = Number(game.team1Score) - Number(game.team2Score);
+    Object.assign(game, { gameResult: lead > 0 ? 1 : lead < 0 ? 2 : 3, currentGameActions: State.ENDED });
+  },
+  changeplayingstate({ actions, isByClock }) {
+    expect(isByClock).toBeUndefined();
+    game.currentGameActions = actions === State.ENDED ? actions : State.PAUSED;
+  },
+  checkinplayer: ({ entityId }) => came(entityId.slice(0, -2), true),
+  saveplayersattendance: ({ team1PlayersAttendance: [{ memberId, isPlayed }] }) => came(memberId, isPlayed),
+};
+/** What somebody else does meanwhile. */
+const others = {
+  count: (teamId: number, deltaValue: number) => SERVER.stats!({ teamId, stats: [{ deltaValue }] }),
+  type: (team1Score: string, team2Score: string, gameResult = 1) =>
+    SERVER.savescore!({ team1Score, team2Score, gameResult }),
+  endClock: () => Object.assign(game, { currentGameActions: State.ENDED }),
+  gameOver: () => SERVER.calcgameresult!({}),
+};
+
+let isAway: boolean;
+const replay = async (_method: string, path: string, request: any) => {
+  if (isAway) throw { ok: false, status: null };
+  const name = path.split('/').at(-1)!;
+  if (refused.includes(request.entityId ?? request.team1Score)) throw { code: 141, message: 'No.||Never.' };
+  SERVER[name]?.(request);
+  return path.includes('/views/') ? { editGameScoreVm: copy(game) } : copy(game);
+};
+
+const phone = <Request>(service: (request: any, done: () => void, failed: (error: any) => void) => void) => {
+  return (request: Request) => new Promise<void>((done, fail) => service({ ...NAMED, ...request }, done, fail));
+};
+const ofSchool =
+  (service: (networkId: string, ...rest: any) => void) =>
+  (...rest: any) =>
+    service('s', ...rest);
+const step = phone(ofSchool(LiveScoreSheetService.savePlayerStats));
+const count = (teamId: number, memberId: string, deltaValue: number) =>
+  step({ teamId, memberId, stats: [{ ...POINTS, deltaValue }] });
+const press = phone(ofSchool(LiveScoreSheetService.changeGameStats));
+const type = phone<ScoreEdits>(EditGameScoreService.editGameScore);
+const gameOver = phone(LiveScoreSheetService.calcGameResult);
+const typeStats = phone(EditMemberStatsService.saveMemberStats);
+const swipe = (entityId: string) =>
+  phone(GameSwipeCardCheckInService.checkInPlayer)({ entityId, checkInTypeOption: 1 });
+const attend = (memberId: string, isPlayed: boolean) =>
+  phone(GameEditAttendanceService.updateTeamMembersAttendance)({
+    team1PlayersAttendance: [{ memberId, isPlayed }],
+    team2PlayersAttendance: [],
+  });
+const minutes = (count: number) => jest.advanceTimersByTimeAsync(count * 60_000);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  const store = StoreManager.getStore();
+  store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'me', authorization: { accessToken: 't' } } });
+  store.dispatch(SessionActions.valuesChanged({ isConnected: false }));
+  jest.spyOn(ApiService, 'replayAjaxCall').mockImplementation(replay);
+  BackgroundTaskService.clearAllTask();
+  game = newGame();
+  refused = [];
+  OfflineStorageService.saveGame(5, 0, copy(game));
+  BackgroundTaskService.startProcessing();
+  isAway = true;
+});
+afterEach(() => {
+  BackgroundTaskService.stopProcessing();
+  jest.useRealTimers();
+});
+
+const SET = { isResultFound: true };
+type Stand = Partial<{ score: string; isDecided: boolean; clock: number; cy: number; came: string; waiting: number }>;
+
+test.each<[what: string, evening: () => unknown, stand: Stand]>([
+  [
+    'points are in a final score that was typed since; the player still gets them',
+    async () => {
+      others.count(2, 1);
+      for (let point = 0; point < 3; point++) await count(2, 'cy', 1);
+      others.endClock();
+      others.type('13', '12');
+    },
+    { score: '13:12', cy: 3 },
+  ],
+  [
+    'so they are where the app was closed at once',
+    async () => {
+      BackgroundTaskService.stopProcessing();
+      await count(2, 'cy', 3);
+      others.endClock();
+      others.type('13', '11');
+      await minutes(1);
+    },
+    { score: '13:11', cy: 3 },
+  ],
+  [
+    'points come on top of a plain "Game Over"',
+    async () => {
+      await count(1, 'ann', 4);
+      others.gameOver();
+    },
+    { score: '11:8' },
+  ],
+  [
+    'points come on top of what others have counted before the end',
+    async () => {
+      await count(2, 'cy', 3);
+      others.count(1, 5);
+      others.count(2, 5);
+      others.gameOver();
+    },
+    { score: '12:16' },
+  ],
+  [
+    'points come on top of one that was corrected',
+    async () => {
+      await count(2, 'cy', 3);
+      others.endClock();
+      others.type('8', '8');
+    },
+    { score: '8:11' },
+  ],
+  [
+    'points come on top after one was taken back',
+    async () => {
+      await count(2, 'cy', 3);
+      others.count(1, -1);
+      others.gameOver();
+    },
+    { score: '6:11' },
+  ],
+  [
+    'points come on top of a half-time score',
+    async () => {
+      await count(2, 'cy', 3);
+      others.type('30', '28');
+    },
+    { score: '30:31' },
+  ],
+  [
+    'two people each correct one team’s score',
+    async () => {
+      await type({ team2Score: '9', ...SET });
+      others.type('12', '8');
+    },
+    { score: '12:9', isDecided: true },
+  ],
+  [
+    'a "Game Over" counts what others have counted',
+    async () => {
+      await count(2, 'cy', 3);
+      await press({ actions: State.ENDED, doActionTime: actionTime() });
+      await gameOver({});
+      others.count(1, 5);
+    },
+    { score: '12:11', isDecided: true },
+  ],
+  [
+    'a final score is corrected after the stats',
+    async () => {
+      others.gameOver();
+      await typeStats({ teamId: 2, memberId: 'cy', stats: [{ statId: 'points', statValue: '2' }] });
+      await type({ team2Score: '10', ...SET });
+    },
+    { score: '7:10', cy: 2 },
+  ],
+  [
+    'a refused score is corrected',
+    async () => {
+      refused = ['700'];
+      await type({ team1Score: '700', ...SET });
+      await type({ team1Score: '70', ...SET });
+      isAway = false;
+      await minutes(1);
+      expect(game.team1Score).toBe('7');
+      BackgroundTaskService.giveUpCall(BackgroundTaskService.refusedOfGame(5, 0)!.task);
+    },
+    { score: '70:8' },
+  ],
+  ['who changes nothing ends no running game', () => type(SET), { score: '7:8', isDecided: false }],
+  [
+    'who changes nothing ends a game whose time is over',
+    async () => {
+      await type(SET);
+      await minutes(10);
+    },
+    { score: '7:8', isDecided: true },
+  ],
+  [
+    'a refused check-in holds back nothing',
+    async () => {
+      refused = ['ann70'];
+      await swipe('ann70');
+      await swipe('bo70');
+      await type({ team1Score: '61', ...SET });
+    },
+    { score: '61:8', came: 'bo', waiting: 1 },
+  ],
+  [
+    'a refused check-in gives way to a later entry',
+    async () => {
+      refused = ['ann70'];
+      await swipe('ann70');
+      await attend('ann', true);
+    },
+    { came: 'ann', waiting: 0 },
+  ],
+  [
+    'a time-out that was taken elsewhere',
+    async () => {
+      await press({ actions: State.RESUMED, doActionTime: actionTime(), isByClock: true });
+      await minutes(9);
+    },
+    { clock: State.RESUMED },
+  ],
+  [
+    'the end of a period',
+    async () => {
+      await press({ actions: State.RESUMED, doActionTime: actionTime(), isByClock: true });
+      await minutes(10);
+    },
+    { clock: State.PAUSED },
+  ],
+])('a phone that comes back late: %s', async (_what, evening, stand) => {
+  await evening();
+  // Long enough to be tried in vain.
+  await minutes(0.2);
+  isAway = false;
+  BackgroundTaskService.startProcessing();
+  await minutes(1);
+  const { team1Score, team2Score, gameResult, currentGameActions, team2GameMembers } = game;
+  expect({
+    score: `${team1Score}:${team2Score}`,
+    isDecided: !!gameResult,
+    clock: currentGameActions,
+    cy: team2GameMembers![0]!.stats![0]!.statValue,
+    came: members()
+      .filter(({ played }) => played)
+      .map(({ memberId }) => memberId)
+      .join(),
+    waiting: BackgroundTaskService.countOfGame(5, 0),
+  }).toMatchObject({ waiting: 0, ...stand });
+  // The phone shows what everybody reads.
+  const own = OfflineStorageService.getGame(5, 0)!.data;
+  expect(`${own.team1Score}:${own.team2Score}`).toBe(`${team1Score}:${team2Score}`);
+});
