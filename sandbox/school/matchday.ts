@@ -134,13 +134,15 @@ function addProblemReport(game: Game) {
   const queueList = rosterOf(teamId)
     .slice(0, 3)
     .map(({ memberId }, index) => {
-      const step = { teamId, memberId, currentPeriodId: 2, stats: [{ statId, deltaValue: 1 }] };
+      const step = { teamId, memberId, currentPeriodId: 2, stats: [{ statId, addedPoints: 1, deltaValue: 1 }] };
       const jsonData = { gameId, gameType, actionGuid: `stuck${index}`, ...step };
       const apiUrl = `v3/me/networks/${networkId}/games/live/players/stats`;
+      // All of it was counted.
+      const scoresBefore = [game.score1! + index, game.score2!].map(score => [score, 0]);
       return {
         taskType: 1,
         taskQueueType: 'GAME TASK',
-        data: { replayData: { apiMethod: 'post', apiUrl, jsonData } },
+        data: { replayData: { apiMethod: 'post', apiUrl, jsonData }, scoresBefore },
         key: `GAME|${gameId}@${gameType}`,
         isGameRelated: true,
         gameId,
