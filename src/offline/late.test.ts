@@ -71,7 +71,8 @@ const SERVER: Record<string, (request: any) => void> = {
 };
 /** What somebody else does meanwhile. */
 const others = {
-  count: (teamId: number, deltaValue: number) => SERVER.stats!({ teamId, stats: [{ deltaValue }] }),
+  count: (teamId: number, deltaValue: number, memberId?: string) =>
+    SERVER.stats!({ teamId, memberId, stats: [{ deltaValue }] }),
   type: (team1Score: string, team2Score: string, gameResult = 1) =>
     SERVER.savescore!({ team1Score, team2Score, gameResult }),
   endClock: () => Object.assign(game, { currentGameActions: State.ENDED }),
@@ -133,17 +134,17 @@ type Stand = Partial<{ score: string; isDecided: boolean; clock: number; cy: num
 
 test.each<[what: string, evening: () => unknown, stand: Stand]>([
   [
-    'points are in a final score that was typed since; the player still gets them',
+    'its points are in a final score that was typed since; the player still gets them',
     async () => {
-      others.count(2, 1);
+      others.count(2, 1, 'cy');
       for (let point = 0; point < 3; point++) await count(2, 'cy', 1);
       others.endClock();
       others.type('13', '12');
     },
-    { score: '13:12', cy: 3 },
+    { score: '13:12', cy: 4 },
   ],
   [
-    'so they are where the app was closed at once',
+    'so they are if the app was closed at once',
     async () => {
       BackgroundTaskService.stopProcessing();
       await count(2, 'cy', 3);
