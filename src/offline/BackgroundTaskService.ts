@@ -312,7 +312,8 @@ class TaskReplay {
   /** Whether it makes sense to go on with other games. */
   private async send([key, task]: Waiting, held: Set<string>): Promise<boolean> {
     let game: GameEditScoreVm | undefined;
-    this.noteInGame(task, { isInDoubt: true });
+    // A check-in that is made again changes nothing.
+    if (!waitsAlone(task)) this.noteInGame(task, { isInDoubt: true });
     await saved();
     try {
       if (await this.areInScore(task)) return true;
