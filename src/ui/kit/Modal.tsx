@@ -8,6 +8,7 @@ import { UserStyle } from '@/core/UserStyle';
 import { startMetrics } from '@/platform/device';
 import { BetweenBars } from './BetweenBars';
 import { PageColumn } from './PageColumn';
+import { InWindow } from './Pressed';
 import { Toast } from './Toast';
 import { CardField } from './typedCards';
 
@@ -73,7 +74,9 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
         <Below.Provider value={above}>
           <NoteEntry value={noteNothing}>
             <Room transparent={props.transparent}>
-              {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
+              <InWindow value={true}>
+                {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
+              </InWindow>
               <Toast isInWindow />
               <CardField />
             </Room>

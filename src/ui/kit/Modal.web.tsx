@@ -6,6 +6,7 @@ import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { onBackKey } from '@/platform/backKey';
 import { catchTaps } from './catchTaps';
 import { PageColumn } from './PageColumn';
+import { InWindow } from './Pressed';
 import { Toast } from './Toast';
 
 /** As long as the slowest window needs to fade out; the browser lets taps through it. */
@@ -35,7 +36,9 @@ export function Modal({ visible: isWanted = true, onRequestClose, children, ...p
     <PageKey.Provider value={undefined}>
       <Window {...props} visible={visible}>
         <NoteEntry value={noteNothing}>
-          {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
+          <InWindow value={true}>
+            {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
+          </InWindow>
         </NoteEntry>
         {visible && <Toast isInWindow />}
       </Window>

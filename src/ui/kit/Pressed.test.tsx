@@ -1,29 +1,35 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
-import { Button } from './Button';
+import { Button, type ButtonProps } from './Button';
+import type * as Windows from './Modal';
 
+const { Modal } = jest.requireActual<typeof Windows>('./Modal');
 const HEIGHT = 50;
 /** Where a finger falls on a button, from its top. */
 const [HIGH, MIDDLE, LOW] = [5, 25, 45];
 const onPress = jest.fn();
 
 /** What a button says and where it stands, by its key. */
-type Buttons = Record<string, { says: string; top: number; kind?: string }>;
+type Buttons = Record<string, { says: string; top: number; kind?: string; role?: ButtonProps['role'] }>;
 const pause = { says: 'Pause', top: 0 };
 const below = { says: 'Pause', top: HEIGHT };
 let shown: Buttons = {};
 let view: ReturnType<typeof render> | undefined;
 let now = 0;
 
-function show(buttons: Buttons) {
-  shown = buttons;
+const draw = (buttons: Buttons) =>
+  Object.entries(buttons).map(([key, { says, top, ...props }]) => (
+    <Button key={key} testID={key} {...props} onPress={() => onPress(says)}>
+      {says}
+    </Button>
+  ));
+
+function show(buttons: Buttons, inWindow: Buttons = {}) {
+  shown = { ...buttons, ...inWindow };
   const page = (
     <View>
-      {Object.entries(buttons).map(([key, { says, kind }]) => (
-        <Button key={key} testID={key} kind={kind} onPress={() => onPress(says)}>
-          {says}
-        </Button>
-      ))}
+      {draw(buttons)}
+      <Modal visible={Object.keys(inWindow).length > 0}>{draw(inWindow)}</Modal>
     </View>
   );
   if (view) view.rerender(page);
@@ -44,7 +50,10 @@ function tap(key: string, later: number, fromTop = MIDDLE) {
   fireEvent.press(screen.getByTestId(key), { nativeEvent, currentTarget: element });
 }
 
+beforeAll(() => jest.useFakeTimers());
 beforeEach(() => {
+  // A window waits until the one before has gone.
+  jest.runAllTimers();
   view = undefined;
   onPress.mockClear();
 });
@@ -87,4 +96,42 @@ test.each<[string, Buttons, string, number, number]>([
   // A refused tap keeps nobody waiting.
   tap(second, 150, secondPlace);
   expect(onPress).toHaveBeenCalledTimes(2);
+});
+
+test.each<[string, [string, number, number][]]>([
+  [
+    'taps 0.3 s apart',
+    [
+      ['yes', 300, HIGH],
+      ['yes', 300, HIGH],
+      ['yes', 300, HIGH],
+    ],
+  ],
+  ['a tap 0.45 s later, 40 beside the first', [['yes', 450, LOW]]],
+  [
+    'a tap that follows one on the page, when it has opened late',
+    [
+      ['ask', 300, HIGH],
+      ['yes', 450, HIGH],
+    ],
+  ],
+])('a window that has just opened is not answered by %s', (_what, hurried) => {
+  const ask = { says: 'Delete', top: 0 };
+  show({ ask });
+  tap('ask', 1000, HIGH);
+  show({ ask }, { yes: { says: 'Yes', top: 0 } });
+  for (const one of hurried) tap(...one);
+  expect(pressed()).not.toContain('Yes');
+  // The finger has rested, and goes on from there.
+  tap('yes', 600);
+  tap('yes', 150);
+  expect(pressed().slice(-2)).toEqual(['Yes', 'Yes']);
+});
+
+test("a picker's option is chosen as soon as it shows", () => {
+  show({ pick: { says: 'Sport', top: 0 } });
+  tap('pick', 1000);
+  show({}, { soccer: { says: 'Soccer', top: 0, role: 'option' } });
+  tap('soccer', 450);
+  expect(pressed()).toEqual(['Sport', 'Soccer']);
 });

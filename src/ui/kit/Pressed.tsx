@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { createContext, type ReactNode, useContext, useState } from 'react';
 import {
   type GestureResponderEvent,
   Platform,
@@ -20,13 +20,17 @@ export interface PressedProps extends Omit<PressableProps, 'style' | 'children'>
   kind?: string;
 }
 
+/** Whether a window over the page holds the button. */
+export const InWindow = createContext(false);
+
 /** Whatever can be tapped: dims while it is pressed, and shows the keyboard's focus. */
 export function Pressed({ style, onFocus, onBlur, children, holdsButtons, kind, ...props }: PressedProps) {
   const [hasFocus, setFocus] = useState(false);
   const [since] = useState(tapsSoFar);
-  const { onPress, 'aria-checked': checked } = props;
-  const press = (event: GestureResponderEvent) =>
-    isMeant(event, { since, kind, isTick: checked !== undefined }) && onPress?.(event);
+  const isInWindow = useContext(InWindow);
+  const { onPress, role, 'aria-checked': checked } = props;
+  const target = { since, kind, isInWindow, isTick: checked !== undefined, isOption: role === 'option' };
+  const press = (event: GestureResponderEvent) => isMeant(event, target) && onPress?.(event);
   return (
     <Pressable
       {...(holdsButtons ? { role: 'group', accessible: false } : { role: 'button' })}

@@ -11,15 +11,18 @@ const buttonAt = (x: number, y: number) => document.elementFromPoint(x, y)?.clos
  * A browser's fields and links take taps too: what changes under the finger is covered for the rest of the time. A
  * button that looks like the one before it knows by itself whether it is meant.
  */
-export function coverChanges(x: number, y: number, duration: number): void {
+export function coverChanges(x: number, y: number, duration: number, onSwallowed: (tap: MouseEvent) => void): void {
   const pressed = buttonAt(x, y);
   const text = pressed?.textContent;
   const end = performance.now() + duration;
   const look = () => {
     const left = end - performance.now();
     const button = buttonAt(x, y);
-    if (button !== pressed && button?.textContent !== text) catchTaps(left, { x, y, reach: REACH });
-    else if (left > 0) next = requestAnimationFrame(look);
+    if (button !== pressed && button?.textContent !== text) {
+      const pane = catchTaps(left, { x, y, reach: REACH });
+      // The pane may come or go while the finger is down.
+      pane.onmousedown = pane.onmouseup = onSwallowed;
+    } else if (left > 0) next = requestAnimationFrame(look);
   };
   cancelAnimationFrame(next);
   next = requestAnimationFrame(look);

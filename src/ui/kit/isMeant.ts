@@ -5,17 +5,37 @@ import { coverChanges } from './coverChanges';
 const SOON = 400;
 const REACH = 24;
 
+/** What a window has just brought under the finger counts once that has left the place alone for so long. */
+const REST = 600;
+const AROUND = 48;
+
 interface TapTarget {
-  /** How many taps had counted when the button was first drawn; without it, each tap finds it new. */
-  since?: number;
+  /** What had counted when the button was first drawn; without it, each tap finds it new. */
+  since?: Counted;
+  /** It stands in a window over the page. */
+  isInWindow?: boolean;
   /** Buttons of one kind are the same to the finger, whichever page they stand on. */
   kind?: string;
   /** It shows whether it is on, and is the same button either way. */
   isTick?: boolean;
+  /** One of a picker's. */
+  isOption?: boolean;
 }
 
-let taps = 0;
+/** How many taps have counted, and how many of them in windows. */
+interface Counted {
+  all: number;
+  inWindows: number;
+}
+const ALWAYS_NEW: Counted = { all: Number.POSITIVE_INFINITY, inWindows: 0 };
+let taps: Counted = { all: 0, inWindows: 0 };
 export const tapsSoFar = () => taps;
+
+/** The last tap, whether it counted or not. */
+let touched = { at: -REST, x: 0, y: 0 };
+const noteSwallowed = ({ timeStamp, pageX, pageY }: MouseEvent) => {
+  touched = { at: timeStamp, x: pageX, y: pageY };
+};
 
 let last = { at: -SOON, x: 0, y: 0, look: '' } as {
   at: number;
@@ -36,29 +56,34 @@ function lookOf(button: Element): string {
 }
 
 /** Whether a button that is pressed now was there too when the last tap fell on the one beside it, which hasn't moved. */
-function wasBeside(x: number, y: number, since: number): boolean {
+function wasBeside(x: number, y: number, since: Counted): boolean {
   const { left, top, right, bottom } = last.box;
   const now = last.button.getBoundingClientRect();
   const isStill = now.width > 0 && now.left === left && now.top === top;
-  return since < taps && isStill && !(x >= left && x <= right && y >= top && y <= bottom);
+  return since.all < taps.all && isStill && !(x >= left && x <= right && y >= top && y <= bottom);
 }
 
 /**
  * Whether a finger means the button that it has pressed. The second half of a double tap means what the first half
  * pressed: a button that wasn't at that place when it fell takes no press, nor does one that says something else by then.
+ * A window may ask for more than can be taken back, so its new answers wait until the finger has rested.
  */
 export function isMeant(event: GestureResponderEvent, target: TapTarget = {}): boolean {
   const { pageX: x, pageY: y, timestamp, timeStamp, detail }: any = event?.nativeEvent ?? {};
   const at: number | undefined = timestamp ?? timeStamp;
   if (x === undefined || at === undefined || detail === 0) return true; // a keyboard's, or a screen reader's
-  const { since = Number.POSITIVE_INFINITY, kind, isTick } = target;
+  const { since = ALWAYS_NEW, kind, isInWindow, isTick, isOption } = target;
+  const isNewAnswer = isInWindow && since.inWindows === taps.inWindows && !isTick && !isOption;
+  const isRestless = at - touched.at < REST && Math.hypot(x - touched.x, y - touched.y) < AROUND;
+  touched = { at, x, y };
+  if (isNewAnswer && isRestless) return false;
   const button = event.currentTarget as unknown as Element;
   const look = isTick ? '' : lookOf(button);
   const isSecondHalf = at - last.at < SOON && Math.hypot(x - last.x, y - last.y) < REACH;
   const isSame = button === last.button || (kind !== undefined && kind === last.kind);
   if (isSecondHalf && !(isSame ? look === last.look : wasBeside(x, y, since))) return false;
-  taps++;
+  taps = { all: taps.all + 1, inWindows: taps.inWindows + (isInWindow ? 1 : 0) };
   last = { at, x, y, look, kind, button, box: button.getBoundingClientRect() };
-  coverChanges(x, y, SOON);
+  coverChanges(x, y, SOON, noteSwallowed);
   return true;
 }
