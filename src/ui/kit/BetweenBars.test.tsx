@@ -3,16 +3,20 @@ import { DeviceEventEmitter, Platform, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { BetweenBars } from './BetweenBars';
 
-test("Android's pages end where the keyboard begins", () => {
+test("Android's pages end where the keyboard begins, also a window that opens above it", () => {
   jest.replaceProperty(Platform, 'OS', 'android');
-  render(
-    <SafeAreaInsetsContext.Provider value={{ top: 30, right: 0, bottom: 24, left: 0 }}>
-      <BetweenBars color="blue">{null}</BetweenBars>
-    </SafeAreaInsetsContext.Provider>,
-  );
+  const open = () =>
+    render(
+      <SafeAreaInsetsContext.Provider value={{ top: 30, right: 0, bottom: 24, left: 0 }}>
+        <BetweenBars color="blue">{null}</BetweenBars>
+      </SafeAreaInsetsContext.Provider>,
+    );
+  open();
   const below = () => screen.UNSAFE_getAllByType(View).at(-1)!.props.style.height;
   expect(below()).toBe(24);
   act(() => DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates: { height: 300 } }));
+  expect(below()).toBe(324);
+  open();
   expect(below()).toBe(324);
   act(() => DeviceEventEmitter.emit('keyboardDidHide'));
   expect(below()).toBe(24);

@@ -30,7 +30,8 @@ export function BetweenBars({ color, below = '#fff', children }: BetweenBarsProp
 
 /** Android's keyboard, from the upper edge of the bar below it; elsewhere nothing. */
 function useKeyboardHeight(): number {
-  const [height, setHeight] = useState(0);
+  // A window may open while the keyboard is up.
+  const [height, setHeight] = useState(() => (Platform.OS === 'android' && Keyboard.metrics()?.height) || 0);
   useEffect(() => {
     if (Platform.OS !== 'android') return;
     const listeners = [
