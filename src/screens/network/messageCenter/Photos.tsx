@@ -1,3 +1,5 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Image, Pressed, Spinner, Text } from '@/ui/kit';
@@ -13,24 +15,30 @@ interface PhotosProps {
 }
 
 /** The images that stand below the message's text. */
-export const Photos = ({ photos, isUploading, onAdd, onRemove }: PhotosProps) => (
-  <>
-    <Pressed onPress={onAdd} style={styles.add}>
-      <Text muted style={{ flex: 1 }}>
-        {t('screens.network.messageCenter.UploadImage')}
-      </Text>
-      {isUploading ? <Spinner /> : <Icon name="camera" style={{ color: AppColors.brand.primary }} />}
-    </Pressed>
-    <View style={styles.grid}>
-      {photos.map(photo => (
-        <View key={photo.path} style={styles.cell}>
-          <Image source={photo.path} style={styles.photo} />
-          <RemoveButton onPress={() => onRemove(photo)} />
-        </View>
-      ))}
-    </View>
-  </>
-);
+export function Photos({ photos, isUploading, onAdd, onRemove }: PhotosProps) {
+  const navigation = useContext(NavigationContext);
+  const areUploaded = photos.some(({ serverPath }) => serverPath);
+  // An iPhone's swipe would leave the page without asking what becomes of them.
+  useEffect(() => navigation?.setOptions({ gestureEnabled: !areUploaded }), [navigation, areUploaded]);
+  return (
+    <>
+      <Pressed onPress={onAdd} style={styles.add}>
+        <Text muted style={{ flex: 1 }}>
+          {t('screens.network.messageCenter.UploadImage')}
+        </Text>
+        {isUploading ? <Spinner /> : <Icon name="camera" style={{ color: AppColors.brand.primary }} />}
+      </Pressed>
+      <View style={styles.grid}>
+        {photos.map(photo => (
+          <View key={photo.path} style={styles.cell}>
+            <Image source={photo.path} style={styles.photo} />
+            <RemoveButton onPress={() => onRemove(photo)} />
+          </View>
+        ))}
+      </View>
+    </>
+  );
+}
 
 const styles = StyleSheet.create({
   add: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
