@@ -30,6 +30,6 @@ export { Spinner } from './Spinner';
 export { Thumbnail } from './Thumbnail';
 export { Toast } from './Toast';
 export { H1, H2, H3, Label, Text, Title } from './texts';
-export { CardField, useTypedCards, withoutCards } from './typedCards';
+export { CardField, restOfCard, useTypedCards, withoutCards } from './typedCards';
 export { Apart } from './useLook';
 export { ThemeVariables } from './variables';

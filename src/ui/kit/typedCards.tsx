@@ -50,6 +50,16 @@ export const withoutCards = (onChangeText: (text: string) => void): TextInputPro
   onBlur: takeFocusBack,
 });
 
+/** How long the keys of a card may be apart. */
+const BETWEEN_KEYS = 300;
+let lastKey = 0;
+
+/**
+ * How much longer a window has to stay that would close by itself, or nothing: the rest of a card that is being typed
+ * would miss the window's field.
+ */
+export const restOfCard = () => (Date.now() - lastKey < BETWEEN_KEYS ? BETWEEN_KEYS : 0);
+
 /** The field that nobody sees, which readers type into while a desk listens. */
 export function CardField() {
   const [listening, setListening] = useState<Desk>();
@@ -82,6 +92,9 @@ function Field({ take }: Desk) {
       spellCheck={false}
       autoComplete="off"
       submitBehavior="submit"
+      onChange={() => {
+        lastKey = Date.now();
+      }}
       onSubmitEditing={({ nativeEvent: { text } }) => {
         const card = text.slice(taken.current);
         taken.current = text.length;

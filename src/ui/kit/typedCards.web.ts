@@ -57,5 +57,6 @@ export function useTypedCards(onCard: (data: string) => void, isListening: boole
 /** Nor does a card reach the field that somebody types in. */
 export const withoutCards = () => ({});
 
-/** A browser needs no field for them. */
+/** A browser needs no field for them, so no window has to stay for one. */
 export const CardField = () => null;
+export const restOfCard = () => 0;

@@ -96,6 +96,19 @@ test('the next card ends the success of the one before, and is read at once', as
   expect(screen.getByText('Refused')).toBeOnTheScreen();
 });
 
+test('a success does not close while the next card is being typed', async () => {
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?;70001=9?');
+  await lastCheckIn().succeed(PLAYER);
+  const wait = (time: number) => act(async () => void jest.advanceTimersByTime(time));
+  await wait(1900);
+  fireEvent(screen.getByLabelText('Swiping...'), 'change');
+  await wait(350);
+  expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
+  await wait(100);
+  expect(screen.queryByText('Ada Lee has been checked in!')).toBeNull();
+});
+
 test('an answer that comes behind another page waits there; after the desk has closed, it says whose it is', async () => {
   const listeners: Record<string, () => void> = {};
   const addListener = (event: string, listener: () => void) => {

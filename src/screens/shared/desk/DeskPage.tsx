@@ -6,6 +6,7 @@ import { displayMessage } from '@/core/screens/errors';
 import type { ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
+import { restOfCard } from '@/ui/kit';
 import { Notice } from './Notice';
 import { TEXTS } from './records';
 
@@ -163,8 +164,13 @@ export abstract class DeskPage<
   protected showSuccess(result: PageState['result']) {
     this.checkedIn.set(this.served, Date.now());
     this.show(result);
-    this.pause = setTimeout(this.closeResult, this.pauseLength);
+    this.pause = setTimeout(this.endPause, this.pauseLength);
   }
+  private readonly endPause = () => {
+    const rest = restOfCard();
+    if (rest) this.pause = setTimeout(this.endPause, rest);
+    else this.closeResult();
+  };
 
   /** Asked for by the staff, by a card reader that was plugged in, and by their coming back. */
   private readonly start = () => {
