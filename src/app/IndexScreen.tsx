@@ -9,7 +9,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
 import { AlertHost } from '@/ui/components/dialog/AlertHost';
 import { Boundary } from '@/ui/components/frame/Boundary';
-import { BetweenBars, PageColumn, Toast } from '@/ui/kit';
+import { BetweenBars, CardField, PageColumn, Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
 import { IPhoneXHelper } from '@/ui/styles';
@@ -99,6 +99,7 @@ export function IndexScreen() {
         <PageColumn>
           <Pages />
         </PageColumn>
+        <CardField />
         {hasPrompts && <Prompts />}
       </View>
     </BetweenBars>

@@ -22,7 +22,7 @@ export function CardReader({ tips, isReady, onRead, onReady, onLost }: CardReade
   useCardReaders({ onDataReceived: onRead, onConnected: onReady, onDisconnected: onLost });
   return (
     <View style={styles.reader}>
-      <CardField />
+      {isReady && <CardField />}
       <CardSwipePicture />
       <Text muted center style={{ lineHeight: 20 }}>
         {tips}

@@ -1,17 +1,22 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { t } from '@/i18n';
 
 interface Desk {
-  take: (card: string) => void;
+  take?: (card: string) => void;
 }
 
-/** Where the field can stand: in the desk's page, and in each window over it, which then gets the keys alone. */
+/** Where the field can stand: below all pages, in the desk's page, and in each window, which then gets the keys alone. */
 const places: ((desk?: Desk) => void)[] = [];
 let desk: Desk | undefined;
+/** Keeps the field when the desk has been left: a card that comes then would press whatever Android gives the focus. */
+let afterwards: Desk | undefined;
+
+/** An older Android takes any field with the focus for an open keyboard, and the next tap for the one that closes it. */
+const canKeepFocus = () => Platform.OS === 'android' && Platform.Version >= 30;
 
 function draw(): void {
-  for (const place of places) place(place === places.at(-1) ? desk : undefined);
+  for (const place of places) place(place === places.at(-1) ? (desk ?? afterwards) : undefined);
 }
 
 /** Hears the card readers that type like a keyboard: a card's data, then Enter. */
@@ -23,6 +28,7 @@ export function useTypedCards(onCard: (data: string) => void, isListening: boole
     draw();
     return () => {
       desk = undefined;
+      if (canKeepFocus()) afterwards = {};
       draw();
     };
   }, [isListening]);
@@ -45,7 +51,7 @@ export const withoutCards = (onChangeText: (text: string) => void): TextInputPro
     const [card] = /[%;](.*\?|.*)/.exec(text) ?? [];
     if (!card || !desk) return;
     onChangeText(text.replace(card, ''));
-    desk.take(card);
+    desk.take?.(card);
   },
   onBlur: takeFocusBack,
 });
@@ -77,15 +83,19 @@ export function CardField() {
 function Field({ take }: Desk) {
   /** How much of the text was taken. React Native can't empty a field while a key of it is still to be drawn. */
   const taken = useRef(0);
+  useEffect(() => {
+    if (!take) takeFocusBack();
+  }, [take]);
   return (
     <TextInput
       ref={input => {
         field = input;
       }}
-      autoFocus
+      autoFocus={!!take}
       inputMode="none"
       showSoftInputOnFocus={false}
       accessibilityLabel={t('screens.fitness.swipeCardCheckIn.Swiping')}
+      importantForAccessibility={take ? 'auto' : 'no'}
       // What a card says is taken as it is, and forgotten.
       autoCorrect={false}
       autoCapitalize="none"
@@ -98,7 +108,7 @@ function Field({ take }: Desk) {
       onSubmitEditing={({ nativeEvent: { text } }) => {
         const card = text.slice(taken.current);
         taken.current = text.length;
-        take(card);
+        take?.(card);
       }}
       onBlur={takeFocusBack}
       style={styles.field}

@@ -1,0 +1,23 @@
+import { render, screen, userEvent } from '@testing-library/react-native';
+import { Platform } from 'react-native';
+import { CardField } from '@/ui/kit';
+import { CardReader } from './CardReader';
+
+test('on Android the field for cards outlives the desk, and takes those that come late', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  jest.spyOn(Platform, 'Version', 'get').mockReturnValue(34);
+  const onRead = jest.fn();
+  const app = (isReady: boolean) => (
+    <>
+      <CardField />
+      <CardReader tips="" isReady={isReady} onRead={onRead} onReady={() => {}} onLost={() => {}} />
+    </>
+  );
+  const field = () => screen.getByLabelText('Swiping...', { exact: true });
+  const { rerender } = render(app(true));
+  const atDesk = field();
+  rerender(app(false));
+  expect(field()).not.toBe(atDesk);
+  await userEvent.type(field(), '%1?', { submitEditing: true });
+  expect(onRead).not.toHaveBeenCalled();
+});
