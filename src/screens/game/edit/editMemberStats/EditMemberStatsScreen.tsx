@@ -87,6 +87,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
           onBlur={() => this.setState({ isTouched: true })}
           placeholder={t(`${TEXTS}.InputSportNamePlaceHolder`, { name })}
           keyboardType="numeric"
+          selectTextOnFocus
           returnKeyType="next"
           style={{ textAlign: 'right' }}
         />
