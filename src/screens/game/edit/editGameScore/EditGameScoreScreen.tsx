@@ -112,7 +112,8 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
   };
 
   private renderForm(form: FinalScore) {
-    const { gameResultOptions = [], teamFdOptions = [], gamePeriods } = this.props.localState.viewModel!;
+    const game = this.props.localState.viewModel!;
+    const { gameResultOptions = [], teamFdOptions = [], gamePeriods } = game;
     const colorOf = (side: Side) => {
       const outcome = outcomeOf(form.gameResult, side);
       return outcome && COLORS[outcome];
@@ -155,7 +156,7 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
               <Picker
                 selectedValue={form[`team${side}Fd`]}
                 onValueChange={value => this.decide({ [`team${side}Fd`]: value }, true)}
-                iosHeader={t(`${TEXTS}.status`)}
+                iosHeader={`${game[`team${side}Name`]} ${t(`${TEXTS}.status`)}`}
                 placeholder="--"
                 textStyle={color && { color: '#fff' }}
               >
