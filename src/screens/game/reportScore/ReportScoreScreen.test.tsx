@@ -95,8 +95,18 @@ describe('the page', () => {
     });
     reply.fail();
     expect(toasts).toEqual(['No (code: 7)']);
+    reply.succeed({ reportScoreVm: viewModel });
     expect(screen.getByDisplayValue('12')).toBeTruthy();
     expect(goBack).not.toHaveBeenCalled();
+  });
+
+  test('shows what the other captain has reported meanwhile', () => {
+    open(1);
+    fireEvent.press(screen.getByText('Report'));
+    reply.fail();
+    reply.succeed({ reportScoreVm: { ...viewModel, action: 2, winner: '2' } });
+    expect(screen.queryByText('Report')).toBeNull();
+    expect(screen.getByText('Confirm')).toBeTruthy();
   });
 
   test('tells the pages that show the game what has become of it', () => {

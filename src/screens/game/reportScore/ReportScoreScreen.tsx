@@ -30,9 +30,22 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   private readonly closing: ActionHandler = { done: this.goBack, error: this.showError };
   actionHandlers = on(reportScore, {
-    loadScreenView: { done: ({ data }) => this.setState({ report: reportOf(data.reportScoreVm) }) },
-    // What was entered while the report was sent keeps the page open.
-    reportScore: { done: () => this.isAllSent() && this.goBack(), error: this.showError },
+    loadScreenView: {
+      done: ({ data: { reportScoreVm } }) => {
+        // What was refused stays as long as it can be sent again.
+        const isKept = !!this.sent && reportScoreVm.action === ScoreReportAction.REPORT;
+        if (!isKept) this.setState({ report: reportOf(reportScoreVm) });
+      },
+    },
+    reportScore: {
+      // What was entered while the report was sent keeps the page open.
+      done: () => this.isAllSent() && this.goBack(),
+      error: action => {
+        this.showError(action);
+        // The other captain may have been faster.
+        this.props.visit.renew(this.load);
+      },
+    },
     confirmScore: this.closing,
     disputeScore: this.closing,
   });
