@@ -15,20 +15,23 @@ export const scoreboardHeight = (hasClock: boolean) => heightOf(hasClock ? 160 :
 /** The score, the period and the clock of a game that is on. */
 export function Scoreboard({ game }: { game: GameEditScoreVm }) {
   const period = periodsOf(game)[currentPeriodIndex(game)];
+  // Where periods decide, the score is that of the period, as on the score sheet; the periods won stand between.
+  const isByPeriod = !!game.isBestOfX && !!period;
+  const scored = isByPeriod ? { ...game, team1Score: period.team1Score, team2Score: period.team2Score } : game;
   return (
     <View style={styles.board}>
       {game.enableMemberPlayedTime && <LiveClock game={game} period={period} />}
       <View style={styles.row}>
-        <Team game={game} side={1} />
+        <Team game={scored} side={1} />
         <View style={styles.middle}>
           <Text white xs numberOfLines={1}>
             {period && periodLabel(period, game.gamePeriods, 'screens.game.liveView')}
           </Text>
           <Text white lg style={{ lineHeight: 40 }}>
-            {t('screens.game.default.vs')}
+            {isByPeriod ? `(${game.team1Score || 0}) : (${game.team2Score || 0})` : t('screens.game.default.vs')}
           </Text>
         </View>
-        <Team game={game} side={2} />
+        <Team game={scored} side={2} />
       </View>
     </View>
   );

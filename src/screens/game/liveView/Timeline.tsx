@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PlaceHolder } from '@/ads/video/FloatingVideo';
 import { t } from '@/i18n';
+import type { GameEditScoreVm } from '@/offline/gameRecord';
 import type { Progress } from '@/ui/components/frame/Loaded';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -13,6 +14,8 @@ import type { LiveHistory } from './records';
 const TEXTS = 'screens.game.views.live';
 
 interface TimelineProps {
+  /** As it stands after what the history tells. */
+  game: GameEditScoreVm | null;
   history: LiveHistory;
   loadingMore?: Progress;
   /** Is told when the load that a pull asks for has ended. */
@@ -21,13 +24,13 @@ interface TimelineProps {
 }
 
 /** What has happened in a game so far. */
-export function Timeline({ history: { historyList, historyCount }, onRefresh, ...more }: TimelineProps) {
+export function Timeline({ game, history: { historyList, historyCount }, onRefresh, ...more }: TimelineProps) {
   const [isPulled, setPulled] = useState(false);
   const refresh = () => {
     setPulled(true);
     onRefresh(() => setPulled(false));
   };
-  const entries = useMemo(() => entriesOf(historyList), [historyList]);
+  const entries = useMemo(() => entriesOf(historyList, game), [historyList, game]);
   const hasMore = historyList.length < historyCount;
   return (
     <PagedList

@@ -1,5 +1,7 @@
 import dayjs from 'dayjs';
 import { type TextKey, t } from '@/i18n';
+import { type GameEditScoreVm, periodsOf, scoreOf } from '@/offline/gameRecord';
+import { currentPeriodIndex } from '../edit/periods';
 import { keyOf } from './history';
 import {
   LiveActivityAction as Action,
@@ -81,10 +83,35 @@ function parse(text: string): LiveActivityData {
   }
 }
 
-export function entriesOf(records: LiveActivityRecord[]): TimelineEntry[] {
+/**
+ * Where periods decide, each count tells how many were won. The score of its period is counted back, the latest count
+ * first, from how the periods stand now.
+ */
+function periodScores(game: GameEditScoreVm) {
+  const scores = new Map(
+    periodsOf(game).map(({ periodId, team1Score, team2Score }) => [
+      periodId,
+      { team1Score: scoreOf(team1Score), team2Score: scoreOf(team2Score) },
+    ]),
+  );
+  let periodId = periodsOf(game)[currentPeriodIndex(game)]?.periodId;
+  return (action: number, data: LiveActivityData): LiveActivityData => {
+    if (action === Action.ChangePeriod) periodId = data.currentPeriod;
+    const score = scores.get(periodId!);
+    if (!score) return data;
+    const told = { ...data, ...score };
+    const { addedPoints = 0 } = game.team1Stats?.find(({ statName }) => statName === data.statName) ?? {};
+    score[data.changeTargetTeamName === game.team1Name ? 'team1Score' : 'team2Score'] -=
+      (data.deltaValue ?? 0) * addedPoints;
+    return told;
+  };
+}
+
+export function entriesOf(records: LiveActivityRecord[], game?: GameEditScoreVm | null): TimelineEntry[] {
+  const withScore = game?.isBestOfX ? periodScores(game) : (_action: number, data: LiveActivityData) => data;
   return records.flatMap(record => {
     const moment = dayjs(record.updateOn);
-    const texts = textsOf(record.action, parse(record.data), moment.format('HH:mm:ss A'));
+    const texts = textsOf(record.action, withScore(record.action, parse(record.data)), moment.format('HH:mm:ss A'));
     return texts ? { key: keyOf(record), time: moment.format('HH:mm'), title: texts[0], description: texts[1] } : [];
   });
 }

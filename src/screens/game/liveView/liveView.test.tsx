@@ -44,6 +44,37 @@ test('an activity that the app cannot read never stops the others', () => {
   expect(entriesOf([record, { ...record, action: 4 }])).toHaveLength(1);
 });
 
+test('a count tells the score of its own period where periods decide', () => {
+  const game = {
+    isBestOfX: true,
+    team1Name: 'Alpha',
+    team1Stats: [{ statId: 1, statName: 'Points', addedPoints: 1 }],
+    currentPeriodId: 12,
+    gamePeriods: {
+      periodDetails: [
+        { periodId: 11, team1Score: 25, team2Score: 20 },
+        { periodId: 12, team1Score: 1, team2Score: 1 },
+      ],
+    },
+  } as GameEditScoreVm;
+  const count = (changeTargetTeamName: string, statName = 'Points') => ({
+    changeTargetTeamName,
+    statName,
+    deltaValue: 1,
+  });
+  const history: [number, object][] = [
+    [0, count('Beta', 'Aces')],
+    [0, count('Beta')],
+    [0, count('Alpha')],
+    [3, { newValue: 1, currentPeriod: 11 }],
+    [0, count('Alpha')],
+    [0, count('Beta')],
+  ];
+  const records = history.map(([action, data]) => ({ action, data: JSON.stringify(data), updateOn: '' }));
+  const scores = entriesOf(records, game).map(({ description }) => description?.match(/\d+-\d+/)?.[0]);
+  expect(scores).toEqual(['1-1', '1-1', '1-0', undefined, '25-20', '24-20']);
+});
+
 describe('the history', () => {
   const list = (from: number, to: number): LiveActivityRecord[] =>
     Array.from({ length: from - to + 1 }, (_, index) => ({ action: 1, data: `${from - index}`, updateOn: '' }));

@@ -30,6 +30,8 @@ export interface LiveActivityData {
   deltaValue?: number;
   statName?: string;
   periodName?: string;
+  /** The id of the period before a change. */
+  currentPeriod?: number;
   changeTargetName?: string;
   changeTargetJerseyNumber?: string;
   changeTargetTeamName?: string;
