@@ -36,7 +36,7 @@ export function GameHeader({ info, children }: { info: GameInfo; children?: Reac
 const Team = ({ team, side }: { team: GameTeam; side: string }) => (
   <View style={styles.team}>
     <Thumbnail source={team.logo} style={AppStyles.mediumAvatarBorder} />
-    <SidedName white xs numberOfLines={2} name={team.name} side={side} />
+    <SidedName white xs center numberOfLines={2} name={team.name} side={side} />
   </View>
 );
 

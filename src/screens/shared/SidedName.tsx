@@ -2,18 +2,21 @@ import type { ComponentProps } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '@/ui/kit';
 
-interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children' | 'center' | 'rightAlign' | 'style'> {
+interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children' | 'rightAlign' | 'style'> {
   name: string;
   /** Which side of the game the team is, such as "(H)"; some games have none. */
   side?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A team's name with its side in a game: a long name gives way, its side stays. The lines of a name end at the side. */
+/**
+ * A team's name with its side in a game: a long name gives way, its side stays. The lines of a name end at the side; in
+ * the `center` of a column the side stands under them.
+ */
 export const SidedName = ({ name, side, style, ...text }: SidedNameProps) =>
   side ? (
-    <View style={[styles.line, style]}>
-      <Text {...text} rightAlign style={styles.name}>
+    <View style={[styles.line, text.center && styles.center, style]}>
+      <Text {...text} rightAlign={!text.center} style={styles.name}>
         {name}
       </Text>
       <Text {...text} style={styles.side}>
@@ -28,6 +31,7 @@ export const SidedName = ({ name, side, style, ...text }: SidedNameProps) =>
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: 4, maxWidth: '100%' },
+  center: { flexWrap: 'wrap', justifyContent: 'center', rowGap: 0 },
   name: { flexShrink: 1 },
   side: { flexShrink: 0 },
 });
