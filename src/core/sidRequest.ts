@@ -39,7 +39,6 @@ export const SID_STATE = { openSIDModal: false, sidModalData: null as ApiError |
 /** The request to change a member's student ID, as the operation `sendSidRequest` of a form's slice. */
 export const sidRequest = () =>
   operation(sendSidRequest, {
-    args: (networkId, scope, sidValue) => ({ networkId, scope, sidValue }),
     done: (state: any) => ({ ...state, openSIDModal: false }),
   });
 

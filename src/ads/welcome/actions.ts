@@ -19,7 +19,6 @@ export const welcome = defineSlice(
       started: (state: any) => ({ ...state, needUpdateInBackground: false }),
     }),
     payForAdFreeQVHero: operation(BecomeHeroService.payForAdFreeQVHero, {
-      args: choice => ({ choice }),
       started: (state: any) => ({ ...state, showWelcomeModal: false }),
     }),
     finishSurvey: operation(reportSurvey),

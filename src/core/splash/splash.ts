@@ -57,7 +57,7 @@ export const splash = defineSlice('screens.splash', emptySlice(), {
     },
   ),
   loadApp: operation(SplashService.loadAppConfig, { reads: true }),
-  loadScreenView: loading(CommonService.loadDefault, { args: (entityId, entityType) => ({ entityId, entityType }) }),
+  loadScreenView: loading(CommonService.loadDefault),
   /** The colours of one school; the school homes ask for it when they show another one. */
   getUserColor: loading(SplashService.getUserColor, {
     types: ['screens.splash.getUserColorAsync', GET_USER_COLOR_SUCCESS, 'screens.splash.getUserColorFailure'],

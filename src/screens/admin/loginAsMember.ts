@@ -11,7 +11,6 @@ const { admin, main } = Routes.app;
  * gone on to by then, the site manager serves no member, but where the calls of a member's report are sent.
  */
 export const loginAsMember = operation(AdminService.loginUser, {
-  args: (memberId: string) => ({ memberId }),
   received: (data, dispatch) => {
     dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data });
     if (NavigationService.getCurrentScreenRouterName() === admin.offlineProblemReportDetail) return;

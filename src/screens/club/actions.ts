@@ -31,7 +31,6 @@ export const clubDefault = defineSlice(
     loadScreenView: commonView(),
     loadViewModel: loading(loadTab, {
       about: (_id, view) => view,
-      args: id => ({ id }),
       done: (state: ClubState, action) => ({ ...fileTabView(state, action), club: action.data.club ?? {} }),
     }),
   },

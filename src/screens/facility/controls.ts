@@ -21,9 +21,9 @@ export const controlsOf = (page: Visit<Slice<FacilityState>>, networkId: string)
       return !!executedActions[recordKey({ type: types[operation], about })]?.isExecuting;
     },
     showSurfaces: (areaId: Id, isShown: boolean) => void page.dispatch(actions.getSurfaceListAsync(areaId, isShown)),
-    removeArea: (areaId: Id) => void page.dispatch(actions.removeAreaAsync(areaId, facilityId)),
+    removeArea: (areaId: Id) => void page.dispatch(actions.removeAreaAsync(areaId)),
     removeSurfaceFromArea: (surfaceId: Id) => void page.dispatch(actions.removeSurfaceFromAreaAsync(surfaceId)),
-    removeSurface: (surfaceId: Id) => void page.dispatch(actions.removeSurfaceAsync(surfaceId, facilityId)),
+    removeSurface: (surfaceId: Id) => void page.dispatch(actions.removeSurfaceAsync(surfaceId)),
     setStatus: (surfaceId: Id, status: number) =>
       void page.dispatch(actions.updateSurfaceStatusAsync(surfaceId, status)),
     openForm: (isOpen: boolean) => void page.dispatch(changeIsAddSurfaceValue(isOpen)),

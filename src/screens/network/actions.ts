@@ -58,7 +58,7 @@ export const networkDefault = defineSlice(
         onFailure: OnFailure,
       ) => NetworkDefaultService.loadScreenView(entityId, entityType, onSuccess, onFailure),
       {
-        args: (entityId, entityType, displayViewType) => ({ entityId, entityType, displayViewType }),
+        args: (entityId, _entityType, displayViewType) => ({ entityId, displayViewType }),
         started: (state: NetworkDefaultState, { displayViewType }) => ({
           ...state,
           isNetworkSwitching: false,

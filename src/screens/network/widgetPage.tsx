@@ -32,7 +32,6 @@ export function widgetPage<ViewModel>({ routeName, reducerKey, path, field, ...p
       (input: Record<string, unknown>, onSuccess: OnSuccess<Record<string, ViewModel>>, onFailure: OnFailure) =>
         ApiService.post(path, input, onSuccess, onFailure),
       {
-        args: input => input,
         done: (state, { data }) => ({ ...state, viewModel: data[field] ?? {} }),
       },
     ),

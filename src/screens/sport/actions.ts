@@ -24,7 +24,6 @@ export const sportDefault = defineSlice(
     loadScreenView: commonView(),
     loadViewModel: loading(loadHome, {
       plain: true,
-      args: id => ({ id }),
       done: (state: SportState, { data }) => ({ ...state, viewModel: data.viewModel, sport: data.sport ?? {} }),
     }),
   },

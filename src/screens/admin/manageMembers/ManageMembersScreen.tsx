@@ -18,7 +18,7 @@ const { admin } = Routes.app;
 const manageMembers = defineSlice(
   'admin.ManageMembers',
   emptySlice(),
-  { searchMember: loading(AdminService.getMembers, { args: text => ({ text }) }) },
+  { searchMember: loading(AdminService.getMembers) },
   {},
   { prefix: 'screens.admin.manageMembers' },
 );

@@ -17,7 +17,7 @@ const memberDetails = defineSlice(
   'admin.memberDetails',
   emptySlice(),
   {
-    loadMemberInfo: loading(AdminService.getMemberInfo, { args: memberId => ({ memberId }) }),
+    loadMemberInfo: loading(AdminService.getMemberInfo),
     switchMember: loginAsMember,
   },
   {},

@@ -16,14 +16,13 @@ import { Text } from '@/ui/kit';
 import { AdminService, type RegisterSchoolRequest } from '../service';
 
 const TEXTS = 'screens.admin.registerNetworkRequest';
-const ofSchool = { about: (schoolId: string) => schoolId, args: (schoolId: string) => ({ schoolId }) };
+const ofSchool = { about: (schoolId: string) => schoolId };
 
 const registerNetworkRequest = defineSlice(
   'admin.RegisterNetworkRequest',
   emptySlice<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] } }>(),
   {
     loadScreenView: loading(AdminService.getNetworkRequests, {
-      args: (entityId, entityType) => ({ entityId, entityType }),
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
     approveNetworkRequests: operation(AdminService.approveNetworkRequests, ofSchool),

@@ -132,7 +132,7 @@ export const chat = defineSlice(
       news: ({ data, start }) => told(start.conversationId, data),
     }),
     createNewConversation: operation(beginConversation, {
-      args: ({ subject, members }, text) => ({ subject, members, text }),
+      args: (_conversation, text) => ({ text }),
       received: (_created, _dispatch, { members }, text) => drafts.dropSent(chatWith(members), text),
       news: ({ data }) => told(data.conversationId, data.messageVo),
     }),

@@ -27,7 +27,7 @@ const searchMember = searchSlice('member', {
   ...filterOperations,
   addMember: operation(addMember, {
     plain: true,
-    args: (conversationId, memberId) => ({ conversationId, memberId }),
+    args: conversationId => ({ conversationId }),
     news: ({ data, start }) => participantAdded({ conversationId: start.conversationId, participant: data }),
   }),
 });

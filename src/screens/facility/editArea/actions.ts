@@ -58,7 +58,6 @@ export const editArea = defineSlice(
   initialState,
   {
     loadScreenView: loading(loadScreenView, {
-      args: (entityId, entityType, facilityId, areaId) => ({ entityId, entityType, facilityId, areaId }),
       done: (state: EditAreaState, { data: { areaVm } }) => ({ ...state, viewModel: areaVm, areaInfo: areaVm.area }),
     }),
     saveArea: operation(saveChanges(loadScreenView, saveArea), { news: ({ data }) => areaSaved(data) }),

@@ -84,7 +84,6 @@ export const editFacility = defineSlice(
   initialState,
   {
     loadScreenView: loading(loadScreenView, {
-      args: (entityId, entityType, facilityId) => ({ entityId, entityType, facilityId }),
       done: (state: EditFacilityState, { data }) => ({
         ...state,
         viewModel: data.facilityVm,

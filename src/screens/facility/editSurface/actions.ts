@@ -48,13 +48,6 @@ export const editSurface = defineSlice(
   initialState,
   {
     loadScreenView: loading(loadScreenView, {
-      args: (entityId, entityType, facilityId, areaId, surfaceId) => ({
-        entityId,
-        entityType,
-        facilityId,
-        areaId,
-        surfaceId,
-      }),
       done: (state: EditSurfaceState, { data }) => ({
         ...state,
         viewModel: data.surfaceVm ?? null,

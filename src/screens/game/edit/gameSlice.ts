@@ -14,7 +14,6 @@ export const gameLoad = <View>(
   gameOf: (view: View) => GameEditScoreVm,
 ) =>
   loading(load, {
-    args: (gameId, gameType) => ({ gameId, gameType }),
     done: (state: GameState, { data }) => ({ ...state, viewModel: gameOf(data) }),
   });
 
@@ -23,7 +22,6 @@ export const gameEdit = <Request>(
   edit: (request: Request, onSuccess: OnSuccess<GameEditScoreVm>, onFailure: OnFailure) => void,
 ) =>
   operation(edit, {
-    args: (inVO: Request) => ({ inVO }),
     done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
   });
 

@@ -70,7 +70,6 @@ const withAttendance = (vm: AttendanceVm, saved: SavePlayersAttendanceInVO['memb
 
 export const editAttendance = defineSlice('screens.league.editSportEventAttendance', emptySlice() as AttendanceState, {
   loadScreenView: loading(EditSportEventAttendanceService.loadScreenView, {
-    args: (entityId, entityType, sportEventId) => ({ entityId, entityType, sportEventId }),
     done: (state: AttendanceState, { data }) => ({ ...state, viewModel: data }),
   }),
   updateTeamMembersAttendance: operation(EditSportEventAttendanceService.saveAttendance, {

@@ -58,7 +58,6 @@ export const editResult = defineSlice(
   initialState,
   {
     loadScreenView: loading(EditSportEventResultService.loadScreenView, {
-      args: (entityId, entityType, sportEventId) => ({ entityId, entityType, sportEventId }),
       done: (state: EditResultState, { data }) => ({ ...state, viewModel: data.enterResultVm }),
     }),
     saveSportEventResult: operation(save, {}),

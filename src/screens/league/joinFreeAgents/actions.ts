@@ -68,7 +68,6 @@ export const joinFreeAgents = defineSlice(
   { ...emptySlice<JoinFreeAgentsVm>(), ...SID_STATE },
   {
     loadScreenView: loading(loadViewModel, {
-      args: (entityId, entityType) => ({ entityId, entityType }),
       done: (state, { data }) => ({ ...state, viewModel: formOf(data) }),
     }),
     joinFreeAgents: operation(sendListing),

@@ -35,7 +35,7 @@ export const reportResult = defineSlice(
   initialState,
   {
     loadScreenView: loading(loadScreenView, {
-      args: (entityId, entityType, viewModel) => ({ entityId, entityType, viewModel }),
+      args: (_entityId, _entityType, viewModel) => ({ viewModel }),
       done: (state: ReportResultState, { start }) => {
         const { leagueId, sportEventId, needEnterResultTeam: eventTeam } = start.viewModel as ReportedEvent;
         return { ...state, curTeamResult: { leagueId, sportEventId, eventTeam } };

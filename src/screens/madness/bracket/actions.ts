@@ -89,7 +89,6 @@ export const madnessBracket = defineSlice(
   initialState,
   {
     loadScreenView: loading(MadnessBracketService.loadScreenView, {
-      args,
       done: (state: MadnessBracketState, { data }) => withBracket(state, data.madnessBracketVm ?? null),
     }),
     advanceTeam: operation(MadnessBracketService.advanceMadnessTeam, { args, done: withPick }),
@@ -102,7 +101,7 @@ export const madnessBracket = defineSlice(
         changeNameModalObj: NO_NAME,
       }),
     }),
-    deleteMemberBracket: operation(MadnessBracketService.deleteMadnessBracket, { args }),
+    deleteMemberBracket: operation(MadnessBracketService.deleteMadnessBracket),
   },
   {
     [`${KEY}.changeScreenState`]: (state, { data }) => ({ ...state, screenState: { ...state.screenState, ...data } }),

@@ -1,13 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import {
-  EMPTY_FORM,
-  type MadnessSignUpRequest,
-  type PrizeSettings,
-  type SignUpForm,
-  signUp,
-  withConsent,
-} from '../signUp/signUp';
+import { EMPTY_FORM, type PrizeSettings, type SignUpForm, signUp, withConsent } from '../signUp/signUp';
 
 export interface MadnessMemberStanding {
   rank: number;
@@ -101,7 +94,6 @@ export const madnessDetail = defineSlice(
   initialState,
   {
     loadScreenView: loading(loadScreenView, {
-      args: vo => ({ vo }),
       done: (state, { data: { networkMadnessBracketDetail: vm } }) => ({
         ...state,
         vm,
@@ -109,7 +101,6 @@ export const madnessDetail = defineSlice(
       }),
     }),
     signUp: operation(signUp<MadnessBracketDetail>, {
-      args: (vo: MadnessSignUpRequest) => ({ vo }),
       done: (state, { data: vm }) => ({ ...state, vm, signUpModalObj: withConsent(EMPTY_FORM, vm) }),
     }),
   },

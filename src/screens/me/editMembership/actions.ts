@@ -54,7 +54,6 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
   loadScreenView: commonView(),
   loadViewModel: loading(loadMembership, {
     plain: true,
-    args: networkId => ({ networkId }),
     done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
   }),
   changeStudentId: change('changestudentid', 'studentId'),
@@ -66,7 +65,7 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
     plain: true,
     types: CHANGE_ANSWER,
     about: (_schoolId, questionId) => questionId,
-    args: (schoolId, questionId, value) => ({ schoolId, questionId, value }),
+    args: (_schoolId, questionId, value) => ({ questionId, value }),
     done: (state: State, { start: { questionId, value } }) =>
       withVm(state, vm => ({
         ...vm,

@@ -16,7 +16,6 @@ const loadScreenView = (
 
 export const makePayment = defineSlice('screens.me.makePayment', emptySlice<MakePaymentVm>(), {
   loadScreenView: loading(loadScreenView, {
-    args: (entityId, entityType, networkId) => ({ entityId, entityType, networkId }),
     done: (state, { data }) => ({
       ...state,
       viewModel: data.makePaymentVm ?? { enableUseInternalBrowserToPay: false },

@@ -44,7 +44,6 @@ const upgradePayPackage = (
 
 const load = () =>
   loading(loadScreenView, {
-    args: (entityId, entityType) => ({ entityId, entityType }),
     done: (state: SliceState<MyPayPackagesVm>, { data }) => ({
       ...state,
       viewModel: { ...data, payPackagesList: data.payPackagesList ?? [] },

@@ -21,7 +21,6 @@ const loadPayments = viewAt<MyPaymentsVm>('/v3/views/mobile/me/getmypayments');
 
 const load = () =>
   loading(loadPayments, {
-    args: (entityId, entityType) => ({ entityId, entityType }),
     done: (state: SliceState<MyPaymentsVm>, { data }) => ({ ...state, viewModel: data }),
   });
 

@@ -21,7 +21,6 @@ const signWaiverPrompt = defineSlice(
   emptySlice<WaiverViewVo>(),
   {
     loadScreenView: loading(SignWaiverService.loadPromptView, {
-      args: (entityId, entityType) => ({ entityId, entityType }),
       done: (state, { data }) => ({ ...state, viewModel: data.waiverViewVo }),
     }),
     signWaiver: operation(SignWaiverService.signWaiver),

@@ -16,7 +16,6 @@ const loadScreenView = viewAt<{ virtualIdCardVm: VirtualIdCardVm }>('/v3/me/getv
 export const virtualIdCard = defineSlice('screens.me.virtualIdCard', emptySlice<VirtualIdCardVm>(), {
   loadScreenView: loading(loadScreenView, {
     plain: true,
-    args: (entityId, entityType) => ({ entityId, entityType }),
     done: (state, { data }) => ({ ...state, viewModel: data.virtualIdCardVm }),
   }),
 });

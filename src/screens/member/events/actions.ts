@@ -60,7 +60,6 @@ export const memberGames = defineSlice(
   {
     loadScreenView: operation(MembersService.getEventInfo, {
       reads: true,
-      args: entityId => ({ entityId }),
       done: (state: GamesState, { data: { vm } }) => (vm ? { ...state, vm, selectList: selectorsOf(vm) } : state),
     }),
     loadMemberGames: loading(
@@ -74,7 +73,7 @@ export const memberGames = defineSlice(
         MembersService.getMemberGamesByEntity(memberId, id, ENTITY_TYPES[type] ?? '', start, end, onSuccess, onFailure),
       {
         plain: true,
-        args: (memberId, _entity, [start, end]) => ({ memberId, start, end }),
+        args: (_memberId, _entity, [start, end]) => ({ start, end }),
         done: (state: GamesState, { data, start }) => ({
           ...state,
           games: data,

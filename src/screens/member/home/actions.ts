@@ -26,10 +26,7 @@ export const memberDefault = defineSlice(
   prefix,
   { ...emptySlice(), showWelcomeModal: false },
   {
-    loadScreenView: operation(MemberDefaultService.loadScreenView, {
-      reads: true,
-      args: (entityId, entityType, networkId) => ({ entityId, entityType, networkId }),
-    }),
+    loadScreenView: operation(MemberDefaultService.loadScreenView, { reads: true }),
     finishSurvey: operation(reportSurvey),
   },
   { [`${prefix}.updateShowWelcomeModal`]: (state, { showWelcomeModal }) => ({ ...state, showWelcomeModal }) },

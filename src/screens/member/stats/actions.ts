@@ -10,7 +10,6 @@ export const memberStats = defineSlice(
     loadScreenView: commonView(),
     loadGameStats: loading(MembersService.getGameStats, {
       plain: true,
-      args: memberId => ({ memberId }),
       done: (state, { data }) => ({ ...state, stats: data }),
     }),
   },

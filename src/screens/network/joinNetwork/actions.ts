@@ -46,8 +46,7 @@ export const joinNetwork = defineSlice('screens.network.joinNetwork', emptySlice
   loadScreenView: commonView(),
   getVM: loading(getJoinNetworkVM, {
     plain: true,
-    args: networkId => ({ networkId }),
     done: (state, { data }) => ({ ...state, viewModel: data }),
   }),
-  joinNetwork: operation(sendJoinNetwork, { plain: true, args: (networkId, body) => ({ networkId, body }) }),
+  joinNetwork: operation(sendJoinNetwork, { plain: true }),
 });

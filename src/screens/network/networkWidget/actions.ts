@@ -55,7 +55,6 @@ export const widgetsLoaded = news<NetworkWidgetVm>('widgetsLoaded');
 
 export const networkWidget = defineSlice('screens.network.networkWidget', emptySlice<NetworkWidgetVm>(), {
   loadScreenView: loading(NetworkWidgetService.loadScreenView, {
-    args: (entityId, entityType) => ({ entityId, entityType }),
     done: (state, { data }) => ({ ...state, viewModel: data.networkWidgetVm }),
     news: ({ data }) => widgetsLoaded(data.networkWidgetVm),
   }),

@@ -24,10 +24,7 @@ export const globalNavigationWizard = defineSlice(
   {
     loadScreenView: commonView(),
     getNetworkList: loading(Service.getNetworkList, { plain: true }),
-    getSportList: loading(Service.getSportList, {
-      plain: true,
-      args: (networkId, forCreateTeam) => ({ networkId, forCreateTeam }),
-    }),
+    getSportList: loading(Service.getSportList, { plain: true, args: networkId => ({ networkId }) }),
     getLeagueList: loading(Service.getLeagueList, {
       plain: true,
       args: (networkId, sportId) => ({ networkId, sportId }),
@@ -37,10 +34,7 @@ export const globalNavigationWizard = defineSlice(
       plain: true,
       args: (leagueId, divisionId) => ({ leagueId, divisionId }),
     }),
-    getEntityDetail: loading(Service.getEntityDetail, {
-      plain: true,
-      args: (entityType, entityId) => ({ entityType, entityId }),
-    }),
+    getEntityDetail: loading(Service.getEntityDetail, { plain: true }),
     detectCanCreateTeam: loading(Service.canCreateTeam, {
       plain: true,
       args: (leagueId, divisionId) => ({ leagueId, divisionId }),

@@ -101,7 +101,6 @@ export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeServic
         },
       }),
       searchScheduledSessions: loading(service.searchScheduledSession, {
-        args: searchInVO => ({ searchInVO }),
         done: (state: SessionsHomeState, { data }) =>
           changeTabView(state, 'schedule', viewModel => ({ ...viewModel, scheduledSessionsList: data })),
       }),

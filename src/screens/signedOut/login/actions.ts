@@ -102,10 +102,8 @@ export const login = defineSlice(
           ? { ...state, selectNetworkItem: network ?? NO_SCHOOL }
           : state,
     }),
-    /** The password stays out of the action. */
     login: operation(LoginService.login, {
       plain: true,
-      args: (email, _password, schoolId) => ({ email, schoolId }),
       types: ['screens.login.loginAsync', 'screens.login.loginReplied', 'screens.login.loginFailure'],
       received: (reply, dispatch) => {
         if (asksForSingleSignOn(reply)) return;

@@ -34,7 +34,7 @@ const INITIAL_STATE = {
 };
 type State = typeof INITIAL_STATE;
 
-const args = (q: string, pageNdx: number, pageSize: number) => ({ q, pageNdx, pageSize });
+const args = (q: string, pageNdx: number) => ({ q, pageNdx });
 const pageOf = ({ totalCount, pageIndex }: NetworkSearchPage) => ({
   networkTotalCount: totalCount,
   networkPageIndex: pageIndex,

@@ -28,8 +28,8 @@ const register = defineSlice(
   emptySlice(),
   {
     loadScreenView: commonView(),
-    getVM: loading(RegisterService.getRegisterVM, { plain: true, args: networkId => ({ networkId }) }),
-    getMatchedSchool: loading(RegisterService.getMatchedSchool, { plain: true, args: email => ({ email }) }),
+    getVM: loading(RegisterService.getRegisterVM, { plain: true }),
+    getMatchedSchool: loading(RegisterService.getMatchedSchool, { plain: true }),
   },
   {},
   { prefix: 'screens.register' },

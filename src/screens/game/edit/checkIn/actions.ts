@@ -13,7 +13,6 @@ export function gameCheckInSlice(reader: 'scan' | 'swipe') {
     emptySlice<CheckInView>(),
     {
       loadScreenView: loading(service.loadScreenView, {
-        args: (gameId, gameType) => ({ gameId, gameType }),
         done: (state, { data }: { data: GameCheckInView }) => ({
           ...state,
           viewModel: data.swipeCardCheckInVm.gameEditScoreVm.swipeCheckInGameVmV2 ?? {},

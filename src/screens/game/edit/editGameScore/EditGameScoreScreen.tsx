@@ -32,7 +32,6 @@ const editGameScore = defineSlice(
     loadScreenView: commonView(),
     getViewModel: loading(service.loadViewModel, {
       plain: true,
-      args: (networkId, gameId, gameType) => ({ networkId, gameId, gameType }),
       done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
     }),
     saveScore: gameEdit(service.editGameScore),

@@ -30,7 +30,7 @@ const edit = <Request>(
 
 const editOfSchool = <Request>(
   call: (networkId: unknown, request: Request, onSuccess: OnSuccess<GameEditScoreVm>, onFailure: OnFailure) => void,
-) => operation(call, { args: (networkId: unknown, vo: Request) => ({ networkId, vo }), done });
+) => operation(call, { args: (_networkId: unknown, vo: Request) => ({ vo }), done });
 
 const ROSTER_ORDER = 'screens.game.rosterOrder.updateRosterOrder';
 
@@ -42,7 +42,6 @@ export const liveScoreSheet = defineSlice(
     loadScreenView: commonView(),
     getViewModel: loading(service.loadViewModel, {
       plain: true,
-      args: (networkId, gameId, gameType) => ({ networkId, gameId, gameType }),
       done,
     }),
     saveTeamStats: editOfSchool(service.saveTeamStats),

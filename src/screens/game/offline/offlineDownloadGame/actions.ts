@@ -24,8 +24,5 @@ const downloadOfflineGames = (
 
 export const offlineDownloadGame = defineSlice('screens.offline.offlineDownloadGame', emptySlice(), {
   loadScreenView: commonView(),
-  downloadGameData: operation(downloadOfflineGames, {
-    plain: true,
-    args: (start, end) => ({ start, end }),
-  }),
+  downloadGameData: operation(downloadOfflineGames, { plain: true }),
 });

@@ -28,7 +28,6 @@ export const offlineGameHome = defineSlice(
     loadScreenView: commonView(),
     loadOfflineGame: loading(loadOfflineGame, {
       plain: true,
-      args: (gameId, gameType) => ({ gameId, gameType }),
       done: (state: GameHomeState, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(OfflineStorageService.reportProblem),
