@@ -1,5 +1,5 @@
 import { isChinese, t } from '@/i18n';
-import { periodLength, playedSeconds } from '@/offline/edits/clock';
+import { playedSeconds } from '@/offline/edits/clock';
 import {
   type GameEditScoreVm,
   type GamePeriods,
@@ -28,8 +28,6 @@ export function currentPeriodIndex(game: GameEditScoreVm): number {
   const chosen = game._currentPeriodIndex ?? 0;
   return periodsOf(game)[chosen] ? chosen : 0;
 }
-
-export { periodLength };
 
 /** What a clock shows of a period, in seconds: the time played, or what is left where it counts down. */
 export function clockSeconds(game: GameEditScoreVm, length?: number): number {

@@ -1,7 +1,8 @@
 import { t } from '@/i18n';
+import { periodLength } from '@/offline/edits/clock';
 import { type GameEditScoreVm, GamePlayingState, type PeriodDetail } from '@/offline/gameRecord';
 import { AppColors } from '@/ui/styles';
-import { clockSeconds, clockText, periodLength } from '../edit/periods';
+import { clockSeconds, clockText } from '../edit/periods';
 import { useTicks } from '../edit/useTicks';
 import { Digits, LcdPanel, LcdText } from './Lcd';
 

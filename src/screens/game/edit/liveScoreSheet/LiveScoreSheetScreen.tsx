@@ -5,7 +5,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionValues } from '@/core/session/SessionValues';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
-import { actionTime, CHANGE_PERIOD, isRunning, playedSeconds, RESTART } from '@/offline/edits/clock';
+import { actionTime, CHANGE_PERIOD, isRunning, periodLength, playedSeconds, RESTART } from '@/offline/edits/clock';
 import { gameEntity } from '@/offline/gameKeys';
 import {
   type GameEditScoreVm,
@@ -23,7 +23,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Footer } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
-import { currentPeriodIndex, periodLength } from '../periods';
+import { currentPeriodIndex } from '../periods';
 import { RefusedEdit } from '../RefusedEdit';
 import { ScoreLine } from '../ScoreLine';
 import { liveScoreSheet } from './actions';

@@ -1,6 +1,7 @@
 import { setLanguage } from '@/i18n';
+import { periodLength } from '@/offline/edits/clock';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import { clockSeconds, clockText, currentPeriodIndex, periodLabel, periodLength } from '../periods';
+import { clockSeconds, clockText, currentPeriodIndex, periodLabel } from '../periods';
 import { withOrder } from './actions';
 import { clockControls, plainControl } from './flow';
 
