@@ -7,65 +7,29 @@ import { lastCalls } from '@/core/session/lastCalls';
 import { SessionValues } from '@/core/session/SessionValues';
 import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
-import { isEqual, isSameId } from '@/core/utils';
+import { isEqual } from '@/core/utils';
 import { randomId } from '@/platform/randomId';
 import { windows } from '@/platform/windows';
 import { nameOf } from './edits/edits';
 import { areInScore, areLate, countLeftOf } from './edits/latePoints';
 import { leftOf } from './edits/outdated';
 import { type CheckInRequest, playerOf } from './edits/roster';
-import { type GameId, type GameType, gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
+import { type GameId, type GameType, gameKey, isSameGame, type NamedGame } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
 import { waitingCallsChanged } from './news';
-import { type OfflineGameRecord, OfflineStorageService } from './OfflineStorageService';
+import { OfflineStorageService } from './OfflineStorageService';
 import { callKey, calls, copy, games, now, saved, upToDate } from './offlineData';
 import { newestGame, sendEdit } from './sendEdit';
-
-/** A server call that waits for its turn. Problem reports carry these records, so the field names are fixed. */
-export interface BackgroundTask {
-  taskType: number;
-  taskQueueType: string;
-  data: {
-    replayData?: { apiMethod: string; apiUrl: string; jsonData?: Record<string, unknown> };
-    /** What the person has changed, where the call says more than that. */
-    edits?: Record<string, unknown>;
-    /** How the game stood when points were counted, for `edits/latePoints.ts`. */
-    scoresBefore?: number[][];
-  };
-  key: string;
-  isGameRelated: boolean;
-  gameId: GameId;
-  gameType: GameType;
-  error: any;
-  retryCount: number;
-  addedTime: string;
-  /** Who made the edit. Calls of older versions don't say it: they go out for whoever is signed in. */
-  userId?: string;
-  /** Where an older version had it wait. */
-  queueKey?: string;
-}
-
-export interface BackgroundTaskQueue {
-  taskQueueType: string;
-  isProcessing: boolean;
-  queueList: BackgroundTask[];
-  lastStartRunTime?: string;
-}
+import type { BackgroundTask, BackgroundTaskQueue, OfflineGameRecord } from './storedRecords';
+import { callsOfGame, inOrder, isOfAnother, mayGiveUp, type Waiting } from './waitingCalls';
 
 type Queues = Record<string, BackgroundTaskQueue>;
-/** A waiting call under the key by which it is stored. */
-type Waiting = [key: string, task: BackgroundTask];
 
 const INTERVAL = 5000;
 /** How long pages hear nothing further of calls that have gone out. */
 const QUIET = 4000;
 
 const waitingTasks = () => Object.values(calls.entries);
-/** The oldest first. */
-const inOrder = (isMeant: (task: BackgroundTask) => boolean = () => true): Waiting[] =>
-  Object.entries(calls.entries)
-    .filter(([, task]) => isMeant(task))
-    .sort(([one], [other]) => (one < other ? -1 : 1));
 
 /** Whether the game of a refused call is gone: the refusal names it itself or in its `data`. */
 const isGameGone = (failure: any) => [failure?.code, failure?.data?.code].includes(CODES.GAME_NOT_EXIST);
@@ -132,27 +96,14 @@ class TaskReplay {
     return queues;
   };
 
-  /** The calls of a game that wait, the oldest first. */
-  callsOfGame(gameId: GameId, gameType: GameType): BackgroundTask[] {
-    const key = taskKey(gameId, gameType);
-    return inOrder(task => task.key === key).map(([, task]) => task);
-  }
-
-  countOfGame = (gameId: GameId, gameType: GameType): number => this.callsOfGame(gameId, gameType).length;
-
-  /** Whether a call waits for another member than the one who is signed in: nobody's edits go out under another name. */
-  isOfAnother = ({ userId }: { userId?: string }): boolean =>
-    userId !== undefined && !isSameId(userId, SessionValues.get('userId'));
-
-  /** What somebody else has entered is given up by administrators only. */
-  mayGiveUp = (task: BackgroundTask): boolean => !this.isOfAnother(task) || !!SessionValues.get('isAdminInAnyNetwork');
+  countOfGame = (gameId: GameId, gameType: GameType): number => callsOfGame(gameId, gameType).length;
 
   /**
    * The edit of a game that the server refuses, and why. Later ones wait behind it, unless it is the check-in of a
    * `player`: those are named last.
    */
   refusedOfGame(gameId: GameId, gameType: GameType) {
-    const refused = this.callsOfGame(gameId, gameType).filter(one => !this.isOfAnother(one) && isRefused(one.error));
+    const refused = callsOfGame(gameId, gameType).filter(one => !isOfAnother(one) && isRefused(one.error));
     const task = refused.find(one => !waitsAlone(one)) ?? refused[0];
     if (!task) return undefined;
     const { error, data } = task;
@@ -202,7 +153,7 @@ class TaskReplay {
   /** The games still show what is given up here, until they have been loaded again. */
   private giveUp(isMeant: (task: BackgroundTask) => boolean): boolean {
     const meant = inOrder(isMeant);
-    const given = meant.filter(([, task]) => this.mayGiveUp(task));
+    const given = meant.filter(([, task]) => mayGiveUp(task));
     for (const [, task] of given) this.noteInGame(task, { needsReload: true });
     this.remove(given.map(([key]) => key));
     return given.length === meant.length;
@@ -220,7 +171,7 @@ class TaskReplay {
       const { gameId, gameType } = task;
       const key = gameKey(gameId, gameType);
       const { count, isOwn } = this.told[key] ?? { count: 0, isOwn: false };
-      const isDue = !this.isOfAnother(task) && !waitsAlone(task);
+      const isDue = !isOfAnother(task) && !waitsAlone(task);
       this.told[key] = { gameId, gameType, count: count + 1, isOwn: isOwn || isDue };
     }
     for (const [key, { gameId, gameType }] of Object.entries({ ...before, ...this.told })) {
@@ -290,7 +241,7 @@ class TaskReplay {
     await upToDate();
     this.tellCounts();
     if (!SessionValues.get('authorization') || !isLoggedIn(SessionValues.get('userId'))) return [];
-    return inOrder(task => !this.isOfAnother(task));
+    return inOrder(task => !isOfAnother(task));
   }
 
   /** Whether points that go out late are in the score by now. Then only the players' counts are still to be told. */
@@ -298,7 +249,7 @@ class TaskReplay {
     if (!areLate(task) || this.searched.has(task.key)) return false;
     const newest = await newestGame(task);
     this.searched.add(task.key);
-    const points = inOrder(one => one.key === task.key && !this.isOfAnother(one) && !!one.data.scoresBefore);
+    const points = inOrder(one => one.key === task.key && !isOfAnother(one) && !!one.data.scoresBefore);
     const tasks = points.map(([, one]) => one);
     if (!newest || !areInScore(tasks, newest)) return false;
     // Others may have counted for the same players.

@@ -3,7 +3,7 @@ import { showAlert } from '@/core/prompts';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Button, Text } from '@/ui/kit';
-import type { BackgroundTask } from './BackgroundTaskService';
+import type { BackgroundTask } from './storedRecords';
 
 export interface DeleteByGameTexts {
   deleteByGame: string;

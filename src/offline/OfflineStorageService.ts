@@ -1,28 +1,14 @@
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { Logger } from '@/core/Logger';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
-import { BackgroundTaskService } from './BackgroundTaskService';
 import { repeatEdit } from './edits/edits';
 import { type GameId, type GameType, gameKey } from './gameKeys';
 import { type GameEditScoreVm, withPeriodMemory } from './gameRecord';
 import { gameArrived } from './news';
 import { allUpToDate, copy, games, now, saved } from './offlineData';
-
-/** A game on this device. Problem reports carry these records, so the field names are fixed. */
-export interface OfflineGameRecord {
-  saveTime: string;
-  fetchFromServerTime: string;
-  pendingTaskCount: number;
-  data: GameEditScoreVm;
-  /** Who loaded the game: what they may do with it counts for them alone. Records of older versions don't say it. */
-  userId?: string;
-  /** An edit was given up, and the game still shows it. */
-  needsReload?: boolean;
-  /** The server may have heard of an edit that waits: its answer is under way in one of the windows, or was lost. */
-  isInDoubt?: boolean;
-}
+import type { OfflineGameRecord } from './storedRecords';
+import { callsOfGame, isOfAnother, mayGiveUp } from './waitingCalls';
 
 /** Games that nobody has used for long give way: a record tells the hour. */
 const isUpToDate = ({ saveTime, needsReload, isInDoubt }: OfflineGameRecord) =>
@@ -39,7 +25,7 @@ class GameStorage {
   /** Whether another member than the signed-in one has loaded the game: what it allows them counts for nobody else. */
   isOfAnother(gameId: GameId, gameType: GameType): boolean {
     const record = games.entries[gameKey(gameId, gameType)];
-    return !!record && BackgroundTaskService.isOfAnother(record);
+    return !!record && isOfAnother(record);
   }
 
   getOwnGame = (gameId: GameId, gameType: GameType): OfflineGameRecord | null =>
@@ -56,7 +42,7 @@ class GameStorage {
   editGame<Answer>(gameId: GameId, gameType: GameType, edit: (record: OfflineGameRecord | null) => Answer): Answer {
     let answer!: Answer;
     games.change(gameKey(gameId, gameType), stored => {
-      const record = stored && !BackgroundTaskService.isOfAnother(stored) ? copy(stored) : null;
+      const record = stored && !isOfAnother(stored) ? copy(stored) : null;
       answer = edit(record);
       return record ? { ...record, saveTime: now() } : stored;
     });
@@ -72,7 +58,7 @@ class GameStorage {
       const isOlder =
         !!record &&
         !!askedOn &&
-        !BackgroundTaskService.isOfAnother(record) &&
+        !isOfAnother(record) &&
         (record.fetchFromServerTime > askedOn || (!!record.isInDoubt && this.isOwed(gameId, gameType)));
       // The next answer counts, though somebody has put back the device's clock.
       if (isOlder) return { ...record, fetchFromServerTime: now() };
@@ -84,15 +70,14 @@ class GameStorage {
   }
 
   /** Whether the server has yet to hear of something that the signed-in member has entered. */
-  private isOwed = (gameId: GameId, gameType: GameType): boolean =>
-    !BackgroundTaskService.callsOfGame(gameId, gameType).every(BackgroundTaskService.isOfAnother);
+  private isOwed = (gameId: GameId, gameType: GameType): boolean => !callsOfGame(gameId, gameType).every(isOfAnother);
 
   private withWaitingEdits(gameId: GameId, gameType: GameType, sent: GameEditScoreVm): GameEditScoreVm {
     const game = copy(sent);
-    for (const task of BackgroundTaskService.callsOfGame(gameId, gameType)) {
+    for (const task of callsOfGame(gameId, gameType)) {
       const { replayData, edits } = task.data ?? {};
       // What others have entered on this device they were allowed to.
-      game.isSportAdmin = sent.isSportAdmin || BackgroundTaskService.isOfAnother(task);
+      game.isSportAdmin = sent.isSportAdmin || isOfAnother(task);
       if (replayData) repeatEdit(game, replayData.apiUrl, edits ?? replayData.jsonData);
     }
     return { ...game, isSportAdmin: sent.isSportAdmin };
@@ -123,30 +108,12 @@ class GameStorage {
   }
 
   /** Games stay whose waiting edits may not be given up. */
-  clearGameData(mayGiveUp = BackgroundTaskService.mayGiveUp): void {
+  clearGameData(mayGo = mayGiveUp): void {
     for (const [key, { data }] of Object.entries(games.entries)) {
-      const edits = BackgroundTaskService.callsOfGame(data.gameId, data.gameType);
-      if (edits.every(mayGiveUp)) games.change(key, () => undefined);
+      const edits = callsOfGame(data.gameId, data.gameType);
+      if (edits.every(mayGo)) games.change(key, () => undefined);
     }
   }
-
-  /** Sends the game as it stands here and every waiting call to those who can find out why they don't get through. */
-  readonly reportProblem = (
-    gameId: GameId,
-    gameType: GameType,
-    schoolId: unknown,
-    onSuccess: OnSuccess,
-    onFailure: OnFailure,
-  ) => {
-    const report = {
-      entityId: String(gameId),
-      entityType: gameType,
-      vmData: JSON.stringify(this.getGame(gameId, gameType)),
-      pendingTaskData: JSON.stringify(BackgroundTaskService.getCurrentExecutingData()),
-      schoolId,
-    };
-    ApiService.post('/v3/me/reportofflineproblem', report, onSuccess, onFailure);
-  };
 }
 
 export const OfflineStorageService = new GameStorage();

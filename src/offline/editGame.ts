@@ -12,6 +12,7 @@ import { type GameId, type GameType, gameKey, taskKey } from './gameKeys';
 import { countOf, type GameEditScoreVm } from './gameRecord';
 import { OfflineStorageService } from './OfflineStorageService';
 import { games, now, upToDate } from './offlineData';
+import { callsOfGame, isOfAnother } from './waitingCalls';
 
 export type GameRequest = Record<string, unknown> & { gameId: GameId; gameType: GameType };
 
@@ -42,7 +43,7 @@ export async function editGame<Request extends GameRequest, Answer>(
       const game = record.data;
       const isGame = countOf(gameId) !== 0 && countOf(gameId) === countOf(game.gameId);
       if (!isGame || countOf(gameType) !== countOf(game.gameType)) invalid('Game Id');
-      const others = BackgroundTaskService.callsOfGame(gameId, gameType).filter(BackgroundTaskService.isOfAnother);
+      const others = callsOfGame(gameId, gameType).filter(isOfAnother);
       if (nameOf(path) === 'savescore') edits = withShown(request as ScoreEdits, game, others) as Request;
       jsonData = requestOver(path, game, edits);
       before = scoresBefore(path, game, request);

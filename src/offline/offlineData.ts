@@ -2,10 +2,9 @@ import dayjs from 'dayjs';
 import { BACKGROUND_TASK_STORAGE_KEY, OFFLINE_STORAGE_GAME_KEY } from '@/core/AppValues';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
-import type { BackgroundTask, BackgroundTaskQueue } from './BackgroundTaskService';
 import { gameKey, type NamedGame, taskKey } from './gameKeys';
-import type { OfflineGameRecord } from './OfflineStorageService';
 import { StoredMap } from './StoredMap';
+import type { BackgroundTask, BackgroundTaskQueue, OfflineGameRecord } from './storedRecords';
 
 const KEPT_DAYS = 30;
 

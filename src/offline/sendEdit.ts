@@ -1,9 +1,9 @@
 import { ApiService } from '@/core/api/ApiService';
-import type { BackgroundTask } from './BackgroundTaskService';
 import { isUnderWay } from './edits/clock';
 import { requestOver } from './edits/edits';
 import { gameEntity, type NamedGame } from './gameKeys';
 import type { GameEditScoreVm } from './gameRecord';
+import type { BackgroundTask } from './storedRecords';
 
 /** A game's own endpoint, which needs no school. */
 export const EDIT_VIEW_PATH = '/v3/views/mobile/games/editgamescore';

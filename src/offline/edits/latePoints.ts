@@ -1,5 +1,5 @@
-import type { BackgroundTask } from '../BackgroundTaskService';
 import { countOf, type GameEditScoreVm, mayEdit, type Side, STAT, scoreOf, sideOf } from '../gameRecord';
+import type { BackgroundTask } from '../storedRecords';
 import { isDecided, isUnderWay } from './clock';
 import { nameOf } from './edits';
 import { isScoring, leftOf } from './outdated';

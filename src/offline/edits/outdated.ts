@@ -1,6 +1,6 @@
-import type { BackgroundTask } from '../BackgroundTaskService';
 import type { NamedGame } from '../gameKeys';
 import { type GameEditScoreVm, mayEdit, periodPlaceOf, periodsOf, STAT, scoreOf, sideOf } from '../gameRecord';
+import type { BackgroundTask } from '../storedRecords';
 import { nameOf, requestOver } from './edits';
 import { finalScoreOf, overtimesOf, periodKey, resultOf, type ScoreEdits } from './finalScore';
 import { type Attendance, type CheckInRequest, type PlayersAttendance, playerOf } from './roster';

@@ -5,7 +5,7 @@ import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { isSameGame } from '@/offline/gameKeys';
 import { LiveScoreSheetService } from '@/offline/gameServices';
 import { waitingCallsChanged } from '@/offline/news';
-import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { reportProblem } from '@/offline/reportProblem';
 import {
   changeTabView,
   emptyTabs,
@@ -100,7 +100,7 @@ export const gameDefault = defineSlice(
     updateGameAttendanceStatus: answeringForGame(),
     getGameConversation: loading(GameDefaultService.getGameConversation),
     downloadOfflineData: loading(LiveScoreSheetService.loadViewModelFromServer, { plain: true }),
-    reportOfflineProblem: operation(OfflineStorageService.reportProblem, { plain: true }),
+    reportOfflineProblem: operation(reportProblem, { plain: true }),
   },
   {
     ...tabHandlers<GameState>(prefix),

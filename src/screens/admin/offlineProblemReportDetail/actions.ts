@@ -1,9 +1,9 @@
 import { problemText } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
-import type { BackgroundTask } from '@/offline/BackgroundTaskService';
 import { areInScore } from '@/offline/edits/latePoints';
 import { newestGame, sendEdit } from '@/offline/sendEdit';
+import type { BackgroundTask } from '@/offline/storedRecords';
 import { loginAsMember } from '../loginAsMember';
 import type { ReportedTask } from './queues';
 

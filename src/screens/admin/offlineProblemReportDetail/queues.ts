@@ -1,5 +1,5 @@
 import { BACKGROUND_TASK_QUEUE_TYPE } from '@/core/AppValues';
-import type { BackgroundTask } from '@/offline/BackgroundTaskService';
+import type { BackgroundTask } from '@/offline/storedRecords';
 
 /** A call as a report tells of it: any field may be missing. */
 export type ReportedTask = Partial<BackgroundTask>;

@@ -6,6 +6,7 @@ import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { callsOfGame } from '@/offline/waitingCalls';
 import { last, openPage, press } from '@/testing/page';
 import { AppColors } from '@/ui/styles';
 import { GameEditAttendanceScreen } from './editAttendance/GameEditAttendanceScreen';
@@ -135,7 +136,7 @@ test('a player’s counts go out whole, with what others have entered of them', 
     { statId: 'points', statValue: '12' },
     { statId: 'fouls', statValue: '3' },
   ]);
-  const [task] = BackgroundTaskService.callsOfGame(5, 0);
+  const [task] = callsOfGame(5, 0);
   expect(task!.data.edits!.stats).toEqual([{ statId: 'fouls', statValue: '3' }]);
 });
 

@@ -4,6 +4,7 @@ import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
+import { callsOfGame } from '@/offline/waitingCalls';
 import { alerts, answer, calls, last, openPage, press } from '@/testing/page';
 import { LiveScoreSheetScreen } from './LiveScoreSheetScreen';
 
@@ -125,8 +126,7 @@ describe('with time going by', () => {
     await wait(4.5);
     expect([alerts.length, waiting().map(({ call }) => call)]).toEqual(isOver ? [1, ['changeplayingstate']] : [0, []]);
     // Whoever sends it asks once more.
-    for (const { data } of BackgroundTaskService.callsOfGame(5, 0))
-      expect(data.edits).toMatchObject({ isByClock: true });
+    for (const { data } of callsOfGame(5, 0)) expect(data.edits).toMatchObject({ isByClock: true });
   });
 
   test('others are asked about a game every few seconds while it is on, and less often before and after', async () => {

@@ -3,9 +3,11 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
-import { type BackgroundTask, type BackgroundTaskQueue, BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { DeleteByGameDialog } from '@/offline/DeleteByGameDialog';
 import { calls } from '@/offline/offlineData';
+import type { BackgroundTask, BackgroundTaskQueue } from '@/offline/storedRecords';
+import { mayGiveUp } from '@/offline/waitingCalls';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
@@ -61,7 +63,7 @@ export function BackgroundTaskOverviewScreen() {
   }, []);
 
   const remove = (queueKey: string, index: number, task: BackgroundTask) => {
-    if (!BackgroundTaskService.mayGiveUp(task)) {
+    if (!mayGiveUp(task)) {
       explainKept();
       return;
     }

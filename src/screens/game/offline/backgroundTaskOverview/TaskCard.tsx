@@ -2,7 +2,8 @@ import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { type BackgroundTask, BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import type { BackgroundTask } from '@/offline/storedRecords';
+import { isOfAnother } from '@/offline/waitingCalls';
 import { Button, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 
@@ -34,7 +35,7 @@ export const TaskCard = ({ task, index, onDelete }: TaskCardProps) => (
       <Field label={t(`${TEXTS}.taskEntityType`)}>{gameTypeName(task.gameType)}</Field>
       <Field label={t(`${TEXTS}.retryCount`)}>{task.retryCount ?? 0}</Field>
     </View>
-    {BackgroundTaskService.isOfAnother(task) && <Text warning>{t(`${TEXTS}.waitsForMember`)}</Text>}
+    {isOfAnother(task) && <Text warning>{t(`${TEXTS}.waitsForMember`)}</Text>}
     <Field label={t(`${TEXTS}.apiUrl`)}>{task.data.replayData?.apiUrl}</Field>
     <Field label={t(`${TEXTS}.taskError`)}>
       {task.error ? (

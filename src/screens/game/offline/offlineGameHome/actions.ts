@@ -4,8 +4,10 @@ import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/
 import { t } from '@/i18n';
 import { type GameId, type GameType, isSameGame } from '@/offline/gameKeys';
 import { waitingCallsChanged } from '@/offline/news';
-import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { upToDate } from '@/offline/offlineData';
+import { reportProblem } from '@/offline/reportProblem';
+import type { OfflineGameRecord } from '@/offline/storedRecords';
 
 type GameHomeState = SliceState<OfflineGameRecord>;
 
@@ -30,7 +32,7 @@ export const offlineGameHome = defineSlice(
       plain: true,
       done: (state: GameHomeState, { data }) => ({ ...state, viewModel: data }),
     }),
-    reportOfflineProblem: operation(OfflineStorageService.reportProblem),
+    reportOfflineProblem: operation(reportProblem),
   },
   {
     // The game was edited on a page above this one, or the server has heard of an edit.

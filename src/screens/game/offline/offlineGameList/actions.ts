@@ -3,8 +3,10 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { isSameGame, type NamedGame } from '@/offline/gameKeys';
 import { waitingCallsChanged } from '@/offline/news';
-import { type OfflineGameRecord, OfflineStorageService } from '@/offline/OfflineStorageService';
+import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { allUpToDate } from '@/offline/offlineData';
+import { reportProblem } from '@/offline/reportProblem';
+import type { OfflineGameRecord } from '@/offline/storedRecords';
 
 type GameListState = SliceState<OfflineGameRecord[]>;
 
@@ -28,7 +30,7 @@ export const offlineGameList = defineSlice(
       plain: true,
       done: (state: GameListState, { data }) => ({ ...state, viewModel: data }),
     }),
-    reportOfflineProblem: operation(OfflineStorageService.reportProblem),
+    reportOfflineProblem: operation(reportProblem),
   },
   waitingCallsChanged.heard(readGameAgain),
 );

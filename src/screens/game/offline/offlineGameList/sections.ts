@@ -1,7 +1,7 @@
 import { t } from '@/i18n';
 import { gameKey } from '@/offline/gameKeys';
 import type { GameEditScoreVm } from '@/offline/gameRecord';
-import type { OfflineGameRecord } from '@/offline/OfflineStorageService';
+import type { OfflineGameRecord } from '@/offline/storedRecords';
 
 const TEXTS = 'screens.offline.offlineGameList';
 
