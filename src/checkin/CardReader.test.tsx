@@ -7,17 +7,22 @@ test('on Android the field for cards outlives the desk, and takes those that com
   jest.replaceProperty(Platform, 'OS', 'android');
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(34);
   const onRead = jest.fn();
-  const app = (isReady: boolean) => (
+  const app = (isReady: boolean, hasWindow = false) => (
     <>
       <CardField />
       <CardReader tips="" isReady={isReady} onRead={onRead} onReady={() => {}} onLost={() => {}} />
+      {hasWindow && <CardField />}
     </>
   );
   const field = () => screen.getByLabelText('Swiping...', { exact: true });
   const { rerender } = render(app(true));
   const atDesk = field();
   rerender(app(false));
-  expect(field()).not.toBe(atDesk);
+  const left = field();
+  expect(left).not.toBe(atDesk);
+  // The fields of a window ask for the focus themselves.
+  rerender(app(false, true));
+  expect(field()).toBe(left);
   await userEvent.type(field(), '%1?', { submitEditing: true });
   expect(onRead).not.toHaveBeenCalled();
 });

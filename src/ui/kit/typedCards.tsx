@@ -16,7 +16,9 @@ let afterwards: Desk | undefined;
 const canKeepFocus = () => Platform.OS === 'android' && Platform.Version >= 30;
 
 function draw(): void {
-  for (const place of places) place(place === places.at(-1) ? (desk ?? afterwards) : undefined);
+  // A window without a desk leaves the focus to its own fields.
+  const chosen = desk ? places.at(-1) : places[0];
+  for (const place of places) place(place === chosen ? (desk ?? afterwards) : undefined);
 }
 
 /** Hears the card readers that type like a keyboard: a card's data, then Enter. */
