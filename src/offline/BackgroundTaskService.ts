@@ -99,8 +99,8 @@ class TaskReplay {
   countOfGame = (gameId: GameId, gameType: GameType): number => callsOfGame(gameId, gameType).length;
 
   /**
-   * The edit of a game that the server refuses, and why. Later ones wait behind it, unless it is the check-in of a
-   * `player`: those are named last.
+   * The edit of a game that the server refuses, and why. Later ones wait behind it, unless it is a check-in: those are
+   * named last, each with its `player` as long as the game has them.
    */
   refusedOfGame(gameId: GameId, gameType: GameType) {
     const refused = callsOfGame(gameId, gameType).filter(one => !isOfAnother(one) && isRefused(one.error));
@@ -110,8 +110,9 @@ class TaskReplay {
     // Several reasons come in one message.
     const reason = String(error.message ?? error.data?.message ?? '').replaceAll('||', '\n');
     const game = games.entries[gameKey(gameId, gameType)]?.data;
-    const player = game && waitsAlone(task) && playerOf(game, data.replayData!.jsonData as unknown as CheckInRequest);
-    return { task, reason, player: player || undefined };
+    const isAlone = waitsAlone(task);
+    const player = game && isAlone && playerOf(game, data.replayData!.jsonData as unknown as CheckInRequest);
+    return { task, reason, isAlone, player: player || undefined };
   }
 
   /** What has waited behind it goes out at once. */

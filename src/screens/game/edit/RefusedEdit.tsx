@@ -14,7 +14,7 @@ const TEXTS = 'screens.game.refusedEdit';
 export function RefusedEdit({ game }: { game: NamedGame }) {
   const refused = BackgroundTaskService.refusedOfGame(game.gameId, game.gameType);
   if (!refused) return null;
-  const { task, reason, player } = refused;
+  const { task, reason, isAlone, player } = refused;
   const about = { time: dayjs(task.addedTime).format('h:mm A'), reason };
   const text = player
     ? t(`${TEXTS}.checkInNotice`, { ...about, name: `${player.firstName} ${player.lastName}` })
@@ -24,7 +24,7 @@ export function RefusedEdit({ game }: { game: NamedGame }) {
     refreshGame(game);
   };
   const ask = () =>
-    showAlert('', `${text}\n\n${t(`${TEXTS}.${player ? 'waitsAlone' : 'othersWait'}`)}`, [
+    showAlert('', `${text}\n\n${t(`${TEXTS}.${isAlone ? 'waitsAlone' : 'othersWait'}`)}`, [
       { text: t(`${TEXTS}.keep`), style: 'cancel' },
       { text: t(`${TEXTS}.drop`), onPress: drop },
     ]);

@@ -8,7 +8,7 @@ import { sendLastCalls } from '@/core/session/lastCalls';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
-import { calls, last, openPage, press } from '@/testing/page';
+import { alerts, calls, last, openPage, press } from '@/testing/page';
 import { ScanCheckInScreen } from '../scanCheckIn/ScanCheckInScreen';
 import { SwipeCardCheckInScreen } from '../swipeCardCheckIn/SwipeCardCheckInScreen';
 
@@ -116,12 +116,9 @@ test('without a connection this device checks the players in and owes the server
   expect(screen.queryByText(/try again/)).toBeNull();
 });
 
-test('the desk names whom the server has refused later, until they are checked in anyway', async () => {
-  BackgroundTaskService.clearAllTask();
-  OfflineStorageService.saveGame(5, 0, GAME);
-  await open(false);
-  await swipe('70001');
-  jest.spyOn(ApiService, 'replayAjaxCall').mockRejectedValue({ code: 302, message: 'No course.||No form.' });
+/** The connection is back, and the server takes none of what has waited. */
+async function refuse(message: string) {
+  jest.spyOn(ApiService, 'replayAjaxCall').mockRejectedValue({ code: 302, message });
   await act(async () => {
     const session = { isConnected: true, authorization: { accessToken: 't' } };
     StoreManager.getStore().dispatch(SessionActions.valuesChanged(session));
@@ -129,10 +126,29 @@ test('the desk names whom the server has refused later, until they are checked i
     await sendLastCalls();
     BackgroundTaskService.stopProcessing();
   });
+}
+
+test('the desk names whom the server has refused later, until they are checked in anyway', async () => {
+  BackgroundTaskService.clearAllTask();
+  OfflineStorageService.saveGame(5, 0, GAME);
+  await open(false);
+  await swipe('70001');
+  await refuse('No course.||No form.');
   expect(screen.getByText(/^The check-in of Ada Lee .*: No course\. No form\.$/)).toBeOnTheScreen();
   await swipe('70001');
   await lastCheckIn().succeed({ name: 'Ada Lee', playerIcon: {} });
   expect(screen.queryByText(/^The check-in/)).toBeNull();
+});
+
+test('a refused check-in of somebody who has left the team holds back nothing either', async () => {
+  BackgroundTaskService.clearAllTask();
+  OfflineStorageService.saveGame(5, 0, GAME);
+  await open(false);
+  await swipe('70001');
+  OfflineStorageService.saveGame(5, 0, { ...GAME, team1GameMembers: [] });
+  await refuse('No player.');
+  fireEvent.press(screen.getByText(/^What you entered .*: No player\.$/));
+  expect(alerts.at(-1)!.message).toMatch(/Nothing else waits/);
 });
 
 test('a stored game that lacks the rules of the desk is asked for again', async () => {
