@@ -45,9 +45,25 @@ const BUTTON = 44;
 /** The same in one line, once the header has collapsed, beside the page's buttons. */
 export const GameLine = ({ info, buttons }: { info: GameInfo; buttons: number }) => (
   <View style={[styles.line, { paddingRight: BUTTON * buttons }]}>
-    <SidedName white xs numberOfLines={2} name={info.teamHome.name} side={t(`${TEXTS}.home`)} style={styles.home} />
+    <SidedName
+      white
+      xs
+      center
+      numberOfLines={2}
+      name={info.teamHome.name}
+      side={t(`${TEXTS}.home`)}
+      style={styles.side}
+    />
     <GameScore info={info} size={16} />
-    <SidedName white xs numberOfLines={2} name={info.teamAway.name} side={t(`${TEXTS}.away`)} style={styles.away} />
+    <SidedName
+      white
+      xs
+      center
+      numberOfLines={2}
+      name={info.teamAway.name}
+      side={t(`${TEXTS}.away`)}
+      style={styles.side}
+    />
   </View>
 );
 
@@ -56,6 +72,5 @@ const styles = StyleSheet.create({
   team: { flex: 1, alignItems: 'center', gap: 4 },
   middle: { width: 120, alignItems: 'center', gap: 4 },
   line: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingLeft: BUTTON },
-  home: { flex: 1 },
-  away: { flex: 1, justifyContent: 'flex-end' },
+  side: { flex: 1 },
 });
