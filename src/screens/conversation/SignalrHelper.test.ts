@@ -107,6 +107,9 @@ test('nothing of it outlives the stop, not even a token that comes too late', as
   expect(dispatch).not.toHaveBeenCalled();
   last.tell('{"conversationId":"c1"}');
   expect(dispatch).toHaveBeenCalledTimes(1);
+  last.stop.mockImplementation(() => {
+    throw new Error('It was connecting.');
+  });
   SignalrHelper.attemptStop();
   expect(last.stop).toHaveBeenCalled();
   last.tell('{"conversationId":"c1"}');

@@ -108,7 +108,11 @@ class ConversationHub {
     this.state = 'idle';
     const { connection } = this;
     this.connection = undefined;
-    connection?.stop();
+    try {
+      connection?.stop();
+    } catch {
+      // While it connects by long polling, its client stops and then fails.
+    }
     return ++this.attempt;
   }
 
