@@ -2,21 +2,18 @@ import type { ComponentProps } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '@/ui/kit';
 
-interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children' | 'rightAlign' | 'style'> {
+interface SidedNameProps extends Omit<ComponentProps<typeof Text>, 'children' | 'style'> {
   name: string;
   /** Which side of the game the team is, such as "(H)"; some games have none. */
   side?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/**
- * A team's name with its side in a game: a long name gives way, its side stays. The lines of a name end at the side; in
- * the `center` of a column the side stands under them.
- */
+/** A team's name with its side in a game: a long name gives way, its side stays. In the `center` it may stand under it. */
 export const SidedName = ({ name, side, style, ...text }: SidedNameProps) =>
   side ? (
     <View style={[styles.line, text.center && styles.center, style]}>
-      <Text {...text} rightAlign={!text.center} style={styles.name}>
+      <Text {...text} style={styles.name}>
         {name}
       </Text>
       <Text {...text} style={styles.side}>
