@@ -101,17 +101,21 @@ function periodScores(game: GameEditScoreVm) {
     if (!score) return data;
     const told = { ...data, ...score };
     const { addedPoints = 0 } = game.team1Stats?.find(({ statName }) => statName === data.statName) ?? {};
-    score[data.changeTargetTeamName === game.team1Name ? 'team1Score' : 'team2Score'] -=
-      (data.deltaValue ?? 0) * addedPoints;
+    const side = data.changeTargetTeamName === game.team1Name ? 'team1Score' : 'team2Score';
+    // A phone without reception may have counted on for the period before.
+    score[side] = Math.max(score[side] - (data.deltaValue ?? 0) * addedPoints, 0);
     return told;
   };
 }
 
 export function entriesOf(records: LiveActivityRecord[], game?: GameEditScoreVm | null): TimelineEntry[] {
   const withScore = game?.isBestOfX ? periodScores(game) : (_action: number, data: LiveActivityData) => data;
+  // What a phone has told late stands above what came after it.
+  const byTime = [...records].sort((one, other) => dayjs(other.updateOn).diff(one.updateOn));
+  const told = new Map(byTime.map(record => [record, withScore(record.action, parse(record.data))]));
   return records.flatMap(record => {
     const moment = dayjs(record.updateOn);
-    const texts = textsOf(record.action, withScore(record.action, parse(record.data)), moment.format('HH:mm:ss A'));
+    const texts = textsOf(record.action, told.get(record)!, moment.format('HH:mm:ss A'));
     return texts ? { key: keyOf(record), time: moment.format('HH:mm'), title: texts[0], description: texts[1] } : [];
   });
 }

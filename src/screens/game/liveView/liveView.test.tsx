@@ -62,17 +62,23 @@ test('a count tells the score of its own period where periods decide', () => {
     statName,
     deltaValue: 1,
   });
-  const history: [number, object][] = [
-    [0, count('Beta', 'Aces')],
-    [0, count('Beta')],
-    [0, count('Alpha')],
-    [3, { newValue: 1, currentPeriod: 11 }],
-    [0, count('Alpha')],
-    [0, count('Beta')],
+  const history: [number, object, minute: number][] = [
+    // Two came late, the first one of them from a phone that didn't know of the new period.
+    [0, count('Beta'), 6],
+    [0, count('Beta'), 2],
+    [0, count('Beta', 'Aces'), 5],
+    [0, count('Beta'), 5],
+    [0, count('Alpha'), 4],
+    [3, { newValue: 1, currentPeriod: 11 }, 3],
+    [0, count('Alpha'), 1],
+    [0, count('Beta'), 1],
   ];
-  const records = history.map(([action, data]) => ({ action, data: JSON.stringify(data), updateOn: '' }));
-  const scores = entriesOf(records, game).map(({ description }) => description?.match(/\d+-\d+/)?.[0]);
-  expect(scores).toEqual(['1-1', '1-1', '1-0', undefined, '25-20', '24-20']);
+  const records = history.map(([action, data, minute]) => ({
+    ...{ action, data: JSON.stringify(data) },
+    updateOn: `2026-12-24T20:0${minute}:00`,
+  }));
+  const scores = entriesOf(records, game).map(({ description }) => description?.match(/ (\S+-\S+)\)/)?.[1]);
+  expect(scores).toEqual(['1-1', '25-20', '1-0', '1-0', '1-0', undefined, '25-19', '24-19']);
 });
 
 describe('the history', () => {
