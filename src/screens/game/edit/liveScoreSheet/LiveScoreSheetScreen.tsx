@@ -183,11 +183,13 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
 
   private textOf = (key: TextKey) => t(key, { periodName: this.game.gamePeriods?.periodName ?? '' });
   private ask = (text: string, yes: string, step: Step) => {
-    const { periodIndex, result } = this;
+    const { periodIndex, result, isTimeOver } = this;
+    // Another phone may have gone on to the next period by then, or decided the game, or stopped the clock before its end.
+    const isMeant = () =>
+      this.periodIndex === periodIndex && this.result === result && (this.isTimeOver || !isTimeOver);
     showAlert('', text, [
       { text: t(`${TEXTS}.cancel`), style: 'cancel' },
-      // Another phone may have gone on to the next period by then, or decided the game.
-      { text: yes, onPress: () => this.periodIndex === periodIndex && this.result === result && this.take(step) },
+      { text: yes, onPress: () => isMeant() && this.take(step) },
     ]);
   };
 
