@@ -89,6 +89,8 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
     const { report } = this.state;
     const { REPORT, CONFIRM } = ScoreReportAction;
     const canAct = viewModel?.action === REPORT || viewModel?.action === CONFIRM;
+    // Who taps "Report" once more when it was refused doesn't confirm what the other captain says.
+    const isBeaten = !!this.sent && viewModel?.action === CONFIRM;
     return (
       <GameEditPage
         game={viewModel && { ...viewModel, ...this.game }}
@@ -97,7 +99,7 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
         onBack={this.goBack}
         footer={
           canAct && (
-            <Footer withPadding style={{ gap: 8 }}>
+            <Footer withPadding style={{ gap: 8, ...(isBeaten && { flexDirection: 'row-reverse' }) }}>
               {this.renderButtons()}
             </Footer>
           )
