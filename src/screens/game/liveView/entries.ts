@@ -87,7 +87,7 @@ function parse(text: string): LiveActivityData {
  * Where periods decide, each count tells how many were won. The score of its period is counted back, the latest count
  * first, from how the periods stand now.
  */
-function periodScores(game: GameEditScoreVm) {
+function withPeriodScores(records: LiveActivityRecord[], game: GameEditScoreVm) {
   const scores = new Map(
     periodsOf(game).map(({ periodId, team1Score, team2Score }) => [
       periodId,
@@ -95,7 +95,7 @@ function periodScores(game: GameEditScoreVm) {
     ]),
   );
   let periodId = periodsOf(game)[currentPeriodIndex(game)]?.periodId;
-  return (action: number, data: LiveActivityData): LiveActivityData => {
+  const countBack = (action: number, data: LiveActivityData): LiveActivityData => {
     if (action === Action.ChangePeriod) periodId = data.currentPeriod;
     const score = scores.get(periodId!);
     if (!score) return data;
@@ -106,16 +106,16 @@ function periodScores(game: GameEditScoreVm) {
     score[side] = Math.max(score[side] - (data.deltaValue ?? 0) * addedPoints, 0);
     return told;
   };
+  // What a phone has told late stands above what came after it.
+  const byTime = [...records].sort((one, other) => dayjs(other.updateOn).diff(one.updateOn));
+  return new Map(byTime.map(record => [record, countBack(record.action, parse(record.data))]));
 }
 
 export function entriesOf(records: LiveActivityRecord[], game?: GameEditScoreVm | null): TimelineEntry[] {
-  const withScore = game?.isBestOfX ? periodScores(game) : (_action: number, data: LiveActivityData) => data;
-  // What a phone has told late stands above what came after it.
-  const byTime = [...records].sort((one, other) => dayjs(other.updateOn).diff(one.updateOn));
-  const told = new Map(byTime.map(record => [record, withScore(record.action, parse(record.data))]));
+  const scored = game?.isBestOfX ? withPeriodScores(records, game) : undefined;
   return records.flatMap(record => {
     const moment = dayjs(record.updateOn);
-    const texts = textsOf(record.action, told.get(record)!, moment.format('HH:mm:ss A'));
+    const texts = textsOf(record.action, scored?.get(record) ?? parse(record.data), moment.format('HH:mm:ss A'));
     return texts ? { key: keyOf(record), time: moment.format('HH:mm'), title: texts[0], description: texts[1] } : [];
   });
 }
