@@ -17,8 +17,8 @@ interface WidgetSettings {
   OpenInBrowser?: boolean;
 }
 
-/** The school's office may have typed an address without its beginning. */
-const withScheme = (url: string) => url.trim().replace(/^(?![\w-]+:)/, 'https://');
+/** The school's office may have typed an address without its beginning. What begins with no host is none. */
+const withScheme = (url: string) => url.trim().replace(/^(?=[^\s/:@%]+\.[^\s/:@%]+([/:]|$))/, 'https://');
 
 /** Settings that can't be read count as none. */
 function settingsOf({ settings }: NetworkWidget): WidgetSettings {

@@ -37,9 +37,11 @@ describe('a press on a widget', () => {
     openWidget(widget(Type.weblinkModule, '{"Url":"https://a.test/","OpenInBrowser":true}'), 's1', showHome);
     openWidget(widget(Type.socialWidget, '{"Url":"https://b.test/"}'), 's1', showHome);
     openWidget(widget(Type.socialWidget, '{"Url":" www.c.test:80/"}'), 's1', showHome);
-    openWidget(widget(Type.socialWidget, '{"Url":"tel:123"}'), 's1', showHome);
-    const opened = ['https://a.test/', 'https://b.test/', 'https://www.c.test:80/', 'tel:123'];
-    expect(openOutside.mock.calls.flat()).toEqual(opened);
+    openWidget(widget(Type.socialWidget, '{"Url":"d.test/@rec"}'), 's1', showHome);
+    const others = ['tel:123', '/rules', 'rec@e.test', 'https%3A%2F%2Ff.test'];
+    for (const Url of others) openWidget(widget(Type.socialWidget, JSON.stringify({ Url })), 's1', showHome);
+    const completed = ['https://a.test/', 'https://b.test/', 'https://www.c.test:80/', 'https://d.test/@rec'];
+    expect(openOutside.mock.calls.flat()).toEqual([...completed, ...others]);
     expect(toast).not.toHaveBeenCalled();
     openWidget(widget(Type.socialWidget, '{"Url":""}'), 's1', showHome);
     expect(toast).toHaveBeenCalledTimes(1);
