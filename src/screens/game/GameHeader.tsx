@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { type TextKey, t } from '@/i18n';
 import { Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
@@ -36,8 +36,12 @@ export function GameHeader({ info, children }: { info: GameInfo; children?: Reac
 const Team = ({ team, side }: { team: GameTeam; side: string }) => (
   <View style={styles.team}>
     <Thumbnail source={team.logo} style={AppStyles.mediumAvatarBorder} />
-    <SidedName white xs center numberOfLines={2} name={team.name} side={side} />
+    <TeamName team={team} side={side} />
   </View>
+);
+
+const TeamName = ({ team, ...props }: { team: GameTeam; side: string; style?: ViewStyle }) => (
+  <SidedName white xs center numberOfLines={2} name={team.name} {...props} />
 );
 
 const BUTTON = 44;
@@ -45,25 +49,9 @@ const BUTTON = 44;
 /** The same in one line, once the header has collapsed, beside the page's buttons. */
 export const GameLine = ({ info, buttons }: { info: GameInfo; buttons: number }) => (
   <View style={[styles.line, { paddingRight: BUTTON * buttons }]}>
-    <SidedName
-      white
-      xs
-      center
-      numberOfLines={2}
-      name={info.teamHome.name}
-      side={t(`${TEXTS}.home`)}
-      style={styles.side}
-    />
+    <TeamName team={info.teamHome} side={t(`${TEXTS}.home`)} style={styles.side} />
     <GameScore info={info} size={16} />
-    <SidedName
-      white
-      xs
-      center
-      numberOfLines={2}
-      name={info.teamAway.name}
-      side={t(`${TEXTS}.away`)}
-      style={styles.side}
-    />
+    <TeamName team={info.teamAway} side={t(`${TEXTS}.away`)} style={styles.side} />
   </View>
 );
 
