@@ -89,7 +89,12 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
     const { report } = this.state;
     const { REPORT, CONFIRM } = ScoreReportAction;
     const canAct = viewModel?.action === REPORT || viewModel?.action === CONFIRM;
-    // Who taps "Report" once more when it was refused doesn't confirm what the other captain says.
+    const buttons = canAct && (
+      <Footer withPadding style={{ gap: 8 }}>
+        {this.renderButtons()}
+      </Footer>
+    );
+    // Who taps "Report" once more when it was refused neither confirms nor disputes what the other captain says.
     const isBeaten = !!this.sent && viewModel?.action === CONFIRM;
     return (
       <GameEditPage
@@ -97,14 +102,9 @@ class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
         loading={this.progress('loadScreenView')}
         onRetry={this.load}
         onBack={this.goBack}
-        footer={
-          canAct && (
-            <Footer withPadding style={{ gap: 8, ...(isBeaten && { flexDirection: 'row-reverse' }) }}>
-              {this.renderButtons()}
-            </Footer>
-          )
-        }
+        footer={!isBeaten && buttons}
       >
+        {isBeaten && buttons}
         {viewModel?.action === REPORT && report && (
           <ReportForm viewModel={viewModel} report={report} onChange={this.change} />
         )}
