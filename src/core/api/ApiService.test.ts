@@ -197,6 +197,19 @@ test('an upload renews an expired sign-in too', async () => {
   expect(sent.at(-1)!.data).toBe(form);
 });
 
+test('whoever has sent a picture that is refused for good stays signed in when the sign-in expires next', async () => {
+  signIn('old');
+  let tokens = 0;
+  server = request => {
+    if (isRefresh(request)) return [200, { access_token: `new${++tokens}` }];
+    return request.url.includes('Upload') || tokens < 4 ? [403] : [200, { isDone: true, data: 'ok' }];
+  };
+  await new Promise<void>((resolve, reject) => {
+    ApiService.postFileToMessageCenter(new FormData(), 0, 0, reject, () => resolve());
+  });
+  expect(await ask('/v3/a')).toEqual({ data: 'ok' });
+});
+
 test.each([
   ['before', false],
   ['while', true],

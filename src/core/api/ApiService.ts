@@ -313,6 +313,8 @@ class ApiClient {
     if (number !== this.session.number) return;
     if (renewal === true) return this.upload(page, form, width, height, onSuccess, onFailure);
     if (renewal) return void tell(onFailure, renewal);
+    // A picture that is refused for good says nothing about the sign-in, which later calls may have to renew.
+    this.refreshes = 0;
     const { IsDone, Data: data, Message: message } = reply.data ?? {};
     if (IsDone) succeed({ data, message }, onSuccess, onFailure);
     else tell(onFailure, formalizeError({ data, message }, reply.problem));
