@@ -112,6 +112,7 @@ export interface CheckInRequest {
   checkInTypeOption?: number;
 }
 
+/** What was read is a text; the server's ids may be numbers. */
 const isMeant =
   ({ entityId, checkInTypeOption }: CheckInRequest) =>
   ({ memberId, studentId }: GameMember): boolean =>
@@ -142,7 +143,6 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
   };
 }
 
-/** What was read is a text; the server's ids may be numbers. */
 /** By a code that the camera has read. */
 export function checkInByCode(game: GameEditScoreVm, request: CheckInRequest): SwipePlayer {
   if (!request.entityId) invalid('Player Id');
