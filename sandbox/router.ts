@@ -22,11 +22,12 @@ export const rawJson = (value: unknown, status = 200) => new RawReply(JSON.strin
 export const refuse = (code: number, message: string, data: unknown = null) =>
   rawJson({ isDone: false, code, message, data });
 
-/** Pictures are kept as paths; the app needs whole addresses. */
+/** Pictures are kept as paths; the app needs whole addresses. An empty list is `null`, as the platform writes it. */
 export const toJson = (data: unknown, origin: string) =>
-  JSON.stringify(data, (_key, value) =>
-    typeof value === 'string' && value.startsWith('/Images/') ? origin + value : value,
-  );
+  JSON.stringify(data, (_key, value) => {
+    if (Array.isArray(value) && value.length === 0) return null;
+    return typeof value === 'string' && value.startsWith('/Images/') ? origin + value : value;
+  });
 
 export const webPage = (title: string, body: string) =>
   new RawReply(

@@ -15,6 +15,6 @@ it('has the staff add a player to a team, whatever stands against it', async () 
   expect((await add(captain, true)).code).toBe(-2);
   expect((await add(staff, false)).data.notAllowJoinPlayers).toHaveLength(1);
   expect(playerOf('m2', 't3')).toBeUndefined();
-  expect((await add(staff, true)).data.notAllowJoinPlayers).toEqual([]);
+  expect((await add(staff, true)).data.notAllowJoinPlayers).toBeNull();
   expect(playerOf('m2', 't3')).toMatchObject({ isConfirmed: true, jerseyNumber: '9' });
 });

@@ -23,5 +23,5 @@ it('shows the reports of stuck edits to the site administration alone, and appli
   const remove = (who: string) => client.call('POST', `/v3/admin/offlinereport/delete?id=${report.id}`, who);
   expect((await remove(official)).body.code).toBe(-2);
   expect((await remove(admin)).body.isDone).toBe(true);
-  expect((await search(admin)).body.data).toEqual([]);
+  expect((await search(admin)).body.data).toBeNull();
 });

@@ -45,5 +45,5 @@ it('finds games by what is filled in, ten days a page', async () => {
   expect(second[0].startDate).not.toBe(first[9].startDate);
   const soccer = (await search({ sportId: 's3' })).flatMap((day: any) => day.regularGames);
   expect(new Set(soccer.map((game: any) => game.sportName))).toEqual(new Set(['Soccer']));
-  expect(await search({ text: 'no such team' })).toEqual([]);
+  expect(await search({ text: 'no such team' })).toBeNull();
 });

@@ -65,7 +65,7 @@ it('asks nobody on a waitlist for a fee, and shows them the session among their 
   expect((await client.call('POST', `${path}/register`, member, { acceptTerms: true })).body.isDone).toBe(true);
   const page = `/v3/views/mobile/fitness/${DEMO_SCHOOL_ID}/sessions`;
   const { sessionInfo } = (await client.call('GET', `${page}/info?id=${session.id}`, member)).body.data;
-  expect(sessionInfo).toMatchObject({ isInWaitlist: true, paymentOptions: [] });
+  expect(sessionInfo).toMatchObject({ isInWaitlist: true, paymentOptions: null });
   expect((await client.call('GET', `${page}/${session.id}/paymenturl`, member)).body.isDone).toBe(false);
 
   const day = asDate(session.start);

@@ -19,7 +19,7 @@ afterAll(client.stop);
 
 test('only those who lead a team change it, and an accepted challenge is played when both are free', async () => {
   const [received] = (await tab('captain', 'info')).viewModel.challengeRequestList;
-  expect((await tab('member', 'info')).viewModel.challengeRequestList).toEqual([]);
+  expect((await tab('member', 'info')).viewModel.challengeRequestList).toBeNull();
   const answer = { challengeId: received.id, teamId: received.acceptorTeamId, action: 'accept', type: 0 };
   expect(await call('member', 'POST', '/v3/teams/handlechallengerequest', answer)).toMatchObject({ isDone: false });
 

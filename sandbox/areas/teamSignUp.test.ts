@@ -71,7 +71,7 @@ it('hands a filled-in form to whoever it is submitted to', async () => {
   const staff = await client.bearerOf('staff@demo.test');
   const waiting = async (who: string) => {
     const { requestList } = (await client.call('GET', '/v3/me/newpendingrequests', who)).body.data;
-    return requestList.find(({ type }: { type: number }) => type === 15)?.items ?? [];
+    return requestList?.find(({ type }: { type: number }) => type === 15)?.items ?? [];
   };
   const [{ mainEntityId: id }, ...others] = await waiting(staff);
   expect(await waiting(await client.bearerOf('member@demo.test'))).toEqual([]);

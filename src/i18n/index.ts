@@ -68,7 +68,9 @@ export function tEnglish(key: TextKey, values?: TextValues): string {
 }
 
 /** An amount of money; all amounts are dollars. */
-export function currency(amount: number): string {
-  const text = amount.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',');
+export function currency(amount: number | null): string {
+  const text = Number(amount)
+    .toFixed(2)
+    .replace(/\B(?=(\d{3})+\.)/g, ',');
   return isChinese() ? `${text}美元` : `$${text}`;
 }

@@ -97,7 +97,7 @@ class GameStorage {
   }
 
   /** Stores downloaded games, and says whether there was room for all of them. */
-  async saveGameList(sent: GameEditScoreVm[] = [], askedOn: string): Promise<boolean> {
+  async saveGameList(sent: GameEditScoreVm[], askedOn: string): Promise<boolean> {
     for (const game of sent) {
       const { gameId, gameType } = game;
       if (gameId === undefined || gameType === undefined) continue;

@@ -43,7 +43,7 @@ export interface GameMember {
   jerseyNumber?: string;
   /** How many games the member has played. */
   gamePlayed?: number;
-  stats?: GameStatItem[];
+  stats?: GameStatItem[] | null;
 }
 
 export interface PeriodDetail {
@@ -63,7 +63,7 @@ export const OVERTIME = 1;
 export interface GamePeriods {
   periodCount: number;
   periodName: string;
-  periodDetails?: PeriodDetail[];
+  periodDetails?: PeriodDetail[] | null;
 }
 
 export interface GameOption {
@@ -71,8 +71,8 @@ export interface GameOption {
   text: string;
 }
 /** The option that a value of the server means, however it is written. */
-export const optionOf = (options: GameOption[] = [], value: unknown) =>
-  options.find(option => String(option.value).toLowerCase() === String(value).toLowerCase());
+export const optionOf = (options: GameOption[] | null | undefined, value: unknown) =>
+  options?.find(option => String(option.value).toLowerCase() === String(value).toLowerCase());
 
 /** Where a game's clock stands. */
 export const GamePlayingState = { NOT_STARTED: 0, PLAYING: 1, PAUSED: 2, RESUMED: 3, ENDED: 4 } as const;
@@ -109,8 +109,8 @@ export interface GameEditScoreVm {
   team2Logo?: string;
   team1Result?: string;
   team2Result?: string;
-  team1GameMembers?: GameMember[];
-  team2GameMembers?: GameMember[];
+  team1GameMembers?: GameMember[] | null;
+  team2GameMembers?: GameMember[] | null;
 
   /** What the member who loaded the game may do with it. */
   isSportAdmin?: boolean;
@@ -130,13 +130,13 @@ export interface GameEditScoreVm {
   team2Points?: string | number | null;
   team1Fd?: string | number | null;
   team2Fd?: string | number | null;
-  teamFdOptions?: GameOption[];
+  teamFdOptions?: GameOption[] | null;
   gameResult?: number | string;
-  gameResultOptions?: GameOption[];
+  gameResultOptions?: GameOption[] | null;
   /** Whoever wins more periods wins the game. */
   isBestOfX?: boolean;
-  team1Stats?: GameStatItem[];
-  team2Stats?: GameStatItem[];
+  team1Stats?: GameStatItem[] | null;
+  team2Stats?: GameStatItem[] | null;
   gamePeriods?: GamePeriods | null;
   currentPeriodId?: number;
   /** The place of the period chosen last, kept by the app alone. */

@@ -43,7 +43,8 @@ const FORFEIT = '2';
 
 const textOf = (value: unknown) => String(value ?? '');
 /** What the game doesn't offer can't be shown, and stays as it is until another option is chosen. */
-const choiceOf = <Value>(options: GameOption[] | undefined, value: Value) => optionOf(options, value)?.value ?? value;
+const choiceOf = <Value>(options: GameOption[] | null | undefined, value: Value) =>
+  optionOf(options, value)?.value ?? value;
 
 /** Names a period on every device, whether the server has saved it or not. */
 export const periodKey = ({ periodType, periodNumber }: PeriodDetail) => `${periodType}:${periodNumber}`;

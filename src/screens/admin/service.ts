@@ -41,7 +41,7 @@ export const AdminService = {
     ApiService.get('/v3/admin/loginUser', { memberId }, onSuccess, onFailure);
   },
 
-  getNetworkRequests: viewAt<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] } }>(
+  getNetworkRequests: viewAt<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] | null } }>(
     '/v3/views/mobile/admin/getnetworkrequests',
   ),
   approveNetworkRequests(schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) {

@@ -24,7 +24,7 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: Sp
     <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>
       {({ seasonSportList }, index) => (
         <>
-          {seasonSportList.map(sport => (
+          {(seasonSportList ?? []).map(sport => (
             <SportCard key={sport.key} sport={sport} seasonText={t(`${TEXTS}.Season`)} smallLogo />
           ))}
           <FirstItemAd index={index} />

@@ -13,19 +13,19 @@ interface MessageBlockVO {
   creatorId: string;
   creatorName?: string;
   creatorIcon?: MemberIcon;
-  messagesList: MessageVO[];
+  messagesList: MessageVO[] | null;
 }
 
 export interface MessageDayVO {
   dateStr: string;
-  conversationList: MessageBlockVO[];
+  conversationList: MessageBlockVO[] | null;
 }
 
 export interface ConversationVm {
   subject: string;
   creatorId: string;
   isConversationMember: boolean;
-  participantsList: ConversationParticipant[];
+  participantsList: ConversationParticipant[] | null;
 }
 
 /** A conversation with its latest messages. */
@@ -33,7 +33,7 @@ export interface LoadedConversation extends ConversationVm {
   /** On the server. */
   totalMessagesCount: number;
   /** By day, the oldest first. */
-  messagesDic: MessageDayVO[];
+  messagesDic: MessageDayVO[] | null;
 }
 
 /** How the server writes that a conversation has no subject. */

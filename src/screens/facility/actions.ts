@@ -53,8 +53,8 @@ const changeAreas = (state: FacilityState, change: (areas: FacilityArea[]) => Fa
 const changeSurfaces = (state: FacilityState, change: (surfaces: FacilitySurface[]) => FacilitySurface[]) =>
   state.viewModels.surface ? withViews(state, { surface: change(state.viewModels.surface) }) : state;
 /** The areas as they have just been loaded, unfolded as they were. */
-const stillUnfolded = (areas: FacilityArea[] | undefined, known: FacilityArea[] = []) =>
-  areas?.map(area => ({ ...known.find(({ id }) => isSameId(id, area.id)), ...area }));
+const stillUnfolded = (areas: FacilityArea[], known: FacilityArea[] = []) =>
+  areas.map(area => ({ ...known.find(({ id }) => isSameId(id, area.id)), ...area }));
 /** Changes the surfaces that unfolded areas list. */
 const changeAreaSurfaces = (
   state: FacilityState,
@@ -94,7 +94,7 @@ function takeSurface(state: FacilityState, { facilityId, id, name, status, areaI
 }
 
 function uploadBanner(form: FormData, facilityId: Id, onSuccess: OnSuccess<string>, onFailure: OnFailure) {
-  const setBanner = ({ data }: { data?: string[] }) => {
+  const setBanner = ({ data }: { data?: string[] | null }) => {
     const [address, path] = Array.isArray(data) ? data : [];
     if (address && path) FacilityService.updateBannerImage(path, facilityId, () => onSuccess(address), onFailure);
     else onFailure({ message: t('utils.imagePicker.unknownError') } as ApiError);
@@ -111,7 +111,9 @@ export const facilityDefault = defineSlice(
     loadScreenView: loading(FacilityService.loadScreenView, {
       about: (_entityId, _entityType, view) => view,
       done: (state: FacilityState, { start: { about: tab }, data }) => {
-        const viewModel = tab === 'area' ? stillUnfolded(data.viewModel, state.viewModels.area) : data.viewModel;
+        // The other tabs are lists.
+        const loaded = tab === 'info' ? data.viewModel : (data.viewModel ?? []);
+        const viewModel = tab === 'area' ? stillUnfolded(loaded, state.viewModels.area) : loaded;
         return {
           ...withViews(state, { [tab!]: viewModel }),
           facilityBasicInfo: data.facilityBasicInfo,
@@ -121,7 +123,7 @@ export const facilityDefault = defineSlice(
     }),
 
     getSurfaceList: loading(
-      (areaId: Id, showSurfaceList: boolean, onSuccess: OnSuccess<FacilitySurface[]>, onFailure: OnFailure) =>
+      (areaId: Id, showSurfaceList: boolean, onSuccess: OnSuccess<FacilitySurface[] | null>, onFailure: OnFailure) =>
         showSurfaceList ? FacilityService.getSurfaceList(areaId, onSuccess, onFailure) : onSuccess([]),
       {
         about: areaId => String(areaId),

@@ -97,7 +97,14 @@ const CASCADES: Cascade[] = [
 ];
 
 /** Takes a list of choices, unless another choice has been made above it since. */
-const takeChoices = (state: IntramuralState, tab: TabKey, field: string, asked: Id, list: string, data: Choice[]) =>
+const takeChoices = (
+  state: IntramuralState,
+  tab: TabKey,
+  field: string,
+  asked: Id,
+  list: string,
+  data: Choice[] | null,
+) =>
   changeTabView(state, tab, viewModel =>
     viewModel.filter[field] === asked ? { ...viewModel, [list]: data } : viewModel,
   );
@@ -121,7 +128,7 @@ export const intramuralDefault = defineSlice(
     loadPlayerStats: loadLeaders('leaders@playerstats'),
 
     getLeadersLeagueList: loading(
-      (_tab: TabKey, networkId: string, sportId: string, onSuccess: OnSuccess<Choice[]>, onFailure: OnFailure) =>
+      (_tab: TabKey, networkId: string, sportId: string, onSuccess: OnSuccess<Choice[] | null>, onFailure: OnFailure) =>
         LeadersService.getLeagueList(networkId, sportId, onSuccess, onFailure),
       {
         about: tab => tab,
@@ -131,7 +138,7 @@ export const intramuralDefault = defineSlice(
       },
     ),
     getLeadersDivisionList: loading(
-      (_tab: TabKey, leagueId: string, onSuccess: OnSuccess<Choice[]>, onFailure: OnFailure) =>
+      (_tab: TabKey, leagueId: string, onSuccess: OnSuccess<Choice[] | null>, onFailure: OnFailure) =>
         LeadersService.getDivisionList(leagueId, onSuccess, onFailure),
       {
         about: tab => tab,
@@ -154,7 +161,7 @@ export const intramuralDefault = defineSlice(
       (
         searchGameFilter: SearchGameFilter,
         _isAppendGames: boolean,
-        onSuccess: OnSuccess<ScheduleDay[]>,
+        onSuccess: OnSuccess<ScheduleDay[] | null>,
         onFailure: OnFailure,
       ) => IntramuralDefaultService.searchGames(searchGameFilter, onSuccess, onFailure),
       {
@@ -163,7 +170,7 @@ export const intramuralDefault = defineSlice(
         done: (state: IntramuralState, { start, data }) =>
           inSchedule(state, viewModel => ({
             ...viewModel,
-            scheduledGames: start.isAppendGames ? [...(viewModel.scheduledGames ?? []), ...data] : data,
+            scheduledGames: start.isAppendGames ? [...(viewModel.scheduledGames ?? []), ...(data ?? [])] : data,
             search: start.searchGameFilter,
           })),
       },
@@ -188,7 +195,7 @@ export const intramuralDefault = defineSlice(
         areaId: Id,
         _showSurfaceList: boolean,
         _facilityId: Id,
-        onSuccess: OnSuccess<FacilitySurface[]>,
+        onSuccess: OnSuccess<FacilitySurface[] | null>,
         onFailure: OnFailure,
       ) => FacilityService.getSurfaceList(areaId, onSuccess, onFailure),
       {

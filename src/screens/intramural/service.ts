@@ -21,15 +21,15 @@ export const IntramuralDefaultService = {
     ApiService.post(path, { entityId, entityType, view }, onSuccess, onFailure);
   },
 
-  loadCalendarDateIndicators(filter: SearchGameFilter, onSuccess: OnSuccess<string[]>, onFailure: OnFailure) {
+  loadCalendarDateIndicators(filter: SearchGameFilter, onSuccess: OnSuccess<string[] | null>, onFailure: OnFailure) {
     ApiService.post('/v3/intramurals/getcalendarindicators', { ...filter }, onSuccess, onFailure);
   },
 
-  searchGames(filter: SearchGameFilter, onSuccess: OnSuccess<ScheduleDay[]>, onFailure: OnFailure) {
+  searchGames(filter: SearchGameFilter, onSuccess: OnSuccess<ScheduleDay[] | null>, onFailure: OnFailure) {
     ApiService.post('/v3/intramurals/searchgames', { ...filter }, onSuccess, onFailure);
   },
 
-  getSurfacesList(facilityId: string, onSuccess: OnSuccess<Choice[]>, onFailure: OnFailure) {
+  getSurfacesList(facilityId: string, onSuccess: OnSuccess<Choice[] | null>, onFailure: OnFailure) {
     ApiService.get(`/facilities/${encodeURIComponent(facilityId)}/surfaces`, {}, onSuccess, onFailure);
   },
 };

@@ -45,14 +45,14 @@ export function FreeAgentsView({ viewModel, onJoin, ...changes }: FreeAgentsView
         </>
       )}
       <ListHeader text={t(`${TEXTS}.FreeAgents`)} />
-      {freeAgents.map((agent, index) => (
+      {(freeAgents ?? []).map((agent, index) => (
         <View key={agent.id} style={styles.agent}>
           <FirstItemAd index={index} />
           <AgentRow agent={agent} league={viewModel} />
           {viewModel.isSportAdmin && <StaffButtons agent={agent} league={viewModel} {...changes} />}
         </View>
       ))}
-      {freeAgents.length === 0 && (
+      {!freeAgents?.length && (
         <EmptyState picture="teams" text={t(`${TEXTS}.ThereAreNoFreeAgents`)}>
           {viewModel.isCanJoinAsFreeAgent && (
             <Button small info bordered onPress={onJoin}>

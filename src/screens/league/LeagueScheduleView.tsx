@@ -22,7 +22,7 @@ export const LeagueScheduleView = ({
     days={scheduleGames}
     texts={TEXTS}
     emptyText={t(`${TEXTS}.NoGames`)}
-    ListHeaderComponent={scheduleGames.length > 0 ? <PlayoffButtons playoffs={playoffs} texts={TEXTS} /> : null}
+    ListHeaderComponent={scheduleGames?.length ? <PlayoffButtons playoffs={playoffs} texts={TEXTS} /> : null}
     hasMore={nextPage !== null}
     {...loads}
   />

@@ -16,13 +16,13 @@ const { team: teamRoutes } = Routes.app;
 
 /** The teams of a league by their divisions, those that wait for a place among them. */
 export const TeamsView = ({ viewModel }: { viewModel: TeamsViewModel }) =>
-  viewModel.divisionTeams.map((division, index) => (
+  (viewModel.divisionTeams ?? []).map((division, index) => (
     <View key={division.id} style={styles.division}>
       <DivisionHeader division={division} />
-      {division.teams.map(team => (
+      {(division.teams ?? []).map(team => (
         <TeamRow key={team.id} team={team} />
       ))}
-      {division.teams.length === 0 && <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />}
+      {!division.teams?.length && <EmptyState picture="teams" text={t(`${TEXTS}.NoTeams`)} />}
       <FirstItemAd index={index} />
     </View>
   ));

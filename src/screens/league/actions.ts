@@ -9,7 +9,7 @@ import {
 } from '@/ui/components/tabs/tabsState';
 import { challengeAnswered, challengeSent } from '../shared/news';
 import { answerChallenge, sendChallenge } from './challenges';
-import type { FreeAgentsViewModel, LeagueInfo, ScheduleViewModel, TeamsViewModel } from './records';
+import type { FreeAgentRow, FreeAgentsViewModel, LeagueInfo, ScheduleViewModel, TeamsViewModel } from './records';
 import { LeagueDefaultService, withPages } from './service';
 
 export interface LeagueState extends TabsState {
@@ -26,10 +26,10 @@ const prefix = 'screens.league.default';
 
 const inTeams = (state: LeagueState, change: (viewModel: TeamsViewModel) => TeamsViewModel) =>
   changeTabView(state, 'teams', change);
-const inFreeAgents = (state: LeagueState, change: (agents: FreeAgentsViewModel['freeAgents']) => typeof agents) =>
+const inFreeAgents = (state: LeagueState, change: (agents: FreeAgentRow[]) => FreeAgentRow[]) =>
   changeTabView<LeagueState, FreeAgentsViewModel>(state, 'freeagents', viewModel => ({
     ...viewModel,
-    freeAgents: change(viewModel.freeAgents),
+    freeAgents: change(viewModel.freeAgents ?? []),
   }));
 
 export const leagueDefault = defineSlice(

@@ -11,9 +11,9 @@ const changeButtons = (
   change: Partial<ChallengeButton>,
 ): TeamsViewModel => ({
   ...viewModel,
-  divisionTeams: viewModel.divisionTeams.map(division => ({
+  divisionTeams: (viewModel.divisionTeams ?? []).map(division => ({
     ...division,
-    teams: division.teams.map(team =>
+    teams: (division.teams ?? []).map(team =>
       team.mobileChallengeBtn && isMeant(team)
         ? { ...team, mobileChallengeBtn: { ...team.mobileChallengeBtn, ...change } }
         : team,

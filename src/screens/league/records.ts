@@ -85,15 +85,15 @@ export interface LeagueDivisionGroup {
   teamCount: number;
   /** 0 for no limit. */
   maxTeamCount: number;
-  teams: LeagueTeamRow[];
+  teams: LeagueTeamRow[] | null;
 }
 
 export interface TeamsViewModel {
-  divisionTeams: LeagueDivisionGroup[];
+  divisionTeams: LeagueDivisionGroup[] | null;
 }
 
 export interface ScheduleViewModel {
-  scheduleGames: ScheduleDay[];
+  scheduleGames: ScheduleDay[] | null;
   /** Null after the last page. */
   nextPage: number | null;
 }
@@ -111,7 +111,7 @@ export interface FreeAgentRow {
 
 export interface FreeAgentsViewModel {
   leagueId: string;
-  freeAgents: FreeAgentRow[];
+  freeAgents: FreeAgentRow[] | null;
   leagueNeedPay?: boolean;
   canShowWillingPlay?: boolean;
   isSportAdmin?: boolean;

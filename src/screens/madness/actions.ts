@@ -25,7 +25,7 @@ export interface MadnessBracketItem {
 interface MadnessBracketList extends PrizeSettings {
   networkId: string;
   memberId: string;
-  madnessBracketOutList?: MadnessBracketItem[];
+  madnessBracketOutList?: MadnessBracketItem[] | null;
 }
 
 export interface MadnessDefaultState extends SliceState {

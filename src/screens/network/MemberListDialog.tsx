@@ -58,7 +58,7 @@ export function MemberListDialog({ members, load, onLoad, renderMark, ...props }
                 </ListItem>
               )}
               ListEmptyComponent={<EmptyState picture="people" text={t('screens.network.messageCenter.None')} />}
-              hasMore={members.memberList.length < members.total}
+              hasMore={(members.memberList?.length ?? 0) < members.total}
               loadingMore={load}
               onLoadMore={() => load && onLoad(load.question, members.pageIndex + 1)}
               onRefresh={reload}

@@ -10,7 +10,7 @@ export interface RecipientMember {
 
 /** The members behind a group of recipients, as far as they are loaded. */
 export interface RecipientMemberPage {
-  memberList: RecipientMember[];
+  memberList: RecipientMember[] | null;
   /** The last page that came, counted from 1. */
   pageIndex: number;
   total: number;
@@ -43,7 +43,7 @@ export const memberPages = <State extends MemberPagesState>(path: string) =>
       started: (state: State, { pageIndex }) => (pageIndex === 1 ? { ...state, members: null } : state),
       done: (state: State, { data, start }) => {
         const earlier = start.pageIndex === 1 ? [] : (state.members?.memberList ?? []);
-        return { ...state, members: { ...data, memberList: [...earlier, ...data.memberList] } };
+        return { ...state, members: { ...data, memberList: [...earlier, ...(data.memberList ?? [])] } };
       },
     },
   );

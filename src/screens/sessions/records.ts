@@ -23,7 +23,7 @@ export interface ClassSessionSummary {
 
 export interface ClassSessionDay {
   startDate: string;
-  sessionsList: ClassSessionSummary[];
+  sessionsList: ClassSessionSummary[] | null;
 }
 
 /** What the sessions of a schedule are searched by. It is sent whole, with what only the display needs. */

@@ -10,7 +10,7 @@ const loadIndicators = (
   schoolId: string,
   date: string,
   _classId: unknown,
-  onSuccess: OnSuccess<string[]>,
+  onSuccess: OnSuccess<string[] | null>,
   onFailure: OnFailure,
 ) => ApiService.get(`${VIEWS}/${id(schoolId)}/calendarindicators/`, { date }, onSuccess, onFailure);
 

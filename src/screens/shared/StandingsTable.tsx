@@ -9,7 +9,7 @@ import { AppStyles } from '@/ui/styles';
 /** A column of a table that the server has built; row i of every column belongs to the same team. */
 export interface StandingsColumn {
   header: { id: string; name: string };
-  rows: string[];
+  rows: string[] | null;
 }
 
 const LONGEST_NAME = 13;
@@ -17,14 +17,14 @@ const LONGEST_NAME = 13;
 const SPECIAL = ['Logo', 'Name', 'Id'];
 
 interface StandingsTableProps {
-  columns: StandingsColumn[];
+  columns: StandingsColumn[] | null;
   /** The captions of events are longer than their figures. */
   isEventSport?: boolean;
 }
 
 /** The teams in their order: logos and names stay in sight while the figures scroll beside them. */
 export function StandingsTable({ columns, isEventSport }: StandingsTableProps) {
-  const rowsOf = (id: string) => columns.find(({ header }) => header.id === id)?.rows ?? [];
+  const rowsOf = (id: string) => columns?.find(({ header }) => header.id === id)?.rows ?? [];
   const names = rowsOf('Name').map(name => subString(name, 0, LONGEST_NAME, true));
   if (names.length === 0) return <EmptyState picture="teams" text={t('screens.league.standing.NoTeams')} />;
   return (
@@ -38,9 +38,9 @@ export function StandingsTable({ columns, isEventSport }: StandingsTableProps) {
       </View>
       <TableColumn column={{ title: t('screens.league.standing.name'), cells: names }} isName />
       <FigureColumns
-        columns={columns
+        columns={(columns ?? [])
           .filter(({ header }) => !SPECIAL.includes(header.id))
-          .map(({ header, rows }) => ({ title: header.name, cells: rows }))}
+          .map(({ header, rows }) => ({ title: header.name, cells: rows ?? [] }))}
         width={isEventSport ? 65 : undefined}
       />
     </View>

@@ -10,7 +10,7 @@ export interface NetworkItem {
   ssoUrl?: string;
   /** It also admits accounts without its single sign-on. */
   isSsoAllowGuests?: boolean;
-  domains?: string[];
+  domains?: string[] | null;
   premiumAppInfo?: PremiumAppInfo;
 }
 

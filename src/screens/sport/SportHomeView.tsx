@@ -11,7 +11,7 @@ export interface SportSeasonRow {
   key: string;
   seasonName: string;
   year: number | string;
-  leagueList: League[];
+  leagueList: League[] | null;
 }
 export interface SportHome {
   /** The server's name for the seasons. */
@@ -37,7 +37,7 @@ function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: Sp
       {({ leagueList }, index) => (
         <>
           <View style={{ backgroundColor: '#fff' }}>
-            {leagueList.map(league => (
+            {(leagueList ?? []).map(league => (
               <LeagueRow key={league.id} league={league} seasonText={t(`${TEXTS}.Season`)} />
             ))}
           </View>

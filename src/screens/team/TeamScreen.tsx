@@ -185,7 +185,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     const removal = executedActions[teamDefault.types.removeTeamMember];
     const isLeaving = removal?.isExecuting && removal.memberId === memberId;
     const { teamRoster }: TeamRosterViewModel = viewModels.roster;
-    if (isLeaving || !teamRoster.some(member => member.memberId === memberId)) return;
+    if (isLeaving || !teamRoster?.some(member => member.memberId === memberId)) return;
     this.dispatch(actions.removeTeamMemberAsync(memberId, this.teamId));
   };
   private openChat = () => void this.dispatch(actions.getTeamConversationAsync({ teamId: this.teamId }));

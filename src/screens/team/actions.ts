@@ -42,7 +42,7 @@ const takeScore = (state: TeamState, score: NewsOf<typeof scoreAnswered>) => {
     isSameId(game.gameId, gameId) ? { ...game, gameScoreAction: action, gameResultStr } : game;
   return changeTabView<TeamState, TeamScheduleViewModel>(state, 'home', viewModel => ({
     ...viewModel,
-    scheduleGames: viewModel.scheduleGames?.map(day => ({ ...day, [list]: day[list].map(update) })),
+    scheduleGames: (viewModel.scheduleGames ?? []).map(day => ({ ...day, [list]: day[list]?.map(update) })),
   }));
 };
 
@@ -99,7 +99,7 @@ export const teamDefault = defineSlice(
       done: (state: TeamState, { start }) =>
         changeTabView<TeamState, TeamRosterViewModel>(state, 'roster', viewModel => ({
           ...viewModel,
-          teamRoster: viewModel.teamRoster.filter(({ memberId }) => memberId !== start.memberId),
+          teamRoster: (viewModel.teamRoster ?? []).filter(({ memberId }) => memberId !== start.memberId),
         })),
     }),
     editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole),

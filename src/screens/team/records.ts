@@ -31,7 +31,7 @@ export interface TeamContext extends TeamRights {
   teamInfo: TeamInfo;
   needPay?: boolean;
   payFor?: string | number;
-  payAmount?: number;
+  payAmount?: number | null;
   needTakeQuiz?: boolean;
   showForms?: boolean;
   playoffList?: PlayoffLink[] | null;
@@ -45,18 +45,18 @@ export interface TeamGameRow extends ScheduleGameRow {
 
 export interface TeamScheduleDay {
   startDate: string;
-  regularGames: TeamGameRow[];
-  playoffGames: TeamGameRow[];
-  sportEvents: ScheduleSportEventRow[];
+  regularGames: TeamGameRow[] | null;
+  playoffGames: TeamGameRow[] | null;
+  sportEvents: ScheduleSportEventRow[] | null;
 }
 
 export interface TeamScheduleViewModel {
-  scheduleGames: TeamScheduleDay[];
+  scheduleGames: TeamScheduleDay[] | null;
 }
 
 export interface TeamStatsViewModel {
   divisionStandings?: {
-    leagueStandings?: { divisionName: string; teamsStandings: StandingsColumn[] }[] | null;
+    leagueStandings?: { divisionName: string; teamsStandings: StandingsColumn[] | null }[] | null;
   } | null;
   /** The team plays no games: there is nothing to rank. */
   isEventSport?: boolean;
@@ -67,7 +67,7 @@ export interface TeamStatsViewModel {
   numOfTies: number;
   /** From 0 to 1. */
   winningPercentage: number;
-  teamPlayerStatsList: { averageStats: StandingsColumn[] };
+  teamPlayerStatsList: { averageStats: StandingsColumn[] | null };
 }
 
 /** The team's places in its league, each with the average behind it. */
@@ -99,12 +99,12 @@ export interface TeamRosterMember {
   avatarName?: string | null;
   gender?: string;
   jerseyNumber?: number | null;
-  signDate: { date: string };
+  signDate: { date: string } | null;
 }
 
 export interface TeamRosterViewModel {
   teamId: string;
-  teamRoster: TeamRosterMember[];
+  teamRoster: TeamRosterMember[] | null;
   showInviteButton?: boolean;
   showTeamChatButton?: boolean;
   showJerseyNumbers?: boolean;

@@ -42,7 +42,7 @@ export const TeamDefaultService = {
   },
 
   /** Who may follow the captain. */
-  getCaptainLeaveTeamVM(teamId: string, onSuccess: OnSuccess<Successor[]>, onFailure: OnFailure) {
+  getCaptainLeaveTeamVM(teamId: string, onSuccess: OnSuccess<Successor[] | null>, onFailure: OnFailure) {
     ApiService.get(`/v3/teams/${id(teamId)}/views/captainleaveteam`, null, onSuccess, onFailure);
   },
 

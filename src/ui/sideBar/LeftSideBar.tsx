@@ -70,7 +70,8 @@ class SideBar extends PublicScreen<typeof leftSideBar, LeftSideBarProps> {
   render() {
     const { isAdmin, isOfficial } = this.props;
     const vm = this.props.localState.viewModel ?? {};
-    const { joinedNetowrks: schools = [], activeTeams: teams = [] } = vm;
+    const schools = vm.joinedNetowrks ?? [];
+    const teams = vm.activeTeams ?? [];
     return (
       <View style={{ flex: 1, backgroundColor: '#fff' }}>
         <Profile {...vm.memberBasicInfo} onPress={this.openProfile} />

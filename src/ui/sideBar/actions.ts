@@ -24,9 +24,9 @@ export interface LeftSideBarVm {
   enableConversation?: boolean;
   enableOnlineChat?: boolean;
   /** So spelt by the server. */
-  joinedNetowrks?: SchoolRow[];
+  joinedNetowrks?: SchoolRow[] | null;
   joinedNetworksCount?: number;
-  activeTeams?: TeamRow[];
+  activeTeams?: TeamRow[] | null;
   activeTeamsCount?: number;
 }
 

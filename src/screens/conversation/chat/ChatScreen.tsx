@@ -203,15 +203,14 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   }
 
   private renderTitle() {
-    const { subject, participantsList = [] } = this.props.localState.viewModel ?? {};
+    const { subject, participantsList } = this.props.localState.viewModel ?? {};
+    const others = participantsList?.length ?? 0;
     const names = this.members.map(({ name }) => name);
     const title = [subject, subjectOf(this.navParams.subject, names)].find(one => one && one !== NO_SUBJECT);
     return (
       <View style={{ flexDirection: 'row', maxWidth: '100%' }}>
         <Title style={{ flexShrink: 1 }}>{title ?? t(`${TEXTS}.subject`)}</Title>
-        {participantsList.length > 1 && (
-          <Title style={{ flexShrink: 0, marginLeft: 5 }}>{`(${participantsList.length + 1})`}</Title>
-        )}
+        {others > 1 && <Title style={{ flexShrink: 0, marginLeft: 5 }}>{`(${others + 1})`}</Title>}
       </View>
     );
   }
@@ -219,7 +218,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
   render() {
     const { text, showEmojiPicker } = this.state;
     const { viewModel, messages, olderCount, typing } = this.props.localState;
-    const isGroup = (viewModel?.participantsList.length ?? 0) > 1;
+    const isGroup = (viewModel?.participantsList?.length ?? 0) > 1;
     const isSending = this.isRunning('sendNewMessage', 'createNewConversation');
     return (
       <AboveKeyboard endsWithRoom>

@@ -84,7 +84,7 @@ const changeParticipants = (
   next: (participants: ConversationParticipant[]) => ConversationParticipant[],
 ): ChatState => {
   if (!state.viewModel) return state;
-  const participantsList = next(state.viewModel.participantsList);
+  const participantsList = next(state.viewModel.participantsList ?? []);
   const names = participantsList.map(({ memberName }) => memberName);
   return {
     ...state,
@@ -93,8 +93,8 @@ const changeParticipants = (
 };
 
 const told = (conversationId: string, day: MessageDayVO) => {
-  const block = day.conversationList[0]!;
-  return messageSent({ conversationId, message: block.messagesList[0]!.message, createdOn: block.createdOn });
+  const block = day.conversationList![0]!;
+  return messageSent({ conversationId, message: block.messagesList![0]!.message, createdOn: block.createdOn });
 };
 
 export const chat = defineSlice(
@@ -111,7 +111,7 @@ export const chat = defineSlice(
       args: (_conversationId, _top, lastMessageId) => ({ lastMessageId }),
       done: (state: ChatState, { data, start }) => {
         if (start.lastMessageId !== state.messages[0]?.id) return state;
-        const older = entriesOf(data);
+        const older = entriesOf(data ?? []);
         const removed = new Set(state.heard.filter(({ entry }) => !entry).map(({ id }) => id));
         return {
           ...state,

@@ -15,9 +15,9 @@ export interface ChatEntry {
 /** The oldest message first, as the server has them. */
 export const entriesOf = (days: MessageDayVO[]): ChatEntry[] =>
   days
-    .flatMap(day => day.conversationList)
+    .flatMap(day => day.conversationList ?? [])
     .flatMap(({ createdOn, creatorId, creatorName = '', creatorIcon, messagesList }) =>
-      messagesList.map(({ messageId, message }) => ({
+      (messagesList ?? []).map(({ messageId, message }) => ({
         id: messageId,
         html: message,
         createdOn: createdOn.dateTime,

@@ -11,10 +11,13 @@ import { type ChatMember, ChatService, type CreatedConversation, chatWith, type 
 const LATEST = 20;
 
 /** The member's own message with this text, in a day of its own, if it came after those that were known. */
-function findOwn(days: MessageDayVO[], text: string, known: ChatEntry[] = []): MessageDayVO | undefined {
-  const alone = days.flatMap(day =>
-    day.conversationList.flatMap(block =>
-      block.messagesList.map(message => ({ ...day, conversationList: [{ ...block, messagesList: [message] }] })),
+function findOwn(days: MessageDayVO[] | null, text: string, known: ChatEntry[] = []): MessageDayVO | undefined {
+  const alone = (days ?? []).flatMap(day =>
+    (day.conversationList ?? []).flatMap(block =>
+      (block.messagesList ?? []).map(message => ({
+        ...day,
+        conversationList: [{ ...block, messagesList: [message] }],
+      })),
     ),
   );
   return alone.find(day => {
@@ -89,16 +92,16 @@ function findBegun(
   onFailure: OnFailure,
 ): void {
   const search = ({ conversationsList }: ConversationListVm) => {
-    const row = conversationsList.find(({ lastestMessage }) => isText(lastestMessage, text));
+    const row = conversationsList?.find(({ lastestMessage }) => isText(lastestMessage, text));
     if (!row) return onFound(undefined);
     const { conversationId } = row;
     const take = ({ messagesDic, totalMessagesCount, participantsList }: LoadedConversation) => {
       const messageVo = findOwn(messagesDic, text);
       const isIt =
         totalMessagesCount === 1 &&
-        participantsList.length === members.length &&
+        participantsList?.length === members.length &&
         members.every(({ id }) => participantsList.some(({ memberId }) => memberId === id)) &&
-        dayjs().diff(messageVo?.conversationList[0]?.createdOn.dateTime, 'day') === 0;
+        dayjs().diff(messageVo?.conversationList?.[0]?.createdOn.dateTime, 'day') === 0;
       onFound(messageVo && isIt ? { conversationId, messageVo, participantsCount: members.length + 1 } : undefined);
     };
     ChatService.loadViewModel(conversationId, LATEST, take, onFailure);

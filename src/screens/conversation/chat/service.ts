@@ -37,7 +37,7 @@ export const ChatService = {
     conversationId: string,
     top: number,
     lastMessageId: string,
-    onSuccess: OnSuccess<MessageDayVO[]>,
+    onSuccess: OnSuccess<MessageDayVO[] | null>,
     onFailure: OnFailure,
   ) {
     ApiService.get(pathOf(conversationId, 'historicalmessages'), { top, lastMessageId }, onSuccess, onFailure);

@@ -126,7 +126,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
             </Button>
           </EmptyState>
         }
-        hasMore={conversationsList.length < conversationsCount}
+        hasMore={(conversationsList?.length ?? 0) < conversationsCount}
         loadingMore={isLoadingMore ? load : undefined}
         onLoadMore={this.loadMore}
         refreshing={!isLoadingMore && load?.isExecuting}

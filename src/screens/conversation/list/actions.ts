@@ -19,7 +19,7 @@ export interface ConversationRowVO {
 }
 
 export interface ConversationListVm {
-  conversationsList: ConversationRowVO[];
+  conversationsList: ConversationRowVO[] | null;
   /** How many there are on the server. */
   conversationsCount: number;
   /** How many were asked for. */
@@ -49,8 +49,9 @@ const removeConversation = (conversationId: string, onSuccess: OnSuccess, onFail
 const changeRows = (state: State, change: (rows: ConversationRowVO[]) => ConversationRowVO[]): State => {
   if (!state.viewModel) return state;
   const { conversationsList, conversationsCount, ...rest } = state.viewModel;
-  const rows = change(conversationsList);
-  const count = conversationsCount + rows.length - conversationsList.length;
+  const before = conversationsList ?? [];
+  const rows = change(before);
+  const count = conversationsCount + rows.length - before.length;
   return { ...state, viewModel: { ...rest, conversationsList: rows, conversationsCount: count } };
 };
 
@@ -61,7 +62,7 @@ const outdated = (state: State): State => ({ ...state, outdated: state.outdated 
 
 /** The conversation moves to the top with its newest message. */
 function withMessage(state: State, { conversationId, message, createdOn }: NewsOf<typeof messageSent>): State {
-  const row = state.viewModel?.conversationsList.find(one => one.conversationId === conversationId);
+  const row = state.viewModel?.conversationsList?.find(one => one.conversationId === conversationId);
   if (!row) return outdated(state);
   const newest = { ...row, lastestMessage: message, createdDate: dayjs(createdOn.dateTime).format('MMM D') };
   return changeRows(state, rows => [newest, ...rows.filter(one => one !== row)]);

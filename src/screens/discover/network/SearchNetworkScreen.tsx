@@ -17,7 +17,7 @@ import type { QuickSearchItem } from '../../shared/quickSearch/service';
 const { app } = Routes;
 const TEXTS = 'screens.discover.searchnetwork';
 
-const getMyNetworksList = (onSuccess: OnSuccess<{ id: string }[]>, onFailure: OnFailure) =>
+const getMyNetworksList = (onSuccess: OnSuccess<{ id: string }[] | null>, onFailure: OnFailure) =>
   ApiService.get('/me/networks', {}, onSuccess, onFailure);
 
 const searchNetwork = searchSlice('network', { getMyNetworks: loading(getMyNetworksList, { plain: true }) });

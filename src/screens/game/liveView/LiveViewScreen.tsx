@@ -80,7 +80,7 @@ class LiveView extends AuthorizedScreen<typeof liveView> {
 
   private loadMore = () => {
     const { historyList } = this.props.visit.state.viewModels.live!;
-    const pageIndex = Math.floor(historyList.length / HISTORY_PAGE);
+    const pageIndex = Math.floor((historyList?.length ?? 0) / HISTORY_PAGE);
     this.dispatch(actions.loadMoreHistoryAsync({ ...this.game, pageIndex, pageSize: HISTORY_PAGE }));
   };
   private keepFeed = (viewModel: ActivityFeedVm) => this.dispatch(updateActivityViewModel(viewModel));

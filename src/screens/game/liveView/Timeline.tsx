@@ -30,8 +30,8 @@ export function Timeline({ game, history: { historyList, historyCount }, onRefre
     setPulled(true);
     onRefresh(() => setPulled(false));
   };
-  const entries = useMemo(() => entriesOf(historyList, game), [historyList, game]);
-  const hasMore = historyList.length < historyCount;
+  const entries = useMemo(() => entriesOf(historyList ?? [], game), [historyList, game]);
+  const hasMore = (historyList?.length ?? 0) < historyCount;
   return (
     <PagedList
       {...more}

@@ -39,13 +39,13 @@ export interface LiveActivityData {
   team2Score?: number;
   team1Name?: string;
   team2Name?: string;
-  team1MemberList?: StartingPlayer[];
-  team2MemberList?: StartingPlayer[];
+  team1MemberList?: StartingPlayer[] | null;
+  team2MemberList?: StartingPlayer[] | null;
 }
 
 /** A page of a game's history, and how long the whole of it is. */
 export interface LiveHistory {
-  historyList: LiveActivityRecord[];
+  historyList: LiveActivityRecord[] | null;
   historyCount: number;
 }
 

@@ -20,7 +20,7 @@ interface ReportFormProps {
 /** Who has won, how, and by which scores. */
 export function ReportForm({ viewModel: { winnerOptions, gamePeriods }, report, onChange }: ReportFormProps) {
   const { winner, winByForfeit, periodDetails } = report;
-  const choice = (title: string, options: GameOption[], value: unknown, choose: (value: string) => void) => (
+  const choice = (title: string, options: GameOption[] | null, value: unknown, choose: (value: string) => void) => (
     <Picker
       iosHeader={title}
       placeholder={title}
@@ -28,7 +28,7 @@ export function ReportForm({ viewModel: { winnerOptions, gamePeriods }, report, 
       onValueChange={choose}
       style={styles.choice}
     >
-      {options.map(option => (
+      {(options ?? []).map(option => (
         <Picker.Item key={option.value} label={option.text} value={option.value} />
       ))}
     </Picker>

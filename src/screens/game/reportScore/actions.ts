@@ -22,7 +22,7 @@ export interface ReportScoreVm {
   team1Logo?: string;
   team2Logo?: string;
   gamePeriods: GamePeriods;
-  winnerOptions: GameOption[];
+  winnerOptions: GameOption[] | null;
 }
 
 export interface ReportScoreVO {

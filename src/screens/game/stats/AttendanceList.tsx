@@ -38,7 +38,7 @@ export function AttendanceList({ viewModel }: { viewModel: GameStatsVm }) {
             time={playedTime(t(`${TEXTS}.PlayedTime`))}
             merit={t(`${TEXTS}.MVP`)}
           />
-          {members.map(member => (
+          {(members ?? []).map(member => (
             <Row
               key={member.memberId}
               name={member.memberName}

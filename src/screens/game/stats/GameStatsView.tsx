@@ -38,7 +38,7 @@ export function GameStatsView({ viewModel, onSectionLayoutUpdated }: GameStatsVi
   };
   return (
     <View {...listProps}>
-      {viewModel.gameperiodDetailList.length > 0 && <PeriodsTable viewModel={viewModel} />}
+      {!!viewModel.gameperiodDetailList?.length && <PeriodsTable viewModel={viewModel} />}
       {sections.map(({ key, title }) => (
         <View key={key} ref={headerRef(key)} collapsable={false}>
           <ListHeader text={title} />

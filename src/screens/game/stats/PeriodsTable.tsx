@@ -6,7 +6,8 @@ const TEXTS = 'screens.game.views.stats';
 
 /** What each team scored in every period, and altogether. */
 export function PeriodsTable({ viewModel }: { viewModel: GameStatsVm }) {
-  const { team1Name, team2Name, gameperiodDetailList: periods } = viewModel;
+  const { team1Name, team2Name, gameperiodDetailList } = viewModel;
+  const periods = gameperiodDetailList ?? [];
   const sumOf = (side: 'team1Score' | 'team2Score') => periods.reduce((sum, period) => sum + period[side], 0);
   return (
     <ScrollingTable

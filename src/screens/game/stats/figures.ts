@@ -8,8 +8,8 @@ const rounded = (sum: number) => Number(sum.toFixed(2));
 /** What stands under a column: how many have a "Y", or the sum; a value that is no number counts nothing. */
 const totalOf = ({ header, rows }: StandingsColumn) =>
   NUMBERS.includes(header.id)
-    ? rows.filter(value => value === 'Y').length
-    : rounded(rows.reduce((sum, value) => sum + (Number.parseFloat(value) || 0), 0));
+    ? (rows ?? []).filter(value => value === 'Y').length
+    : rounded((rows ?? []).reduce((sum, value) => sum + (Number.parseFloat(value) || 0), 0));
 
 /** A team's players with their statistics; null where the server sent none. */
 export function playerTable(stats: StandingsColumn[] | null | undefined) {
@@ -18,7 +18,7 @@ export function playerTable(stats: StandingsColumn[] | null | undefined) {
   if (!stats || !memberIds || !names) return null;
   const columns: Column[] = stats
     .filter(({ rows }) => rows !== memberIds && rows !== names)
-    .map(column => ({ title: column.header.id, cells: column.rows, total: totalOf(column) }));
+    .map(column => ({ title: column.header.id, cells: column.rows ?? [], total: totalOf(column) }));
   return { memberIds, names, columns };
 }
 

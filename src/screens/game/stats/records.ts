@@ -2,7 +2,7 @@
 export interface StandingsColumn {
   /** "MemberID", "Player", "GP" and "MVP" have a meaning of their own; any other column holds numbers. */
   header: { id: string };
-  rows: string[];
+  rows: string[] | null;
 }
 
 export interface PeriodScores {
@@ -31,12 +31,12 @@ type Standing<Side extends 1 | 2> = {
 export interface GameStatsVm extends Standing<1>, Standing<2> {
   team1Name: string;
   team2Name: string;
-  gameperiodDetailList: PeriodScores[];
+  gameperiodDetailList: PeriodScores[] | null;
   isCompleteGame: boolean;
   isVotingTime: boolean;
   enableMemberPlayedTime: boolean;
-  team1MemberAttendanceList: AttendanceRow[];
-  team2MemberAttendanceList: AttendanceRow[];
+  team1MemberAttendanceList: AttendanceRow[] | null;
+  team2MemberAttendanceList: AttendanceRow[] | null;
   team1PlayerStatsList: { gameStats: StandingsColumn[] | null } | null;
   team2PlayerStatsList: { gameStats: StandingsColumn[] | null } | null;
 }

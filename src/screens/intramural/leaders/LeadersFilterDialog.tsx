@@ -17,7 +17,11 @@ interface LeadersFilterDialogProps {
 export function LeadersFilterDialog({ tab, viewModel, controls }: LeadersFilterDialogProps) {
   const { choicesOf, hasAllSports } = LEADERS[tab];
   const { seasonsFrom, seasonsTo, sports } = choicesOf(viewModel);
-  const picker = (field: keyof LeadersFilter, choices?: { id: string | number; name: string }[], all?: string) => (
+  const picker = (
+    field: keyof LeadersFilter,
+    choices?: { id: string | number; name: string }[] | null,
+    all?: string,
+  ) => (
     <ChoicePicker
       choices={choices}
       all={all}

@@ -83,9 +83,9 @@ const fromSearchVo = ({ searchVo }: any) => ({
   filter: { seasonFrom: searchVo?.seasonFrom, seasonTo: searchVo?.seasonTo },
   search: searchVo && { sortExpression: searchVo.sortExpression, isReverseSort: searchVo.isReverseSort },
 });
-const asChoices = (list: { text: string; value: string }[] = []): Choice[] =>
-  list.map(({ text, value }) => ({ id: value, name: text }));
-const wholeReply = (reply: unknown) => reply;
+const asChoices = (list?: { text: string; value: string }[] | null): Choice[] =>
+  (list ?? []).map(({ text, value }) => ({ id: value, name: text }));
+const wholeReply = (reply: unknown) => reply ?? [];
 
 const playerStatsTable = ({ completenessData }: LeadersViewModel): CompleteTable => {
   const members: any[] = completenessData.completeViewSportMemberStatList ?? [];
@@ -176,7 +176,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     sortField: 'sortKey',
     firstSort: 'memberName',
     topsField: 'cardViewSportStatList',
-    topsOf: reply => reply.cardViewSportStatList,
+    topsOf: reply => reply.cardViewSportStatList ?? [],
     defaultsOf: ({ seasonFrom, seasonTo, sportId }) => ({ filter: { seasonFrom, seasonTo, sportId } }),
     choicesOf: ({ seasons, sports }) => ({
       seasonsFrom: asChoices(seasons),

@@ -28,8 +28,8 @@ export interface LeadersViewModel {
   completenessData?: any;
   /** The search that filled the list shown. */
   curSearchVo?: LeadersSearchVo;
-  leagueList?: Choice[];
-  divisionList?: Choice[];
+  leagueList?: Choice[] | null;
+  divisionList?: Choice[] | null;
   isFilterOpen?: boolean;
   filter: LeadersFilter;
   /** The filter that the server chose; the funnel is coloured while the member's differs. */

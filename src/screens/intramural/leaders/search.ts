@@ -7,9 +7,10 @@ const ALL: LeadersFilter = { seasonFrom: '', seasonTo: '', sportId: '', leagueId
 
 /** The filter starts with what the server filled the first list by. */
 export function withFilter(tab: LeadersTab, viewModel: Omit<LeadersViewModel, 'filter' | 'originalFilter'>) {
-  const defaults = Object.entries(LEADERS[tab].defaultsOf(viewModel).filter).filter(([, value]) => value);
+  const { topsField, defaultsOf } = LEADERS[tab];
+  const defaults = Object.entries(defaultsOf(viewModel).filter).filter(([, value]) => value);
   const filter: LeadersFilter = { ...ALL, ...Object.fromEntries(defaults) };
-  return { ...viewModel, filter, originalFilter: filter } as LeadersViewModel;
+  return { ...viewModel, [topsField]: viewModel[topsField] ?? [], filter, originalFilter: filter } as LeadersViewModel;
 }
 
 export const isFiltered = ({ filter, originalFilter }: LeadersViewModel) => !isEqual(filter, originalFilter);

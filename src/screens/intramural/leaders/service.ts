@@ -17,12 +17,12 @@ export const LeadersService = {
     ApiService.post(`/v3/networks/${encodeURIComponent(networkId)}/${list}`, { ...searchVo }, onSuccess, onFailure);
   },
 
-  getLeagueList(networkId: string, sportId: string, onSuccess: OnSuccess<Choice[]>, onFailure: OnFailure) {
+  getLeagueList(networkId: string, sportId: string, onSuccess: OnSuccess<Choice[] | null>, onFailure: OnFailure) {
     const path = `/v2/networks/${encodeURIComponent(networkId)}/sports/${encodeURIComponent(sportId)}/leagues`;
     ApiService.get(path, {}, onSuccess, onFailure);
   },
 
-  getDivisionList(leagueId: string, onSuccess: OnSuccess<Choice[]>, onFailure: OnFailure) {
+  getDivisionList(leagueId: string, onSuccess: OnSuccess<Choice[] | null>, onFailure: OnFailure) {
     ApiService.get(`/leagues/${encodeURIComponent(leagueId)}/divisions`, {}, onSuccess, onFailure);
   },
 };

@@ -16,7 +16,7 @@ export function ScheduleFilterDialog({
   controls: ScheduleControls;
 }) {
   const { filter, hideRefFunctionality, hideRefFromMember } = viewModel;
-  const picker = (field: Field, choices?: { id: string | number; name: string }[], all?: TextKey) => (
+  const picker = (field: Field, choices?: { id: string | number; name: string }[] | null, all?: TextKey) => (
     <ChoicePicker
       choices={choices}
       all={all && t(all)}

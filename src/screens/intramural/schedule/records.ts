@@ -32,12 +32,12 @@ export interface SearchGameFilter {
 export interface ScheduleViewModel {
   scheduledGames?: ScheduleDay[] | null;
   calendarIndicators?: string[] | null;
-  sportsList?: Choice[];
-  leagueList?: Choice[];
-  divisionList?: Choice[];
-  facilitiesList?: Choice[];
-  surfacesList?: Choice[];
-  officialsList?: Choice[];
+  sportsList?: Choice[] | null;
+  leagueList?: Choice[] | null;
+  divisionList?: Choice[] | null;
+  facilitiesList?: Choice[] | null;
+  surfacesList?: Choice[] | null;
+  officialsList?: Choice[] | null;
   isSchoolAdmin?: boolean;
   hideRefFunctionality?: boolean;
   hideRefFromMember?: boolean;

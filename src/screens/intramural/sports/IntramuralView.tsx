@@ -23,12 +23,12 @@ interface IntramuralViewProps {
 function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: IntramuralViewProps) {
   if (!seasons) return null;
   if (seasons.length === 0) return <EmptyState picture="sports" text={t(`${TEXTS}.NoSports`)} />;
-  const sports = seasons.flatMap(season => season.seasonSportList);
-  const leagueCount = sports.reduce((count, sport) => count + sport.leagueList.length, 0);
+  const sports = seasons.flatMap(season => season.seasonSportList ?? []);
+  const leagueCount = sports.reduce((count, sport) => count + (sport.leagueList?.length ?? 0), 0);
   return (
     <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>
       {({ seasonSportList }) =>
-        seasonSportList.map(sport => (
+        (seasonSportList ?? []).map(sport => (
           <Fragment key={sport.key}>
             <SportCard sport={sport} seasonText={t(`${TEXTS}.Season`)} />
             <RowAds row={sports.indexOf(sport) + 1} total={leagueCount} first={FIRST_AD} />

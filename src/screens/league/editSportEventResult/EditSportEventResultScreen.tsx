@@ -92,7 +92,7 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
       {pickEmGameGroups?.map(({ gameDate, gameTime, gameList }) => (
         <Fragment key={`${gameDate} ${gameTime}`}>
           <ListHeader text={`${gameDate} @ ${gameTime}`} />
-          {gameList.map(game => (
+          {(gameList ?? []).map(game => (
             <View key={game.id} style={styles.game}>
               <MatchLine game={game} />
               <OpenGame

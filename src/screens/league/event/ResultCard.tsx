@@ -35,7 +35,7 @@ type ResultInputProps = Omit<ResultCardProps, 'team'> & { name?: string; result:
 function ResultInput({ name, result, resultType, texts, noPosition, onChange }: ResultInputProps) {
   if (resultType === SportEventResultType.TIME) {
     const label = t(`${texts}.time`);
-    const part = (field: 'hours' | 'minutes' | 'seconds', unit: string, options: number[] = []) => (
+    const part = (field: 'hours' | 'minutes' | 'seconds', unit: string, options?: number[] | null) => (
       <View style={styles.part}>
         <Picker
           iosHeader={label}
@@ -45,7 +45,7 @@ function ResultInput({ name, result, resultType, texts, noPosition, onChange }: 
           style={{ flex: 1 }}
         >
           <Picker.Item label={t('screens.team.reportEventTeamResult.select1')} value={-1} />
-          {options.map(option => (
+          {(options ?? []).map(option => (
             <Picker.Item key={option} label={String(option)} value={option} />
           ))}
         </Picker>

@@ -14,7 +14,7 @@ export const withoutEmptyScores = ({ homescorekey, awayscorekey, ...winners }: P
 
 /** The games of the whole contest. */
 export const gamesOf = ({ pickEmGameGroups }: ViewSportEventVm): PickEmGame[] =>
-  (pickEmGameGroups ?? []).flatMap(group => group.gameList);
+  (pickEmGameGroups ?? []).flatMap(group => group.gameList ?? []);
 
 export const pickOf = (picks: Picks, { id }: PickEmGame) => picks[String(id).toLowerCase()] || undefined;
 

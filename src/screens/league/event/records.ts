@@ -11,12 +11,12 @@ export interface EventTeamResult {
   hours?: number | null;
   minutes?: number | null;
   seconds?: number | null;
-  hourData?: number[];
+  hourData?: number[] | null;
   /** Of the minutes and of the seconds. */
-  timeData?: number[];
+  timeData?: number[] | null;
   score?: string | number | null;
   position?: number | null;
-  positionData?: number[];
+  positionData?: number[] | null;
 }
 
 /** What an event measures; every other value stands for the position. */
@@ -68,7 +68,7 @@ export interface PickEmGame {
 export interface PickEmGameGroup {
   gameDate: string;
   gameTime: string;
-  gameList: PickEmGame[];
+  gameList: PickEmGame[] | null;
 }
 
 export interface TeamPrediction {

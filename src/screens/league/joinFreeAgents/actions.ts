@@ -47,7 +47,7 @@ const loadViewModel = viewAt<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinf
 function findListing(leagueId: string, onFound: OnSuccess<FreeAgentRow | undefined>, onFailure: OnFailure) {
   const search = ({ viewModel }: TabViewResponse) =>
     onFound(
-      (viewModel as FreeAgentsViewModel).freeAgents.find(({ memberId }) => memberId === SessionValues.get('userId')),
+      (viewModel as FreeAgentsViewModel).freeAgents?.find(({ memberId }) => memberId === SessionValues.get('userId')),
     );
   LeagueDefaultService.loadScreenView(leagueId, ENTITY_TYPE.LEAGUE, 'freeagents', 0, search, onFailure);
 }

@@ -44,7 +44,7 @@ export function PickEmView({ viewModel, state, onPick, onShowAll }: PickEmViewPr
       {pickEmGameGroups?.map(({ gameDate, gameTime, gameList }) => (
         <Fragment key={`${gameDate} ${gameTime}`}>
           <ListHeader text={`${gameDate} @ ${gameTime}`} />
-          {gameList.map(game => (
+          {(gameList ?? []).map(game => (
             <View key={game.id} style={styles.game}>
               <MatchLine game={game} isOver={!game.canPredict} />
               {game.canPredict ? (

@@ -5,14 +5,14 @@ import { type StandingsColumn, StandingsTable } from '../../shared/StandingsTabl
 import { Criteria, Legend } from './StandingsNotes';
 
 interface DivisionStandings {
-  leagueStandings: { divisionName: string; teamsStandings: StandingsColumn[] }[];
+  leagueStandings: { divisionName: string; teamsStandings: StandingsColumn[] | null }[] | null;
   sportStandings?: string[] | null;
 }
 
 /** The teams of each division in their order. */
 export const DivisionStandingView = ({ viewModel }: { viewModel: DivisionStandings }) => (
   <>
-    {viewModel.leagueStandings.map(({ divisionName, teamsStandings }, index) => (
+    {(viewModel.leagueStandings ?? []).map(({ divisionName, teamsStandings }, index) => (
       <Fragment key={index}>
         <ListHeader text={divisionName} />
         <StandingsTable columns={teamsStandings} />

@@ -2,7 +2,7 @@ import { type StandingsColumn, StandingsTable } from '../../shared/StandingsTabl
 import { Criteria, Legend } from './StandingsNotes';
 
 interface LeagueStandings {
-  leagueTeamsStandings: StandingsColumn[];
+  leagueTeamsStandings: StandingsColumn[] | null;
   isEventSport?: boolean;
   /** What decides the order of the teams. */
   sportStandings?: string[] | null;
@@ -11,7 +11,7 @@ interface LeagueStandings {
 /** The teams of the entire league in their order. */
 export function LeagueStandingView({ viewModel }: { viewModel: LeagueStandings }) {
   const { leagueTeamsStandings, isEventSport, sportStandings } = viewModel;
-  const hasTeams = leagueTeamsStandings.some(({ header, rows }) => header.id === 'Name' && rows.length > 0);
+  const hasTeams = leagueTeamsStandings?.some(({ header, rows }) => header.id === 'Name' && rows?.length);
   return (
     <>
       <StandingsTable columns={leagueTeamsStandings} isEventSport={isEventSport} />

@@ -46,7 +46,7 @@ export function pickOf(vm: MadnessBracket, game: PickedGame, place: Place): Pick
   const verdict = game[`selfPrediction${place}Class`];
   const isOut =
     game[`isPreGamePrediction${place}Eliminated`] ||
-    vm.knockoutTeamIdList.includes(game[`memberPredictTeam${place}Id`] ?? '');
+    vm.knockoutTeamIdList?.includes(game[`memberPredictTeam${place}Id`] ?? '');
   return {
     name: game[`memberPredictTeam${place}Name`],
     style: [verdictStyle(verdict), isOut && STRUCK].filter(style => !!style),

@@ -34,7 +34,7 @@ export interface MadnessBracket extends PlayoffBracket<PickedGame> {
   isEnableEditPredictions: boolean;
   isViewOthers: boolean;
   isSchoolAdmin: boolean;
-  knockoutTeamIdList: string[];
+  knockoutTeamIdList: string[] | null;
   memberBracketName: string;
   showedMemberId: string;
   firstGameStartTime: string;

@@ -42,10 +42,10 @@ export interface MadnessBracketDetail extends PrizeSettings {
   currentMemberOverallDetailVo?: MadnessMemberStanding | null;
   curMemberName?: string;
   /** These two stand for the school and for all schools, whatever their names say. */
-  defaultMadnessBracketDetailRoundPointOutVoList?: RoundPoint[];
-  networkMadnessBracketDetailRoundPointOutVoList?: RoundPoint[];
-  networkMadnessBracketDetailMemberOutList?: MadnessMemberStanding[];
-  networkMadnessBracketDetailOverAllMemberOutList?: MadnessMemberStanding[];
+  defaultMadnessBracketDetailRoundPointOutVoList?: RoundPoint[] | null;
+  networkMadnessBracketDetailRoundPointOutVoList?: RoundPoint[] | null;
+  networkMadnessBracketDetailMemberOutList?: MadnessMemberStanding[] | null;
+  networkMadnessBracketDetailOverAllMemberOutList?: MadnessMemberStanding[] | null;
   signedMemberCount: number;
   overallSignedMemberCount: number;
 }

@@ -21,7 +21,6 @@ export interface MemberInfo {
 }
 
 export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
-  const { textQuestions = [], dropdownQuestions = [] } = vm;
   return {
     gender: vm.gender,
     nonBinary: vm.nonBinary ?? false,
@@ -30,8 +29,8 @@ export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
     affiliationId: vm.affiliationId ?? '',
     dob: isoDay(vm.birthdate),
     answers: Object.fromEntries([
-      ...textQuestions.map(({ id, answer }) => [id, answer ?? '']),
-      ...dropdownQuestions.map(({ id, selectedValue }) => [id, selectedValue ?? '']),
+      ...(vm.textQuestions ?? []).map(({ id, answer }) => [id, answer ?? '']),
+      ...(vm.dropdownQuestions ?? []).map(({ id, selectedValue }) => [id, selectedValue ?? '']),
     ]),
   };
 }
@@ -45,7 +44,7 @@ export const isAnswered = (answer?: string) =>
 
 /** What is wrong or missing, a line each. */
 export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Date()): string[] {
-  const open = (questions: { id: string; question: string }[] | undefined, text: string) =>
+  const open = (questions: { id: string; question: string }[] | null | undefined, text: string) =>
     (questions ?? []).filter(({ id }) => !isAnswered(info.answers[id])).map(({ question }) => `"${question}" ${text}`);
   const birthYear = Number(info.dob.slice(0, 4));
   const age = today.getFullYear() - birthYear;

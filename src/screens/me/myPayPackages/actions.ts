@@ -19,11 +19,11 @@ export interface PayPackageRow {
   payPackageVo: PayPackageVo;
   status: number;
   usedTime: number;
-  canUpgradePayPackages?: PayPackageVo[];
+  canUpgradePayPackages?: PayPackageVo[] | null;
 }
 
 export interface MyPayPackagesVm {
-  payPackagesList?: PayPackageRow[];
+  payPackagesList?: PayPackageRow[] | null;
   mainNetworkId?: string;
 }
 

@@ -14,7 +14,7 @@ export interface PaymentHistoryItem {
 }
 
 export interface MyPaymentsVm {
-  memberPaymentHistoryList?: PaymentHistoryItem[];
+  memberPaymentHistoryList?: PaymentHistoryItem[] | null;
 }
 
 const loadPayments = viewAt<MyPaymentsVm>('/v3/views/mobile/me/getmypayments');

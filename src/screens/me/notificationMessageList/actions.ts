@@ -12,13 +12,13 @@ interface MessageListState extends SliceState {
   /** Nothing until they have loaded. */
   unReadMessageList: AppPushMessage[] | null;
   /** Those that were opened on this device. */
-  readMessageList: AppPushMessage[];
+  readMessageList: AppPushMessage[] | null;
   selectedTab: MessageTab;
 }
 
 const KEY = 'screens.me.notificationMessageList';
 
-const loadScreenView = viewAt<{ messageList?: AppPushMessage[] }>('/v3/views/mobile/me/getapppushmessages');
+const loadScreenView = viewAt<{ messageList?: AppPushMessage[] | null }>('/v3/views/mobile/me/getapppushmessages');
 
 const removeMessage = ({ id }: AppPushMessage, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.get(`/v3/me/${encodeURIComponent(id)}/removeapppushmessage`, {}, onSuccess, onFailure);

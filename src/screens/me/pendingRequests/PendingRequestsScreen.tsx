@@ -27,7 +27,7 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
   readonly routeName = app.me.pendingRequests;
 
   private reportSeen = (_load: ExecutedAction, { viewModel }: typeof pendingRequests.initialState) => {
-    const all = viewModel?.requestList?.flatMap(({ items = [] }) => items) ?? [];
+    const all = viewModel?.requestList?.flatMap(({ items }) => items ?? []) ?? [];
     const seen = all.filter(({ viewed, type }) => !viewed && type !== FORM_REVIEW_REQUEST);
     if (seen.length) this.dispatch(actions.updateRequestViewStatusAsync(seen));
   };
@@ -85,9 +85,9 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
   render() {
     const { viewModel, executedActions } = this.props.localState;
     const load = this.progress('getPendingRequests');
-    const rows = viewModel?.requestList?.flatMap(({ subject, items = [] }) => [
+    const rows = viewModel?.requestList?.flatMap(({ subject, items }) => [
       subject,
-      ...items.filter(({ type }) => SHOWN.includes(type)),
+      ...(items ?? []).filter(({ type }) => SHOWN.includes(type)),
     ]);
     return (
       <ScreenFrame

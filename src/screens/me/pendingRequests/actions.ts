@@ -28,11 +28,11 @@ export interface PendingRequest {
 export interface PendingRequestGroup {
   type: RequestType;
   subject: string;
-  items?: PendingRequest[];
+  items?: PendingRequest[] | null;
 }
 
 interface PendingRequestList {
-  requestList?: PendingRequestGroup[];
+  requestList?: PendingRequestGroup[] | null;
 }
 type State = SliceState<PendingRequestList>;
 type Send = (request: PendingRequest, onSuccess: OnSuccess, onFailure: OnFailure) => void;

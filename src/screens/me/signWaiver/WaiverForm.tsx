@@ -23,25 +23,25 @@ export const signRequest = (
   waiverRequestId: string,
   waiverFor: unknown,
   { signature, answers }: WaiverInputs,
-  questions: string[] = [],
+  questions?: string[] | null,
 ): SignWaiverVO => ({
   acceptTerms: true,
   waiverRequestId,
   waiverFor,
   digitalSignatureBase64: signature,
-  waiverQuestionAnswers: questions.map((_question, index) => answers[index] ?? ''),
+  waiverQuestionAnswers: (questions ?? []).map((_question, index) => answers[index] ?? ''),
 });
 
 interface WaiverPartProps {
   needsSignature?: boolean;
-  questions?: string[];
+  questions?: string[] | null;
   inputs: WaiverInputs;
   onChange: (inputs: WaiverInputs) => void;
 }
 type WaiverFormProps = WaiverPartProps & Pick<WaiverRequest, 'statement' | 'content'>;
 
 /** A waiver to read, accept, sign and answer. */
-export function WaiverForm({ needsSignature, questions = [], inputs, onChange, ...waiver }: WaiverFormProps) {
+export function WaiverForm({ needsSignature, questions, inputs, onChange, ...waiver }: WaiverFormProps) {
   const { acceptTerms, signature, answers, isChecked } = inputs;
   const change = (fields: Partial<WaiverInputs>) => onChange({ ...inputs, ...fields });
   return (
@@ -55,7 +55,7 @@ export function WaiverForm({ needsSignature, questions = [], inputs, onChange, .
       {needsSignature && (
         <Signature texts={TEXTS} signature={signature} onSign={drawn => change({ signature: drawn })} />
       )}
-      {questions.length > 0 && (
+      {!!questions?.length && (
         <WaiverQuestions
           texts={TEXTS}
           questions={questions}
@@ -74,12 +74,12 @@ interface SignButtonProps extends WaiverPartProps {
 }
 
 /** As long as something is missing, a press says what, and marks it. */
-export function SignButton({ needsSignature, questions = [], inputs, onChange, isSigning, onSign }: SignButtonProps) {
+export function SignButton({ needsSignature, questions, inputs, onChange, isSigning, onSign }: SignButtonProps) {
   const { acceptTerms, signature, answers } = inputs;
   const problems = [
     !acceptTerms && t('screens.me.signWaiverPrompt.requireAcceptTerm'),
     needsSignature && !signature && t(`${TEXTS}.plzLeaveDigitalSignature`),
-    questions.some((_question, index) => !isFilled(answers[index])) &&
+    questions?.some((_question, index) => !isFilled(answers[index])) &&
       t('screens.me.signWaiverPrompt.pleaseInputAnAnswer'),
   ];
   const sign = () => {

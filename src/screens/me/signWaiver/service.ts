@@ -9,7 +9,7 @@ export interface WaiverRequest {
   statement?: string | null;
   content?: string | null;
   requireDigitalSignature?: boolean;
-  questions?: string[];
+  questions?: string[] | null;
   /** Sent back as it came. */
   waiverForOption?: unknown;
 }
@@ -19,7 +19,7 @@ export interface WaiverViewVo {
   waiverRequestId: string;
   waiver?: Pick<WaiverRequest, 'statement' | 'content'>;
   showDigitalSignature?: boolean;
-  waiverQuestions?: string[];
+  waiverQuestions?: string[] | null;
 }
 
 export type SignWaiverVO = {
@@ -32,7 +32,7 @@ export type SignWaiverVO = {
 };
 
 export const SignWaiverService = {
-  loadScreenView: viewAt<{ signWaiverRequestsVm?: WaiverRequest[] }>('/v3/views/mobile/me/waiverrequests'),
+  loadScreenView: viewAt<{ signWaiverRequestsVm?: WaiverRequest[] | null }>('/v3/views/mobile/me/waiverrequests'),
 
   loadPromptView(
     entityId: string,

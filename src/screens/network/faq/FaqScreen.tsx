@@ -8,7 +8,7 @@ import { widgetPage } from '../widgetPage';
 interface FaqVm {
   faqTitle: string;
   /** An entry of rank 0 is numbered by its place in the list. */
-  faqs: { rank: number; question: string; answer: string }[];
+  faqs: { rank: number; question: string; answer: string }[] | null;
 }
 
 /** The school's questions and answers. */

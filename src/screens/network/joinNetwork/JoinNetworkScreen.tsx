@@ -101,8 +101,8 @@ class JoinNetwork extends AuthorizedScreen<typeof joinNetwork, object, State> {
     this.dispatch(joinNetwork.actions.joinNetworkAsync(networkId, request));
   };
 
-  private renderDomainNote({ matchedEmailDomains = [], contactInfo }: JoinNetworkVm) {
-    const note = t(`${TEXTS}.youNeedtheFollowing`, { domainStr: matchedEmailDomains.join(', ') })
+  private renderDomainNote({ matchedEmailDomains, contactInfo }: JoinNetworkVm) {
+    const note = t(`${TEXTS}.youNeedtheFollowing`, { domainStr: (matchedEmailDomains ?? []).join(', ') })
       .trimEnd()
       .replace(/\n /g, '\n');
     const showContact = () =>

@@ -9,7 +9,7 @@ export interface JoinNetworkVm {
   needFillExtraInfo: boolean;
   /** The school admits members by the domain of their mail address. */
   isPrivateSchool: boolean;
-  matchedEmailDomains?: string[];
+  matchedEmailDomains?: string[] | null;
   /** Markup. */
   contactInfo?: string;
   registerVm?: SchoolFormVm;

@@ -27,12 +27,12 @@ export interface DistributionList {
 }
 
 export interface MessageCenterVm {
-  replyToList?: string[];
+  replyToList?: string[] | null;
   isDraft?: boolean;
   subject?: string;
   body?: string;
-  recipientList?: RecipientItem[];
-  distributionLists?: DistributionList[];
+  recipientList?: RecipientItem[] | null;
+  distributionLists?: DistributionList[] | null;
   /** Members whom the draft's message shall not reach. */
   excludedMembers?: MemberIds;
   /** Of the draft that was opened. */
@@ -100,8 +100,8 @@ const findDraft =
       const draft = draftOf(viewModel);
       onFound(isEqual([draft.body, draft.recipients], [body, recipients]) ? viewModel : undefined);
     };
-    const search = ({ messageHistoryList = [] }: MessageHistoryListVm) => {
-      const newest = messageHistoryList.find(one => one.subject === subject);
+    const search = ({ messageHistoryList }: MessageHistoryListVm) => {
+      const newest = messageHistoryList?.find(one => one.subject === subject);
       if (newest) loadScreenView(networkId, newest.id, compare, onFailure);
       else onFound(undefined);
     };

@@ -24,7 +24,7 @@ interface MessageListProps {
 
 /** Sent messages, or drafts. */
 export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, onDelete }: MessageListProps) {
-  const { messageHistoryList: rows = [], total, pageIndex, pageSize } = vm;
+  const { messageHistoryList: rows, total, pageIndex, pageSize } = vm;
   const isRefreshing = load?.isExecuting && load.pageIndex === 0;
   return (
     <PagedList
@@ -62,7 +62,7 @@ export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, on
         return <SwipeRow actions={hidden}>{row}</SwipeRow>;
       }}
       ListEmptyComponent={<EmptyState picture="messages" text={t(`${TEXTS}.NoRecordsYet`)} />}
-      hasMore={rows.length < total}
+      hasMore={(rows?.length ?? 0) < total}
       loadingMore={isRefreshing ? undefined : load}
       onLoadMore={() => onLoad(pageIndex + 1, pageSize)}
       refreshing={isRefreshing}

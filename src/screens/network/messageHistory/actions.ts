@@ -23,7 +23,7 @@ export interface MessageTask {
 }
 
 export interface MessageHistoryListVm {
-  messageHistoryList?: MessageHistoryRow[];
+  messageHistoryList?: MessageHistoryRow[] | null;
   /** On the server. */
   total: number;
   /** The last page that is here whole. */
@@ -32,7 +32,7 @@ export interface MessageHistoryListVm {
 }
 
 interface MessageTaskListVm {
-  messageTaskList?: MessageTask[];
+  messageTaskList?: MessageTask[] | null;
 }
 
 export interface MessageHistoryState extends SliceState {

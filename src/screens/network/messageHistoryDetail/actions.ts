@@ -23,7 +23,7 @@ export interface MessageHistoryDetailVm {
   body?: string;
   filters?: MessageHistoryFilters;
   sentToNum?: number;
-  recipients?: MessageHistoryRecipient[];
+  recipients?: MessageHistoryRecipient[] | null;
   excludedMembers?: MemberIds;
 }
 

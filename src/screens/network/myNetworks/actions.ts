@@ -14,7 +14,7 @@ interface MyNetworksState extends SliceState {
   myNetworksList: MyNetworkItem[] | null;
 }
 
-const loadViewModel = (onSuccess: OnSuccess<MyNetworkItem[]>, onFailure: OnFailure) =>
+const loadViewModel = (onSuccess: OnSuccess<MyNetworkItem[] | null>, onFailure: OnFailure) =>
   ApiService.get('/me/networks', {}, onSuccess, onFailure);
 
 export const myNetworks = defineSlice(

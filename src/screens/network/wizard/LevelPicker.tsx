@@ -8,7 +8,7 @@ import type { Entry } from './service';
 
 interface LevelPickerProps {
   prompt: string;
-  entries?: Entry[];
+  entries?: Entry[] | null;
   value: string;
   onChange: (value: string) => void;
   /** How the load of the entries goes. */
@@ -17,17 +17,17 @@ interface LevelPickerProps {
 }
 
 /** One step of the way; its entries come once the step above is chosen. */
-export const LevelPicker = ({ prompt, entries = [], value, onChange, progress, onRetry }: LevelPickerProps) => (
+export const LevelPicker = ({ prompt, entries, value, onChange, progress, onRetry }: LevelPickerProps) => (
   <Card style={{ marginHorizontal: 0, paddingHorizontal: 12, backgroundColor: '#fff' }}>
     <Picker
       selectedValue={value}
       onValueChange={onChange}
       iosHeader={prompt}
       placeholder={progress?.isExecuting ? t('screens.network.globalNavigationWizard.loading') : prompt}
-      enabled={entries.length > 0}
+      enabled={!!entries?.length}
     >
-      {entries.length > 0 && <Picker.Item label={prompt} value={NONE} />}
-      {entries.map(({ id, name }) => (
+      {!!entries?.length && <Picker.Item label={prompt} value={NONE} />}
+      {entries?.map(({ id, name }) => (
         <Picker.Item key={id} label={name} value={id} />
       ))}
     </Picker>

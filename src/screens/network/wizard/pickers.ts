@@ -39,7 +39,7 @@ export const levelsOf = (mode?: Mode) => LEVELS.slice(0, LEVELS.indexOf(mode?.la
 interface PickerOfLevel {
   level: Level;
   prompt: string;
-  entries?: Entry[];
+  entries?: Entry[] | null;
 }
 
 /** A league without divisions still leaves a choice where it has a waitlist. */
@@ -52,7 +52,7 @@ function divisionPicker(list: DivisionList | undefined, isCreate: boolean): Pick
     id === WAITLIST_DEFAULT_ID
       ? t(`${texts}.${verb}InWaitlist`, { waitListName: name })
       : t(`${texts}.${verb}InLeague`, { leagueName: league?.name });
-  const entries = list.divisionList.map(division => ({ id: division.id, name: nameOf(division) }));
+  const entries = list.divisionList?.map(division => ({ id: division.id, name: nameOf(division) }));
   return [{ level, prompt: t(`${texts}.${verb}At`), entries }];
 }
 

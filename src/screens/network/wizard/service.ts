@@ -24,7 +24,7 @@ export interface Division extends Entry {
 }
 
 export interface DivisionList {
-  divisionList: Division[];
+  divisionList: Division[] | null;
   /** Teams join the league itself: its divisions are none that a member would know. */
   isLeagueLevel: boolean;
   showWaitList: boolean;
@@ -48,7 +48,7 @@ const enc = encodeURIComponent;
 
 export const GlobalNavigationWizardService = {
   /** The member's schools, and which of them the member belongs to first. */
-  getNetworkList(onSuccess: OnSuccess<{ networkList: Entry[]; initNetworkId: string }>, onFailure: OnFailure) {
+  getNetworkList(onSuccess: OnSuccess<{ networkList: Entry[] | null; initNetworkId: string }>, onFailure: OnFailure) {
     const askForOwn = (networkList: Entry[]) =>
       get<{ network?: { id?: string } }>(
         '/me',
@@ -58,14 +58,19 @@ export const GlobalNavigationWizardService = {
     get('/me/networks', askForOwn, onFailure);
   },
 
-  getSportList(networkId: string, forCreateTeam: boolean, onSuccess: OnSuccess<Entry[]>, onFailure: OnFailure) {
+  getSportList(networkId: string, forCreateTeam: boolean, onSuccess: OnSuccess<Entry[] | null>, onFailure: OnFailure) {
     const path = forCreateTeam
       ? `/me/sports/open?network=${enc(networkId)}`
       : `/networks/${enc(networkId)}/sports/search?q=`;
     get(path, onSuccess, onFailure);
   },
 
-  getLeagueList(networkId: string, sportId: string, onSuccess: OnSuccess<WizardLeagueItem[]>, onFailure: OnFailure) {
+  getLeagueList(
+    networkId: string,
+    sportId: string,
+    onSuccess: OnSuccess<WizardLeagueItem[] | null>,
+    onFailure: OnFailure,
+  ) {
     get(`/v2/networks/${enc(networkId)}/sports/${enc(sportId)}/leagues`, onSuccess, onFailure);
   },
 
@@ -88,7 +93,7 @@ export const GlobalNavigationWizardService = {
     get(`/leagues/${enc(leagueId)}/divisions`, askForLevel, onFailure);
   },
 
-  getTeamList(leagueId: string, divisionId: string, onSuccess: OnSuccess<Entry[]>, onFailure: OnFailure) {
+  getTeamList(leagueId: string, divisionId: string, onSuccess: OnSuccess<Entry[] | null>, onFailure: OnFailure) {
     const isWaitlist = divisionId === WAITLIST_DEFAULT_ID;
     get(
       isWaitlist ? `/leagues/${enc(leagueId)}/waitlist` : `/divisions/${enc(divisionId)}/teams`,

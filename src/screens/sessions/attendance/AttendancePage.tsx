@@ -80,7 +80,7 @@ abstract class AttendancePage extends AuthorizedScreen<AttendanceSlice> {
           >
             {viewModel ? (
               <NoteEntry value={noteNothing}>
-                <AttendanceList area={this.area} participants={viewModel.participants} onSave={this.save} />
+                <AttendanceList area={this.area} participants={viewModel.participants ?? []} onSave={this.save} />
               </NoteEntry>
             ) : (
               <TabFailure load={load} onRetry={this.load} />

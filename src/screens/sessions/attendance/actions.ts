@@ -14,7 +14,7 @@ export interface AttendanceMember extends Omit<Participant, 'id'> {
 
 export interface AttendanceVm {
   sessionInfo: ClassLook & { subject: string; statusCode: number; classLogo?: string };
-  participants: AttendanceMember[];
+  participants: AttendanceMember[] | null;
 }
 
 /** The members whose attendance changes, each with its new value. */
@@ -32,8 +32,8 @@ export interface AttendanceState extends SliceState<AttendanceVm> {
   newest: Record<string, number>;
 }
 
-const attendedOf = (members: AttendanceRequest['membersAttendance']): Attended =>
-  Object.fromEntries(members.map(({ memberId, isAttended }) => [memberId, isAttended]));
+const attendedOf = (members: AttendanceRequest['membersAttendance'] | null): Attended =>
+  Object.fromEntries((members ?? []).map(({ memberId, isAttended }) => [memberId, isAttended]));
 
 const asked = ({ memberAttendanceInVO }: StartAction) => attendedOf(memberAttendanceInVO.membersAttendance);
 
@@ -46,7 +46,7 @@ const show = (state: AttendanceState, attended: Attended): AttendanceState => ({
   ...state,
   viewModel: state.viewModel && {
     ...state.viewModel,
-    participants: state.viewModel.participants.map(member => ({
+    participants: (state.viewModel.participants ?? []).map(member => ({
       ...member,
       isAttended: attended[member.memberId] ?? member.isAttended,
     })),

@@ -42,10 +42,10 @@ type Load<Args extends unknown[], Data> = (...args: [...Args, OnSuccess<Data>, O
 /** The endpoints of a session programme's home. */
 export interface SessionsHomeService {
   loadViewModel: Load<[schoolId: string, view: TabKey, pageIndex: number, pageSize: number], TabViewResponse>;
-  searchScheduledSession: Load<[filter: SessionSearchFilter], ClassSessionDay[]>;
+  searchScheduledSession: Load<[filter: SessionSearchFilter], ClassSessionDay[] | null>;
   /** The days with sessions in the week or the month that a day is in. */
-  loadCalendarDateIndicatorsByWeek: Load<[schoolId: string, day: string, classId: string | number], string[]>;
-  loadCalendarDateIndicatorsByMonth: Load<[schoolId: string, day: string, classId: string | number], string[]>;
+  loadCalendarDateIndicatorsByWeek: Load<[schoolId: string, day: string, classId: string | number], string[] | null>;
+  loadCalendarDateIndicatorsByMonth: Load<[schoolId: string, day: string, classId: string | number], string[] | null>;
   loadMoreClass: Load<[schoolId: string, pageIndex: number, pageSize: number], ClassListViewModel>;
   loadEvents: Load<[schoolId: string, start: string, end: string], SessionEvent[] | null>;
 }

@@ -40,10 +40,10 @@ export function SessionScheduleView({ area, viewModel, className, controls, ...p
       return <LoadFailure error={search.error} onRetry={() => controls.search()} />;
     }
     if (days.length > 0) {
-      return days.map(({ key, sessionsList, rowsBefore }) => (
+      return days.map(({ key, sessions, rowsBefore }) => (
         <View key={key} ref={isRange ? headerRef(key) : undefined} collapsable={false}>
           {isRange && <ListHeader text={key} />}
-          <Rows area={area} sessions={sessionsList} rowsBefore={rowsBefore} />
+          <Rows area={area} sessions={sessions} rowsBefore={rowsBefore} />
         </View>
       ));
     }
@@ -69,12 +69,13 @@ function daysOf({ scheduledSessionsList, filter }: SessionScheduleViewModel) {
   return (scheduledSessionsList ?? [])
     .filter(({ startDate, sessionsList }) => {
       const isChosen = filter.chooseDateType === SearchBy.DateRange || isoDay(startDate) === filter.currentDay;
-      return isChosen && sessionsList.length > 0;
+      return isChosen && sessionsList?.length;
     })
     .map(({ startDate, sessionsList }) => {
       const rowsBefore = rows;
-      rows += sessionsList.length;
-      return { key: startDate, sessionsList, rowsBefore };
+      const sessions = sessionsList ?? [];
+      rows += sessions.length;
+      return { key: startDate, sessions, rowsBefore };
     });
 }
 

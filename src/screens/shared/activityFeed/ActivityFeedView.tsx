@@ -73,7 +73,8 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     loadMoreActivity: {
       done: ({ data, alreadyShowCount }, { viewModel }) => {
         // The page began with posts that were shown already: there are new ones at the top.
-        if (alreadyShowCount + data.activityFeedList.length > viewModel!.activityFeedList.length) this.renew();
+        const shown = viewModel!.activityFeedList?.length ?? 0;
+        if (alreadyShowCount + (data.activityFeedList?.length ?? 0) > shown) this.renew();
       },
       // A first load or a further page that fails says so in its own place.
       error: (record, { viewModel }) => viewModel && !record.alreadyShowCount && this.showError(record),
@@ -115,10 +116,10 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     const page = { tagType: entityType, tagId: entityId, moreActivityCount: count, alreadyShowCount };
     this.dispatch(actions.loadMoreActivityAsync(lastActivityDate ? { ...page, lastActivityDate } : page));
   };
-  load = () => this.loadPage(Math.max(FIRST_PAGE, this.props.visit.state.viewModel?.activityFeedList.length ?? 0));
+  load = () => this.loadPage(Math.max(FIRST_PAGE, this.props.visit.state.viewModel?.activityFeedList?.length ?? 0));
   private loadMore = () => {
     const { activityFeedList, displayActivityCount } = this.props.localState.viewModel!;
-    this.loadPage(displayActivityCount, activityFeedList.length, activityFeedList.at(-1)?.createdTime);
+    this.loadPage(displayActivityCount, activityFeedList?.length, activityFeedList?.at(-1)?.createdTime);
   };
 
   private confirm = (question: TextKey, onYes: () => void) =>
@@ -202,7 +203,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
           allowReply: postAllowReply && enableReply,
           photoPaths: postActivityPhotos.map(({ serverPath }) => serverPath!),
         },
-        this.props.localState.viewModel?.activityFeedList[0],
+        this.props.localState.viewModel?.activityFeedList?.[0],
       ),
     );
   };
@@ -216,13 +217,13 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
     return (
       <View style={{ flex: 1 }}>
         <Loaded progress={viewModel ? undefined : load} onRetry={this.load}>
-          {viewModel?.activityFeedList && (
+          {viewModel && (
             <PagedList
               // With a post of one's own the list starts at its top again.
               key={ownPost}
               growsAtTop
               // Polls, events and announcements have no place here.
-              data={viewModel.activityFeedList.filter(
+              data={(viewModel.activityFeedList ?? []).filter(
                 ({ activityObj }) => activityObj.activityType === ACTIVITY_TYPE.MESSAGE,
               )}
               keyExtractor={({ id }) => String(id)}

@@ -47,7 +47,8 @@ function withUnfolded(item: ActivityFeedItem, before?: ActivityFeedItem): Activi
 }
 
 /** The newest posts as the server has them now; those that were shown after them stay. */
-function receive(state: ActivityFeedState, { activityFeedList: newest, showMore }: ActivityPage) {
+function receive(state: ActivityFeedState, { activityFeedList, showMore }: ActivityPage) {
+  const newest = activityFeedList ?? [];
   const shown = listOf(state);
   const posts = newest.map(item => withUnfolded(item, shown[indexIn(shown, item)]));
   const end = indexIn(shown, newest.at(-1)) + 1;
@@ -57,7 +58,7 @@ function receive(state: ActivityFeedState, { activityFeedList: newest, showMore 
 
 /** With new posts at the top, a further page begins with some that are shown already. */
 const append = (state: ActivityFeedState, { activityFeedList: page, showMore }: ActivityPage) => ({
-  activityFeedList: [...listOf(state), ...page.filter(item => indexIn(listOf(state), item) < 0)],
+  activityFeedList: [...listOf(state), ...(page ?? []).filter(item => indexIn(listOf(state), item) < 0)],
   showMore,
 });
 

@@ -41,7 +41,7 @@ export interface ActivityFeedItem {
 }
 
 export interface ActivityPage {
-  activityFeedList: ActivityFeedItem[];
+  activityFeedList: ActivityFeedItem[] | null;
   showMore: boolean;
   isUserCanPostActivity: boolean;
   activityHideDays?: number;

@@ -82,7 +82,7 @@ export const ActivityFeedService = {
       const isIt = ({ activityObj }: ActivityFeedItem) =>
         activityObj.canDeleteActivity && activityObj.messageContent.messageBody === text;
       const search = ({ activityFeedList }: ActivityPage) => {
-        const activityVo = since(activityFeedList.reverse(), newest).find(isIt);
+        const activityVo = since((activityFeedList ?? []).reverse(), newest).find(isIt);
         onFound(activityVo && { activityVo });
       };
       getActivityList(page, search, onFailed);

@@ -35,7 +35,7 @@ export interface CheckInView {
   waiver?: { content?: string } | null;
   statusSettingVo?: StatusSettingVo;
   /** The teams of a game. */
-  teams?: PlayingTeam[];
+  teams?: PlayingTeam[] | null;
 }
 
 export interface PlayingTeam {

@@ -28,7 +28,7 @@ export function addOnce<Saved>(
 ): void {
   const find: Call<Saved | undefined> = (onFound, onFailed) => {
     const search = ({ viewModel }: FacilityView) => {
-      const saved = viewModel.filter(({ name }: FacilitySurface) => name === record.name?.trim()).at(-1);
+      const saved = (viewModel ?? []).filter(({ name }: FacilitySurface) => name === record.name?.trim()).at(-1);
       onFound(saved && { ...saved, facilityId });
     };
     FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, tab, search, onFailed);
@@ -55,7 +55,7 @@ export const FacilityService = {
     ApiService.get(`${areaPath(areaId)}/removearea`, {}, onSuccess, onFailure);
   },
 
-  getSurfaceList(areaId: Id, onSuccess: OnSuccess<FacilitySurface[]>, onFailure: OnFailure) {
+  getSurfaceList(areaId: Id, onSuccess: OnSuccess<FacilitySurface[] | null>, onFailure: OnFailure) {
     ApiService.get(`${areaPath(areaId)}/getsurfaces`, {}, onSuccess, onFailure);
   },
 
@@ -80,7 +80,7 @@ export const FacilityService = {
   },
 
   /** Answers with the address that shows the picture, and the path that `updateBannerImage` takes. */
-  postPhotoToServer(form: FormData, onSuccess: OnSuccess<{ data?: string[] }>, onFailure: OnFailure) {
+  postPhotoToServer(form: FormData, onSuccess: OnSuccess<{ data?: string[] | null }>, onFailure: OnFailure) {
     ApiService.postFileToServer(form, 0, 0, onSuccess, onFailure);
   },
 

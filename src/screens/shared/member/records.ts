@@ -59,7 +59,7 @@ export interface ActiveTeamEntry {
   upcomingEvent?: TeamEventSummary | null;
   previousEvent?: TeamEventSummary | null;
   needPay?: boolean;
-  payAmount?: number;
+  payAmount?: number | null;
   needTakeQuiz?: boolean;
   isShowCustomLink?: boolean;
   tShirtLink?: TShirtLink | null;

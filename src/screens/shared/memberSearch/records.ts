@@ -45,7 +45,7 @@ export interface MemberCandidate {
   showSid?: boolean;
   sidValue?: string;
   /** Told where members are added to a team. */
-  memberTeams?: JoinedTeam[];
+  memberTeams?: JoinedTeam[] | null;
 }
 
 export interface JoinedTeam {
@@ -59,13 +59,13 @@ export interface JoinedTeam {
 export interface AddMemberVm {
   /** The school's own name for the student ID. */
   sidAlias: string;
-  customQuestions?: CustomQuestion[];
+  customQuestions?: CustomQuestion[] | null;
   removeNonBinaryOption?: boolean;
   /** The whole date of birth is asked; otherwise the year. */
   showMonthday?: boolean;
   hideStatusAndGradYear?: boolean;
   statusLabel?: string;
-  statusList?: StatusOption[];
+  statusList?: StatusOption[] | null;
 }
 
 /** How the server treats the waiver of a member whom the staff adds. */
@@ -74,13 +74,14 @@ export const WaiverOption = { Acceptable: 0, Required: 1, ManuallySigned: 2 } as
 export interface MembersPage {
   pageIndex: number;
   totalCount: number;
-  memberList: MemberCandidate[];
+  memberList: MemberCandidate[] | null;
   /** What the school's sign-in knows of the owner of a student ID. */
   studentInfoFromSso?: { firstName: string; lastName: string; studentEmail: string } | null;
 }
 
 /** The members that a search has found so far. */
 export interface FoundMembers extends MembersPage {
+  memberList: MemberCandidate[];
   /** What was asked: further pages ask the same, whatever stands in the fields by now. */
   criteria: SearchCriteria;
   /** Tells one search from the next. */

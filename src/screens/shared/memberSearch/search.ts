@@ -37,12 +37,12 @@ export const memberSearch = <Target extends object>(pathOf: (target: Target) => 
     {
       args: (_target, criteria, pageIndex) => ({ criteria, pageIndex }),
       done: (state: any, { data, start: { criteria, pageIndex, runNumber, isQuiet } }) => {
-        const page = { ...data, pageIndex, criteria };
+        const memberList = data.memberList ?? [];
+        const page = { ...data, memberList, pageIndex, criteria };
         if (pageIndex === 1 && !isQuiet) return { ...state, found: { ...page, searchNumber: runNumber } };
         const found: FoundMembers | null = state.found;
         // The search may have been left meanwhile.
         if (found?.criteria !== criteria) return state;
-        const { memberList }: MembersPage = data;
         const others = found!.memberList.filter(one => memberList.every(({ memberId }) => memberId !== one.memberId));
         if (isQuiet) return { ...state, found: { ...found, memberList: [...memberList, ...others] } };
         return { ...state, found: { ...found, ...page, memberList: [...others, ...memberList] } };
@@ -90,7 +90,7 @@ export function addNewMemberOnce<Target extends object>(
     one.isAdded && one.firstName === firstName.trim() && one.lastName === lastName.trim();
   const find: Call<object | null> = (onFound, onFailed) => {
     const criteria = { ...NO_CRITERIA, searchBy: SearchBy.Email, email };
-    search(target, criteria, 1, ({ memberList }) => onFound(memberList.some(isOwner) ? {} : null), onFailed);
+    search(target, criteria, 1, ({ memberList }) => onFound(memberList?.some(isOwner) ? {} : null), onFailed);
   };
   sendOnce('new member', JSON.stringify([target, account]), send, find, onSuccess, onFailure);
 }

@@ -42,7 +42,7 @@ export function quickSearch(
   text: string,
   filters: SearchFilters,
   pageNdx: number,
-  onSuccess: OnSuccess<QuickSearchItem[]>,
+  onSuccess: OnSuccess<QuickSearchItem[] | null>,
   onFailure: OnFailure,
 ) {
   const request = (SEARCH_REQUESTS[kind] as SearchRequest)(memberId, text, filters);

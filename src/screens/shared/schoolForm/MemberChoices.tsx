@@ -4,7 +4,7 @@ import type { KeyedOption, MemberFormVm } from './records';
 
 const TEXTS = 'screens.me.editMembership';
 
-const optionsOf = (list: KeyedOption[] = []) => list.map(({ key, value }) => ({ label: value, value: key }));
+const optionsOf = (list?: KeyedOption[] | null) => (list ?? []).map(({ key, value }) => ({ label: value, value: key }));
 
 interface MemberChoicesProps {
   vm: MemberFormVm;

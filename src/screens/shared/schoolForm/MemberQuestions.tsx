@@ -6,8 +6,8 @@ import { Card, Item, Text } from '@/ui/kit';
 import type { DropdownQuestion, TextQuestion } from './records';
 
 interface MemberQuestionsProps {
-  textQuestions?: TextQuestion[];
-  dropdownQuestions?: DropdownQuestion[];
+  textQuestions?: TextQuestion[] | null;
+  dropdownQuestions?: DropdownQuestion[] | null;
   renderInput: (question: TextQuestion) => ReactNode;
   onChoose: (question: DropdownQuestion, answer: string) => void;
   /** Marks a question that was left open. */
@@ -16,7 +16,9 @@ interface MemberQuestionsProps {
 
 /** What a school asks of its members: first what they answer in their own words, then what they choose. */
 export function MemberQuestions(props: MemberQuestionsProps) {
-  const { textQuestions = [], dropdownQuestions = [], renderInput, onChoose, isMissing } = props;
+  const { renderInput, onChoose, isMissing } = props;
+  const textQuestions = props.textQuestions ?? [];
+  const dropdownQuestions = props.dropdownQuestions ?? [];
   const count = textQuestions.length + dropdownQuestions.length;
   const card = (id: string, number: number, question: string, control: ReactNode) => (
     <View key={id} style={{ paddingTop: 14, gap: 8 }}>
@@ -47,7 +49,7 @@ export function MemberQuestions(props: MemberQuestionsProps) {
             isPreset
             isMissing={isMissing?.(question)}
             onChange={answer => answer !== null && onChoose(question, answer)}
-            options={question.options.map(option => ({ label: option, value: option }))}
+            options={(question.options ?? []).map(option => ({ label: option, value: option }))}
           />,
         ),
       )}

@@ -9,7 +9,7 @@ export interface TextQuestion {
 export interface DropdownQuestion {
   id: string;
   question: string;
-  options: string[];
+  options: string[] | null;
   selectedValue?: string;
 }
 
@@ -30,22 +30,22 @@ export interface MemberFormVm {
   hideStatusAndGradYear?: boolean;
   statusTitle?: string;
   status?: string;
-  statusList?: KeyedOption[];
-  gradYearList?: (string | number)[];
+  statusList?: KeyedOption[] | null;
+  gradYearList?: (string | number)[] | null;
   enableAffiliation?: boolean;
   affiliationId?: string;
-  affiliationList?: KeyedOption[];
-  textQuestions?: TextQuestion[];
-  dropdownQuestions?: DropdownQuestion[];
+  affiliationList?: KeyedOption[] | null;
+  textQuestions?: TextQuestion[] | null;
+  dropdownQuestions?: DropdownQuestion[] | null;
 }
 
 /** What a school asks of whoever joins it. */
 export interface SchoolFormVm {
   hideStatusAndGradYear?: boolean;
   statusLabel?: string;
-  statusList?: StatusOption[];
+  statusList?: StatusOption[] | null;
   customRegistrationInfo?: string;
-  customizedQuestions?: CustomQuestion[];
+  customizedQuestions?: CustomQuestion[] | null;
 }
 
 /** The tables of the pages on which the staff adds members, some of them new. */

@@ -27,7 +27,7 @@ export const SportCard = ({ sport, seasonText, smallLogo }: SportCardProps) => (
         {sport.name}
       </Text>
     </ListItem>
-    {sport.leagueList.map(league => (
+    {(sport.leagueList ?? []).map(league => (
       <LeagueRow key={league.id} league={league} seasonText={seasonText} />
     ))}
   </View>

@@ -11,7 +11,7 @@ export interface School {
   id?: string;
   name?: string;
   logo?: string;
-  bannerImages?: string[];
+  bannerImages?: string[] | null;
   intramuralName?: string;
   fitnessName?: string;
   clubName?: string;

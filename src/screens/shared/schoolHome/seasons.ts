@@ -12,12 +12,12 @@ export interface SportRow {
   id: string;
   name: string;
   logo: string;
-  leagueList: LeagueRow[];
+  leagueList: LeagueRow[] | null;
 }
 
 export interface SeasonRow {
   key: string;
   seasonName: string;
   year: number | string;
-  seasonSportList: SportRow[];
+  seasonSportList: SportRow[] | null;
 }

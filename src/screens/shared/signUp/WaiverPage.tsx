@@ -11,7 +11,7 @@ const LONGEST = 300;
 export function WaiverPage({ vm, inputs, onChange, isChecked, ...part }: SignUpPart) {
   // Free agents read a page of their own.
   const table = part.table as Exclude<SignUpTable, 'screens.league.joinFreeAgents'>;
-  const { waiver, instructions, showDigitalSignature, waiverQuestions = [] } = vm;
+  const { waiver, instructions, showDigitalSignature, waiverQuestions } = vm;
   const { hideInstructions = !waiver?.show } = vm;
   return (
     <>
@@ -43,7 +43,7 @@ export function WaiverPage({ vm, inputs, onChange, isChecked, ...part }: SignUpP
           />
         </Card>
       )}
-      {waiverQuestions.length > 0 && (
+      {!!waiverQuestions?.length && (
         <Card style={CARD}>
           <WaiverQuestions
             texts={table}

@@ -17,7 +17,7 @@ export interface SignUpVm {
   /** Said by sessions alone: the instructions for players belong to their waiver. */
   hideInstructions?: boolean;
   showDigitalSignature?: boolean;
-  waiverQuestions?: string[];
+  waiverQuestions?: string[] | null;
   showEmail?: boolean;
   sid: SidSetting & { extraInfo?: string };
   additionalInfo: { show: boolean; label?: string; text?: string };
@@ -26,11 +26,11 @@ export interface SignUpVm {
     show: boolean;
     value?: string;
     carrierId: number;
-    carrierList?: { id: string | number; name: string }[];
+    carrierList?: { id: string | number; name: string }[] | null;
     allowSmsMessage: boolean;
   };
   enableCustomRegistrationQuestions?: boolean;
-  registrationQuestions?: RegistrationQuestion[];
+  registrationQuestions?: RegistrationQuestion[] | null;
 }
 
 /** What the member has entered, whatever the requests call it. */

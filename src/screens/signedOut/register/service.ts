@@ -18,7 +18,11 @@ export const RegisterService = {
   getRegisterVM(network: string, onSuccess: OnSuccess<RegisterVm>, onFailure: OnFailure) {
     ApiService.get('/v3/members/views/register', { network }, onSuccess, onFailure);
   },
-  getMatchedSchool(email: string, onSuccess: OnSuccess<{ matchedNetworkList?: NetworkItem[] }>, onFailure: OnFailure) {
+  getMatchedSchool(
+    email: string,
+    onSuccess: OnSuccess<{ matchedNetworkList?: NetworkItem[] | null }>,
+    onFailure: OnFailure,
+  ) {
     ApiService.get('/v4/views/mobile/network/getemailmatchednetworks', { email }, onSuccess, onFailure);
   },
   createAccount(account: Record<string, unknown>, onSuccess: OnSuccess, onFailure: OnFailure) {

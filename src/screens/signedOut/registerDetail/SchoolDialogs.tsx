@@ -48,7 +48,7 @@ export function MatchedSchoolDialog({ visible, schools, onSelect, onCancel }: Ma
 interface JoinRequestDialogProps {
   /** What the server says; the dialog shows while there is something. */
   refusal: string | null;
-  domains?: string[];
+  domains?: string[] | null;
   isSending: boolean;
   /** Why the request itself failed. */
   error?: ApiError | null;
@@ -57,23 +57,16 @@ interface JoinRequestDialogProps {
 }
 
 /** The mail address is none of the school's: the account can be created with a request to join it. */
-export function JoinRequestDialog({
-  refusal,
-  domains = [],
-  isSending,
-  error,
-  onSend,
-  onCancel,
-}: JoinRequestDialogProps) {
+export function JoinRequestDialog({ refusal, domains, isSending, error, onSend, onCancel }: JoinRequestDialogProps) {
   const [message, setMessage] = useState('');
   // Which addresses the school takes, and that one may ask to join without: the server has words for the former alone.
-  const text = t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: domains.join(', ') });
+  const text = t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: (domains ?? []).join(', ') });
   const [rule, request] = text.split('\n').map(line => line.trim());
   return (
     <Dialog visible={refusal !== null} tapOutsideCloseCallBack={onCancel}>
       <Dialog.Body style={{ gap: 10 }}>
         <ErrorLine error={error} />
-        <Text style={{ lineHeight: 20 }}>{domains.length > 0 ? rule : refusal}</Text>
+        <Text style={{ lineHeight: 20 }}>{domains?.length ? rule : refusal}</Text>
         <Text style={{ lineHeight: 20 }}>{request}</Text>
         <Item regular>
           <Input

@@ -99,7 +99,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     this.dispatch(actions.createMemberAsync(vo, searchNumber));
 
   /** Asks whether the restrictions of the league are to be passed over; what was entered waits under the question. */
-  private askToGoOn(vo: AddPlayerVO, markup?: string, nomads: { name: string }[] = []) {
+  private askToGoOn(vo: AddPlayerVO, markup?: string, nomads?: { name: string }[] | null) {
     this.question.current?.show({
       confirmButtonText: t(`${TEXTS}.add`),
       showCancelButton: true,
@@ -108,7 +108,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
         <View style={{ gap: 10 }}>
           <Text strong>{t(`${TEXTS}.areYouSureContinueAdd`)}</Text>
           {markup && <AutoHeightWebView source={{ html: markup }} maxHeight={350} />}
-          {nomads.length > 0 && (
+          {!!nomads?.length && (
             <Text>{[t(`${TEXTS}.followingJoinAsNomad`), ...nomads.map(({ name }) => name)].join('\n')}</Text>
           )}
         </View>

@@ -7,7 +7,7 @@ import type { JoinedTeam } from '../../shared/memberSearch/records';
 const TEXTS = 'screens.team.addPlayer';
 
 /** Where a member plays already, folded away at first. */
-export const JoinedTeams = ({ teams = [] }: { teams?: JoinedTeam[] }) => (
+export const JoinedTeams = ({ teams }: { teams?: JoinedTeam[] | null }) => (
   <Panel
     defaultExpanded={false}
     style={{ paddingLeft: 44 }}
@@ -27,8 +27,8 @@ export const JoinedTeams = ({ teams = [] }: { teams?: JoinedTeam[] }) => (
       </Pressed>
     )}
   >
-    {teams.length === 0 && <Text note>{t(`${TEXTS}.na`)}</Text>}
-    {teams.map(({ sportName, leagueName, divisionName, teamName }) => {
+    {!teams?.length && <Text note>{t(`${TEXTS}.na`)}</Text>}
+    {teams?.map(({ sportName, leagueName, divisionName, teamName }) => {
       const place = [sportName, leagueName, divisionName, teamName].filter(Boolean).join(' \\ ');
       return (
         <Text key={place} note style={{ lineHeight: 18 }}>

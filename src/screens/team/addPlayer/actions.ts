@@ -38,10 +38,10 @@ export interface AddPlayerVO {
 
 /** Whom the server did not take in without another word. */
 export interface AddPlayerResult {
-  ineligiblePlayers?: unknown[];
+  ineligiblePlayers?: unknown[] | null;
   /** The messages are markup. */
-  notAllowJoinPlayers?: { errorMsg?: string }[];
-  joinAsNomadPlayers?: { name: string }[];
+  notAllowJoinPlayers?: { errorMsg?: string }[] | null;
+  joinAsNomadPlayers?: { name: string }[] | null;
 }
 
 export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {

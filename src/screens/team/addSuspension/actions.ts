@@ -33,7 +33,7 @@ const INITIAL_STATE = emptySlice<AddSuspensionViewModel>();
 /** What a picker offers, for the choice above it. The record of each run holds its list. */
 const options = (path: string, about: string) =>
   loading(
-    (id: string, onSuccess: OnSuccess<Option[]>, onFailure: OnFailure) =>
+    (id: string, onSuccess: OnSuccess<Option[] | null>, onFailure: OnFailure) =>
       ApiService.get(`/v3/teams/${path}ForAddSuspensionView`, { [about]: id }, onSuccess, onFailure),
     { about: id => id },
   );

@@ -82,12 +82,12 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   }
 
   private findProblems = (vm: CreateTeamVm, inputs: CreateTeamInputs) => {
-    const { divisionList = [], showDivisionPreference, teamColors } = vm;
+    const { divisionList, showDivisionPreference, teamColors } = vm;
     return [
       !isFilled(inputs.teamName) && t(`${TEXTS}.enterTeamName`),
       ...Object.values(detailProblems(vm, inputs, TEXTS)),
       showDivisionPreference &&
-        divisionList.length > 0 &&
+        !!divisionList?.length &&
         !inputs.divisions.length &&
         t(`${TEXTS}.selectDivisionPreference`),
       ...questionProblems(vm, inputs, TEXTS),

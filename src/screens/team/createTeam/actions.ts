@@ -26,10 +26,10 @@ export interface CreateTeamVm extends SignUpVm {
   defaultTeamName?: string;
   showJerseyNumber?: boolean;
   showDivisionPreference?: boolean;
-  divisionList?: DivisionOption[];
+  divisionList?: DivisionOption[] | null;
   showRankTeamColor?: boolean;
   /** In the order that the ranking starts with. */
-  rankTeamColorList?: RankTeamColor[];
+  rankTeamColorList?: RankTeamColor[] | null;
   teamColors?: { show: boolean; teamColorList?: { hexCode: string; nameText: string }[] };
 }
 

@@ -28,7 +28,7 @@ const load = (teamId: string, onSuccess: OnSuccess<DivisionPreferenceVm>, onFail
 function save(
   { divisionPreferenceList }: DivisionPreferenceVm,
   [teamId]: [string],
-  onSuccess: OnSuccess<DivisionOption[] | undefined>,
+  onSuccess: OnSuccess<DivisionOption[] | null | undefined>,
   onFailure: OnFailure,
 ) {
   const ranked = divisionPreferenceList ?? [];

@@ -22,10 +22,10 @@ export interface SchoolMemberItem {
 
 /** What became of each address, in names; the last list holds messages. */
 export interface SendInvitationResponse {
-  joinedMemberList: string[];
-  alreadyInvitedMemberList: string[];
-  unableJoinedDueToClosedMemberList: string[];
-  unableJoinedUnknowMemberErrorMessageList: string[];
+  joinedMemberList: string[] | null;
+  alreadyInvitedMemberList: string[] | null;
+  unableJoinedDueToClosedMemberList: string[] | null;
+  unableJoinedUnknowMemberErrorMessageList: string[] | null;
 }
 
 interface InviteVm {
@@ -37,7 +37,7 @@ interface InviteVm {
 const id = encodeURIComponent;
 const ofTeam = (teamId: string, endpoint: string) => `/v3/me/teams/${id(teamId)}/${endpoint}`;
 
-const getPendingInvitation = (teamId: string, onSuccess: OnSuccess<PendingInvitation[]>, onFailure: OnFailure) =>
+const getPendingInvitation = (teamId: string, onSuccess: OnSuccess<PendingInvitation[] | null>, onFailure: OnFailure) =>
   ApiService.get(ofTeam(teamId, 'invitations'), {}, onSuccess, onFailure);
 
 /** Asks first whether the member may invite to the team at all; a refusal says why not. */
@@ -45,7 +45,7 @@ function getVM(teamId: string, onSuccess: OnSuccess<InviteVm>, onFailure: OnFail
   const loadInvitations = ({ network }: { network: { id: string } }) =>
     getPendingInvitation(
       teamId,
-      pendingInvitation => onSuccess({ networkId: network.id, pendingInvitation }),
+      pendingInvitation => onSuccess({ networkId: network.id, pendingInvitation: pendingInvitation ?? [] }),
       onFailure,
     );
   ApiService.get(
@@ -59,8 +59,12 @@ function getVM(teamId: string, onSuccess: OnSuccess<InviteVm>, onFailure: OnFail
   );
 }
 
-const searchMember = (networkId: string, q: string, onSuccess: OnSuccess<SchoolMemberItem[]>, onFailure: OnFailure) =>
-  ApiService.get(`/networks/${id(networkId)}/members/search`, { q }, onSuccess, onFailure);
+const searchMember = (
+  networkId: string,
+  q: string,
+  onSuccess: OnSuccess<SchoolMemberItem[] | null>,
+  onFailure: OnFailure,
+) => ApiService.get(`/networks/${id(networkId)}/members/search`, { q }, onSuccess, onFailure);
 
 function sendInvitation(
   teamId: string,
@@ -90,7 +94,7 @@ export const inviteMember = defineSlice(
     getVM: loading(getVM, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
     searchMember: loading(searchMember, {
       plain: true,
-      done: (state, { data }) => ({ ...state, searchMemberResponse: data }),
+      done: (state, { data }) => ({ ...state, searchMemberResponse: data ?? [] }),
       failed: state => ({ ...state, searchMemberResponse: null }),
     }),
     sendInvitation: operation(sendInvitation, {
@@ -103,7 +107,7 @@ export const inviteMember = defineSlice(
       plain: true,
       done: (state, { data }) => ({
         ...state,
-        viewModel: state.viewModel && { ...state.viewModel, pendingInvitation: data },
+        viewModel: state.viewModel && { ...state.viewModel, pendingInvitation: data ?? [] },
       }),
     }),
   },

@@ -3,14 +3,14 @@ import type { SendInvitationResponse } from './actions';
 
 const TEXTS = 'screens.team.inviteMember';
 /** The server marks apostrophes with a backslash. */
-const join = (names: string[], by = ', ') => names.join(by).replaceAll("\\'", "'");
+const join = (names: string[] | null, by = ', ') => (names ?? []).join(by).replaceAll("\\'", "'");
 
 /** Who could not be invited and why, a line each; nothing where all went well. */
 export function refusalText(reply: SendInvitationResponse): string {
   const { alreadyInvitedMemberList: invited, unableJoinedDueToClosedMemberList: late } = reply;
   return [
-    invited.length > 0 && `${join(invited)} ${t(`${TEXTS}.hasAlreadyInvited`)}`,
-    late.length > 0 && `${join(late)} ${t(`${TEXTS}.regClosed`)}`,
+    invited?.length && `${join(invited)} ${t(`${TEXTS}.hasAlreadyInvited`)}`,
+    late?.length && `${join(late)} ${t(`${TEXTS}.regClosed`)}`,
     join(reply.unableJoinedUnknowMemberErrorMessageList, '\n'),
   ]
     .filter(Boolean)

@@ -101,7 +101,7 @@ class MoveTeam extends AuthorizedScreen<typeof moveTeam> {
       >
         {viewModel && (
           <Content grayBg contentContainerStyle={{ padding: 10 }}>
-            {this.renderPicker('selectSportId', viewModel.sportList, `${TEXTS}.selectSport`)}
+            {this.renderPicker('selectSportId', viewModel.sportList ?? [], `${TEXTS}.selectSport`)}
             {this.renderPicker('selectLeagueId', leagueList, `${TEXTS}.selectLeague`)}
             {this.renderPicker('selectDivisionId', divisionList, `${TEXTS}.selectDivision`)}
           </Content>

@@ -12,9 +12,9 @@ export interface Option {
 }
 
 interface MoveTeamViewModel {
-  sportList: Option[];
-  leagueList: Option[];
-  divisionList: Option[];
+  sportList: Option[] | null;
+  leagueList: Option[] | null;
+  divisionList: Option[] | null;
   initFromNetworkId: string;
   initFromSportId: string;
   initFromLeagueId: string;
@@ -50,13 +50,13 @@ const CASCADE = [
 ];
 
 /** The divisions of a league, and its waitlist where it has one. */
-function getDivisionList(leagueId: string, onSuccess: OnSuccess<Option[]>, onFailure: OnFailure) {
-  const addWaitlist = (divisions: Option[]) =>
+function getDivisionList(leagueId: string, onSuccess: OnSuccess<Option[] | null>, onFailure: OnFailure) {
+  const addWaitlist = (divisions: Option[] | null) =>
     ApiService.get(
       `/v3/leagues/${id(leagueId)}`,
       null,
       ({ allowWaitList, waitlistAlias }) =>
-        onSuccess(allowWaitList ? [...divisions, { id: WAITLIST_DEFAULT_ID, name: waitlistAlias }] : divisions),
+        onSuccess(allowWaitList ? [...(divisions ?? []), { id: WAITLIST_DEFAULT_ID, name: waitlistAlias }] : divisions),
       onFailure,
     );
   ApiService.get(`/leagues/${id(leagueId)}/divisions`, null, addWaitlist, onFailure);
@@ -70,26 +70,26 @@ export const moveTeam = defineSlice(
       done: (state: MoveTeamState, { data: { viewModel } }) => ({
         ...state,
         viewModel,
-        leagueList: viewModel.leagueList,
-        divisionList: viewModel.divisionList,
+        leagueList: viewModel.leagueList ?? [],
+        divisionList: viewModel.divisionList ?? [],
         selectSportId: viewModel.initFromSportId,
         selectLeagueId: viewModel.initFromLeagueId,
         selectDivisionId: viewModel.initFromDivisionId,
       }),
     }),
     getLeagueList: loading(
-      (networkId: string, sportId: string, onSuccess: OnSuccess<Option[]>, onFailure: OnFailure) =>
+      (networkId: string, sportId: string, onSuccess: OnSuccess<Option[] | null>, onFailure: OnFailure) =>
         ApiService.get(`/v2/networks/${id(networkId)}/sports/${id(sportId)}/leagues`, null, onSuccess, onFailure),
       {
         args: (_networkId, sportId) => ({ sportId }),
         done: (state: MoveTeamState, { data, start }) =>
-          state.selectSportId === start.sportId ? { ...state, leagueList: data } : state,
+          state.selectSportId === start.sportId ? { ...state, leagueList: data ?? [] } : state,
       },
     ),
     getDivisionList: loading(getDivisionList, {
       args: leagueId => ({ leagueId }),
       done: (state: MoveTeamState, { data, start }) =>
-        state.selectLeagueId === start.leagueId ? { ...state, divisionList: data } : state,
+        state.selectLeagueId === start.leagueId ? { ...state, divisionList: data ?? [] } : state,
     }),
     changeDivision: operation((teamId: string, targetDivisionId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       ApiService.post(`/v3/teams/${id(teamId)}/changedivision`, { targetDivisionId }, onSuccess, onFailure),

@@ -21,7 +21,7 @@ export interface MemberForm {
 }
 
 interface TeamFormsReply {
-  teamFormsVm: { memberForms: MemberForm[] };
+  teamFormsVm: { memberForms: MemberForm[] | null };
 }
 
 /** Stands for no response at all. */

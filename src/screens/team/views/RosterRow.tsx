@@ -35,7 +35,7 @@ export const RosterRow = ({ member, showJerseyNumber, onPress }: RosterRowProps)
     </View>
     <View style={{ gap: 3 }}>
       <Text xs rightAlign>
-        {member.signDate.date}
+        {member.signDate?.date}
       </Text>
       <Text note rightAlign>
         {t(`${TEXTS}.JoinDate`)}

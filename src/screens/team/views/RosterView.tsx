@@ -27,7 +27,7 @@ interface RosterViewProps {
 export function RosterView({ viewModel, context, board, onOpenTeamChat, ...changes }: RosterViewProps) {
   const [member, setMember] = useState<TeamRosterMember>();
   const { teamId, teamRoster, showInviteButton, showTeamChatButton, showJerseyNumbers } = viewModel;
-  if (teamRoster.length === 0) return <EmptyState picture="people" text={t(`${TEXTS}.NoMembers`)} />;
+  if (!teamRoster?.length) return <EmptyState picture="people" text={t(`${TEXTS}.NoMembers`)} />;
   const { teamName, schoolId: networkId } = context.teamInfo;
   const choose = (chosen: TeamRosterMember) => {
     setMember(chosen);

@@ -44,7 +44,7 @@ function Days({ viewModel, playoffList, onSectionLayoutUpdated }: TeamHomeViewPr
         <>
           {GAMES.map(
             ({ list, text }) =>
-              day[list].length > 0 && (
+              !!day[list]?.length && (
                 <Fragment key={list}>
                   <Caption text={t(`${TEXTS}.${text}`)} />
                   {day[list].map(game => (
@@ -53,8 +53,8 @@ function Days({ viewModel, playoffList, onSectionLayoutUpdated }: TeamHomeViewPr
                 </Fragment>
               ),
           )}
-          {day.sportEvents.length > 0 && <Caption text={t(`${TEXTS}.sportEvent`)} />}
-          {day.sportEvents.map(event => (
+          {!!day.sportEvents?.length && <Caption text={t(`${TEXTS}.sportEvent`)} />}
+          {day.sportEvents?.map(event => (
             <SportEventRow key={event.id} event={event} />
           ))}
           <RowAds row={index + 1} total={days.length} first={FIRST_AD} />

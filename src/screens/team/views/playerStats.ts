@@ -19,6 +19,6 @@ export function playerStats(columns: StandingsColumn[]) {
     players: (columnOf(PLAYER)?.rows ?? []).map((name, row) => ({ name, memberId: memberIds[row] ?? '' })),
     statistics: columns
       .filter(({ header: { id } }) => id !== PLAYER && id !== MEMBER_ID)
-      .map(({ header, rows }): Column => ({ title: header.id, cells: rows, total: totalOf(rows) })),
+      .map(({ header, rows }): Column => ({ title: header.id, cells: rows ?? [], total: totalOf(rows ?? []) })),
   };
 }

@@ -37,7 +37,7 @@ export const FilterDialog = ({ visible, title, onCancel, onSubmit, children, ...
 );
 
 interface ChoicePickerProps {
-  choices?: { id: string | number; name: string }[];
+  choices?: { id: string | number; name: string }[] | null;
   /** The text of the first entry, which chooses none of them. */
   all?: string;
   value: string | number;
@@ -45,11 +45,11 @@ interface ChoicePickerProps {
 }
 
 /** A picker of a filter: its entries by id, after one that stands for all. */
-export const ChoicePicker = ({ choices = [], all, value, onChange }: ChoicePickerProps) => (
+export const ChoicePicker = ({ choices, all, value, onChange }: ChoicePickerProps) => (
   <NoteEntry value={noteNothing}>
     <Picker selectedValue={value} onValueChange={onChange} iosHeader={all} style={picker}>
       {all !== undefined && <Picker.Item label={all} value="" />}
-      {choices.map(({ id, name }) => (
+      {(choices ?? []).map(({ id, name }) => (
         <Picker.Item key={id} label={name} value={id} />
       ))}
     </Picker>

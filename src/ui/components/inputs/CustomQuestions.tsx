@@ -9,7 +9,7 @@ export interface CustomQuestion {
   title: string;
   /** 1: one choice out of `values`; any other: free text. */
   type: number;
-  values?: string[];
+  values?: string[] | null;
 }
 
 export interface CustomAnswer {
@@ -22,14 +22,14 @@ export interface CustomAnswer {
 const CHOICE = 1;
 
 /** A choice starts on its first value. */
-export const answersOf = (questions: CustomQuestion[] = []): CustomAnswer[] =>
-  questions.map(({ id, type, values }) => ({ id, answer: (type === CHOICE && values?.[0]) || '' }));
+export const answersOf = (questions?: CustomQuestion[] | null): CustomAnswer[] =>
+  (questions ?? []).map(({ id, type, values }) => ({ id, answer: (type === CHOICE && values?.[0]) || '' }));
 
 export const markMissing = (answers: CustomAnswer[]): CustomAnswer[] =>
   answers.map(answer => ({ ...answer, isMissing: !answer.answer }));
 
 export interface CustomQuestionsProps {
-  questions: CustomQuestion[];
+  questions?: CustomQuestion[] | null;
   answers: CustomAnswer[];
   /** Stands in the field of a free text. */
   placeholder?: string;
@@ -40,7 +40,7 @@ export interface CustomQuestionsProps {
 
 export const CustomQuestions = ({ questions, answers, placeholder, onChange, onSubmit }: CustomQuestionsProps) => (
   <>
-    {questions.map(({ id, title, type, values = [] }, index) => {
+    {(questions ?? []).map(({ id, title, type, values }, index) => {
       const { answer = '', isMissing = false } = answers[index] ?? {};
       const change = (next: Partial<CustomAnswer>) =>
         onChange(answers.map((one, at) => (at === index ? { ...one, ...next } : one)));
@@ -50,7 +50,7 @@ export const CustomQuestions = ({ questions, answers, placeholder, onChange, onS
           {type === CHOICE ? (
             <Item>
               <Picker selectedValue={answer} iosHeader={title} onValueChange={value => change({ answer: value })}>
-                {values.map(value => (
+                {(values ?? []).map(value => (
                   <Picker.Item key={value} label={value} value={value} />
                 ))}
               </Picker>

@@ -112,13 +112,13 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
 
   private renderForm(form: FinalScore) {
     const game = this.props.localState.viewModel!;
-    const { gameResultOptions = [], teamFdOptions = [], gamePeriods } = game;
+    const { gameResultOptions, teamFdOptions, gamePeriods } = game;
     const colorOf = (side: Side) => {
       const outcome = outcomeOf(form.gameResult, side);
       return outcome && COLORS[outcome];
     };
-    const items = (options: GameOption[]) =>
-      options.map(({ value, text }) => <Picker.Item key={value} label={text} value={value} />);
+    const items = (options?: GameOption[] | null) =>
+      (options ?? []).map(({ value, text }) => <Picker.Item key={value} label={text} value={value} />);
     return (
       <>
         <View style={[styles.card, { paddingHorizontal: 12 }]}>

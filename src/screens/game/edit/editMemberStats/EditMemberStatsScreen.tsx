@@ -47,16 +47,19 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
   load = () => this.dispatch(actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
   private get member(): GameMember | undefined {
-    const { team1GameMembers = [], team2GameMembers = [] } = this.props.localState.viewModel ?? {};
+    const { team1GameMembers, team2GameMembers } = this.props.localState.viewModel ?? {};
     const { teamMemberId } = this.navParams;
-    return [...team1GameMembers, ...team2GameMembers].find(member => member.teamMemberId === teamMemberId);
+    return [...(team1GameMembers ?? []), ...(team2GameMembers ?? [])].find(
+      member => member.teamMemberId === teamMemberId,
+    );
   }
 
   private textOf = ({ statId, statValue }: GameStatItem) => this.state.typed[statId] ?? String(statValue ?? '');
   private isWrong = (stat: GameStatItem) => !COUNT.test(this.textOf(stat));
 
   private save = () => {
-    const { stats = [], memberId, teamId } = this.member!;
+    const { stats: counted, memberId, teamId } = this.member!;
+    const stats = counted ?? [];
     const wrong = stats.filter(this.isWrong);
     if (wrong.length) {
       this.setState({ isTouched: true });

@@ -18,8 +18,8 @@ interface RosterOrderProps {
   onClose: () => void;
 }
 
-const inRosterOrder = (members: GameMember[] = []) =>
-  [...members].sort((one, other) => (one.attendOrder ?? 0) - (other.attendOrder ?? 0));
+const inRosterOrder = (members?: GameMember[] | null) =>
+  [...(members ?? [])].sort((one, other) => (one.attendOrder ?? 0) - (other.attendOrder ?? 0));
 
 /** Who comes after whom, and who is on court. */
 export function RosterOrder({ game, side, onMoveUp, onTogglePlaying, onClose }: RosterOrderProps) {

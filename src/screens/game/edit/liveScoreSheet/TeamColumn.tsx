@@ -73,15 +73,15 @@ interface BoxProps {
   isChosen: boolean;
   /** The player sits out. */
   isOff?: boolean;
-  stats?: GameStatItem[];
+  stats?: GameStatItem[] | null;
   countOf: (stat: GameStatItem) => number | string;
   onPress?: () => void;
   /** Picture and name; the picture stands at the outer edge. */
   children: ReactNode;
 }
 
-const topOf = (stats: GameStatItem[] = []) =>
-  [...stats].sort((one, other) => (one.statOrder ?? 0) - (other.statOrder ?? 0)).slice(0, 2);
+const topOf = (stats?: GameStatItem[] | null) =>
+  [...(stats ?? [])].sort((one, other) => (one.statOrder ?? 0) - (other.statOrder ?? 0)).slice(0, 2);
 
 const Box = ({ side, isChosen, isOff, stats, countOf, onPress, children }: BoxProps) => (
   <Pressed

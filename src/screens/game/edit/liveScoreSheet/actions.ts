@@ -6,8 +6,8 @@ import { IsPlayingService, RosterOrderService, LiveScoreSheetService as service 
 import { type GameState, gameNews } from '../gameSlice';
 
 const placeOf = ({ attendOrder }: GameMember) => attendOrder ?? Number.POSITIVE_INFINITY;
-const inOrder = (members: GameMember[] = []) =>
-  [...members].sort(
+const inOrder = (members?: GameMember[] | null) =>
+  [...(members ?? [])].sort(
     (one, other) =>
       Number(!!other.isMemberPlaying) - Number(!!one.isMemberPlaying) || placeOf(one) - placeOf(other) || 0,
   );

@@ -9,14 +9,14 @@ import { allUpToDate, now } from '@/offline/offlineData';
 const downloadOfflineGames = (
   start: string,
   end: string,
-  onSuccess: OnSuccess<GameEditScoreVm[]>,
+  onSuccess: OnSuccess<GameEditScoreVm[] | null>,
   onFailure: OnFailure,
 ) => {
   const path = `v3/me/offline/downloadgamevm?start=${start}&end=${end}`;
   const askedOn = now();
-  const keep = async (games: GameEditScoreVm[]) => {
+  const keep = async (games: GameEditScoreVm[] | null) => {
     await allUpToDate();
-    if (await OfflineStorageService.saveGameList(games, askedOn)) onSuccess(games);
+    if (await OfflineStorageService.saveGameList(games ?? [], askedOn)) onSuccess(games);
     else onFailure({ code: 1, message: t('screens.offline.offlineDownloadGame.deviceIsFull') });
   };
   ApiService.get(path, {}, keep, onFailure);

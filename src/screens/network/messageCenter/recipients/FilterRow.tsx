@@ -13,8 +13,8 @@ interface FilterRowProps {
 
 /** A filter with its label; nothing where the server offers no choice. */
 export function FilterRow({ dropdown, value, onChange, onRemove }: FilterRowProps) {
-  const { labelText, options = [] } = dropdown ?? {};
-  if (!options.length) return null;
+  const { labelText, options } = dropdown ?? {};
+  if (!options?.length) return null;
   return (
     <View style={styles.row}>
       <Text note style={styles.label}>

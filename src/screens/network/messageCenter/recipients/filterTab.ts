@@ -39,7 +39,8 @@ export const byIndex = (dropdown?: FilterDropdown) => dropdown?.options?.[dropdo
 const byValue = (dropdown?: FilterDropdown) => dropdown?.options?.find(({ id }) => id === dropdown.selectedValue);
 
 /** A tab with the server's own choices. */
-export function buildTab(tab: TabVm = {}, now = new Date().toISOString()): FilterTab {
+export function buildTab(vm?: TabVm | null, now = new Date().toISOString()): FilterTab {
+  const tab = vm ?? {};
   const dropdowns: FilterTab['dropdowns'] = {};
   const values: FilterTab['values'] = {};
   for (const level of LEVELS) {
@@ -52,7 +53,7 @@ export function buildTab(tab: TabVm = {}, now = new Date().toISOString()): Filte
   ) as FilterDropdown[];
   const refineDropdowns = Object.fromEntries(refines.map(dropdown => [Number(dropdown.refineVal), dropdown]));
   const refineValues = Object.fromEntries(refines.map(dropdown => [Number(dropdown.refineVal), byIndex(dropdown)]));
-  const { refineMap = [] } = tab;
+  const refineMap = tab.refineMap ?? [];
   return { dropdowns, values, refineMap, refineDropdowns, refineValues, added: [], start: now, end: now };
 }
 
@@ -175,7 +176,7 @@ const ANSWERED: { level: Level; above: Level[]; isShown?: true }[] = [
 ];
 
 export interface DropdownReply {
-  options?: FilterOption[];
+  options?: FilterOption[] | null;
   showMe?: boolean;
 }
 
@@ -188,7 +189,7 @@ export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply:
   );
   if (!answered || !isAwaited) return tab;
   const { level, isShown = reply.showMe } = answered;
-  const { options = [] } = reply;
+  const options = reply.options ?? [];
 
   const needsOne = level === 'division' || (level === 'league' && forTab === 'all');
   const dropdown = { ...tab.dropdowns[level], options, showMe: isShown && !(needsOne && isAll(originalItem)) };

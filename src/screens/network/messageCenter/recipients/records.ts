@@ -8,7 +8,7 @@ export interface FilterOption {
 
 export interface FilterDropdown {
   labelText?: string;
-  options?: FilterOption[];
+  options?: FilterOption[] | null;
   selectedIndex?: number;
   selectedValue?: string | number;
   showMe?: boolean;
@@ -25,7 +25,7 @@ export interface RefineEntry {
 /** A tab as the server describes it: its dropdowns, in part under `leftPartVo`, and the refines that it offers. */
 export interface TabVm {
   leftPartVo?: Record<string, FilterDropdown>;
-  refineMap?: RefineEntry[];
+  refineMap?: RefineEntry[] | null;
   gameDateLabelText?: string;
   gameDateLabelToText?: string;
   showMe?: boolean;

@@ -7,7 +7,7 @@ import { type CustomGridSetting, type CustomGridValues, valueIn } from './column
 
 interface CustomGridHomeVm {
   title: string;
-  customGridItems: { id: string; customGridItemDetail: CustomGridValues }[];
+  customGridItems: { id: string; customGridItemDetail: CustomGridValues }[] | null;
   customGridSetting: CustomGridSetting;
 }
 

@@ -9,7 +9,7 @@ interface CustomGridColumn {
 
 export interface CustomGridSetting {
   titleColumnIndex: number;
-  customGridColumnSettings?: CustomGridColumn[];
+  customGridColumnSettings?: CustomGridColumn[] | null;
 }
 
 /** An item's values by column: the keys have gone through the API client's conversion, the columns' ids have not. */

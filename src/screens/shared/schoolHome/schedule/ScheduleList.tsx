@@ -12,7 +12,7 @@ import { type Row, rowsOf } from './rows';
 import { SportEventRow } from './SportEventRow';
 
 interface ScheduleListProps extends Omit<PagedListProps<Row>, 'data' | 'renderItem'> {
-  days: ScheduleDay[];
+  days: ScheduleDay[] | null;
   /** Stands in place of the games where there are none; nothing while that is not known. */
   emptyText?: string;
   texts: ScheduleTexts;
@@ -20,7 +20,7 @@ interface ScheduleListProps extends Omit<PagedListProps<Row>, 'data' | 'renderIt
 
 /** Games and events by day, under headers that stay in sight. */
 export function ScheduleList({ days, emptyText, texts, ...list }: ScheduleListProps) {
-  const rows = useMemo(() => rowsOf(days), [days]);
+  const rows = useMemo(() => rowsOf(days ?? []), [days]);
   const dayRows = useMemo(() => rows.flatMap((row, index) => (row.type === 'day' ? [index] : [])), [rows]);
   return (
     <PagedList

@@ -40,9 +40,9 @@ export interface ScheduleSportEventRow {
 export interface ScheduleDay {
   /** The day's heading, as the server writes it. */
   startDate: string;
-  regularGames: ScheduleGameRow[];
-  playoffGames: ScheduleGameRow[];
-  sportEvents: ScheduleSportEventRow[];
+  regularGames: ScheduleGameRow[] | null;
+  playoffGames: ScheduleGameRow[] | null;
+  sportEvents: ScheduleSportEventRow[] | null;
 }
 
 /** Which team has won; null for a tie, a game without a result, and results that are no numbers. */

@@ -15,8 +15,8 @@ const FIRST_AD = 1;
 export const rowsOf = (days: ScheduleDay[]): Row[] =>
   days.flatMap(({ startDate, regularGames, playoffGames, sportEvents }, index) => {
     const key = `${index}`;
-    const games = (text: 'regularGames' | 'playoffGames', list: ScheduleGameRow[]): Row[] =>
-      list.length === 0
+    const games = (text: 'regularGames' | 'playoffGames', list: ScheduleGameRow[] | null): Row[] =>
+      !list?.length
         ? []
         : [
             { type: 'caption', key: `${key}-${text}`, text },
@@ -26,8 +26,8 @@ export const rowsOf = (days: ScheduleDay[]): Row[] =>
       { type: 'day', key, text: startDate },
       ...games('regularGames', regularGames),
       ...games('playoffGames', playoffGames),
-      ...(sportEvents.length > 0 ? [{ type: 'caption', key: `${key}-events`, text: 'sportEvent' } as const] : []),
-      ...sportEvents.map((event): Row => ({ type: 'event', key: `${key}-event-${event.id}`, event })),
+      ...(sportEvents?.length ? [{ type: 'caption', key: `${key}-events`, text: 'sportEvent' } as const] : []),
+      ...(sportEvents ?? []).map((event): Row => ({ type: 'event', key: `${key}-event-${event.id}`, event })),
       ...adsAfterRow(index + 1, days.length, FIRST_AD).map(
         (position): Row => ({ type: 'ad', key: `${key}-${position}`, position }),
       ),
