@@ -20,7 +20,7 @@ const ofSchool = { about: (schoolId: string) => schoolId };
 
 const registerNetworkRequest = defineSlice(
   'admin.RegisterNetworkRequest',
-  emptySlice<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] } }>(),
+  emptySlice<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] | null } }>(),
   {
     loadScreenView: loading(AdminService.getNetworkRequests, {
       done: (state, { data }) => ({ ...state, viewModel: data }),

@@ -61,7 +61,7 @@ const saveFacility = (
     const search = ({
       viewModel,
     }: {
-      viewModel: { facilityList?: { facilityItem: SavedFacility['facilityVo'] }[] };
+      viewModel: { facilityList?: { facilityItem: SavedFacility['facilityVo'] }[] | null };
     }) => {
       const saved = viewModel.facilityList?.find(({ facilityItem }) => facilityItem.name === facilityVO.name?.trim());
       onFound(saved && { facilityVo: saved.facilityItem });

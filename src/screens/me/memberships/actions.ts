@@ -16,7 +16,7 @@ export interface MembershipItem {
   barcode?: string;
 }
 
-type State = SliceState<{ memberships?: MembershipItem[] }>;
+type State = SliceState<{ memberships?: MembershipItem[] | null }>;
 
 const loadMemberships = (onSuccess: OnSuccess<{ viewModel: State['viewModel'] }>, onFailure: OnFailure) =>
   ApiService.get('/v3/me/memberships', {}, onSuccess, onFailure);
@@ -29,7 +29,7 @@ function withMemberships(state: State, change: (memberships: MembershipItem[]) =
 
 export const memberships = defineSlice(
   'screens.me.memberships',
-  emptySlice<{ memberships?: MembershipItem[] }>(),
+  emptySlice<{ memberships?: MembershipItem[] | null }>(),
   {
     loadScreenView: commonView(),
     loadViewModel: loading(loadMemberships, {

@@ -49,7 +49,7 @@ const enc = encodeURIComponent;
 export const GlobalNavigationWizardService = {
   /** The member's schools, and which of them the member belongs to first. */
   getNetworkList(onSuccess: OnSuccess<{ networkList: Entry[] | null; initNetworkId: string }>, onFailure: OnFailure) {
-    const askForOwn = (networkList: Entry[]) =>
+    const askForOwn = (networkList: Entry[] | null) =>
       get<{ network?: { id?: string } }>(
         '/me',
         me => onSuccess({ networkList, initNetworkId: me?.network?.id ?? '' }),

@@ -4,7 +4,7 @@ import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice'
 import type { NetworkItem } from '../schools';
 
 export interface NetworkSearchPage {
-  networkList: NetworkItem[];
+  networkList: NetworkItem[] | null;
   totalCount: number;
   pageSize: number;
   pageIndex: number;
@@ -46,7 +46,7 @@ export const networkSelector = defineSlice('screens.network.networkSelector', IN
     plain: true,
     args,
     started: (state: State, { q }) => ({ ...state, searched: q, networkList: [], networkTotalCount: 0 }),
-    done: (state, { data }) => ({ ...state, networkList: data.networkList, ...pageOf(data) }),
+    done: (state, { data }) => ({ ...state, networkList: data.networkList ?? [], ...pageOf(data) }),
   }),
   getNetworkNextPage: operation(NetworkSelectorService.getNetworkList, {
     reads: true,
@@ -54,7 +54,7 @@ export const networkSelector = defineSlice('screens.network.networkSelector', IN
     args,
     done: (state: State, { data, start }) =>
       start.q === state.searched && start.pageNdx === state.networkPageIndex + 1
-        ? { ...state, networkList: [...state.networkList, ...data.networkList], ...pageOf(data) }
+        ? { ...state, networkList: [...state.networkList, ...(data.networkList ?? [])], ...pageOf(data) }
         : state,
   }),
 });

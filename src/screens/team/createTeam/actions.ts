@@ -30,7 +30,7 @@ export interface CreateTeamVm extends SignUpVm {
   showRankTeamColor?: boolean;
   /** In the order that the ranking starts with. */
   rankTeamColorList?: RankTeamColor[] | null;
-  teamColors?: { show: boolean; teamColorList?: { hexCode: string; nameText: string }[] };
+  teamColors?: { show: boolean; teamColorList?: { hexCode: string; nameText: string }[] | null };
 }
 
 export interface CreatedTeam {
