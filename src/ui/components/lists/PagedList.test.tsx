@@ -1,5 +1,5 @@
 import { FlashList } from '@shopify/flash-list';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { RefreshControl } from 'react-native';
 import { PagedList, type PagedListProps } from './PagedList';
 
@@ -27,6 +27,35 @@ test('asks for one page at a time, and after a failure only when told to', () =>
   rerender(list({ hasMore: false }));
   reachEnd();
   expect(onLoadMore).toHaveBeenCalledTimes(2);
+});
+
+test('a total that fits no rows is asked after a few times only, until the list is pulled or shows something else', () => {
+  const onLoadMore = jest.fn();
+  const list = (data: string[]) => (
+    <PagedList
+      data={data}
+      keyExtractor={key => key}
+      renderItem={() => null}
+      hasMore
+      onLoadMore={onLoadMore}
+      onRefresh={() => {}}
+    />
+  );
+  const { rerender } = render(list(['a']));
+  const reachEnds = (data: string[]) => {
+    onLoadMore.mockClear();
+    for (let time = 0; time < 9; time++) {
+      rerender(list([...data]));
+      act(() => screen.UNSAFE_getByType(FlashList).props.onEndReached());
+    }
+    return onLoadMore.mock.calls.length;
+  };
+  expect(reachEnds(['a'])).toBe(4);
+  expect(reachEnds(['a'])).toBe(0);
+  act(() => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  expect(reachEnds(['a'])).toBe(4);
+  expect(reachEnds(['b'])).toBe(4);
+  expect(reachEnds(['b', 'c'])).toBe(4);
 });
 
 test('an iPhone shows no refresh sign on a list that can only be read', () => {

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import type { Progress } from '../frame/Loaded';
 import { canLoadMore, LoadMore } from './LoadMore';
@@ -11,6 +11,8 @@ export interface PagedListProps<Item> extends Omit<FlashListProps<Item>, 'refres
   /** Asked for one page at a time, and not again after a failure: that takes a press on "Try Again". */
   onLoadMore?: () => void;
   hasMore?: boolean;
+  /** How many entries have come, where some of them have no row. */
+  loadedCount?: number;
   refreshing?: boolean;
   onRefresh?: () => void;
   /** New rows come first: whoever is at the top sees them, and whoever has read on keeps their place. */
@@ -18,6 +20,8 @@ export interface PagedListProps<Item> extends Omit<FlashListProps<Item>, 'refres
 }
 
 const TOP = 40;
+/** How often the end of the same rows asks for more: with a total that doesn't fit them it would ask for ever. */
+const MOST_ENDS = 4;
 
 /** The list would draw and measure its first rows two by two. */
 const FIRST_ROWS = { initialDrawBatchSize: 8 };
@@ -27,6 +31,7 @@ export function PagedList<Item>({
   loadingMore,
   onLoadMore,
   hasMore = false,
+  loadedCount,
   refreshing = false,
   onRefresh,
   growsAtTop = false,
@@ -34,8 +39,20 @@ export function PagedList<Item>({
 }: PagedListProps<Item>) {
   const [isAtTop, setAtTop] = useState(true);
   const more = { hasMore, progress: loadingMore, onLoadMore };
+  const { data, keyExtractor } = list;
+  const first = data?.length ? keyExtractor?.(data[0]!, 0) : '';
+  const shown = `${loadedCount ?? data?.length} ${first} ${hasMore}`;
+  const ends = useMemo(() => ({ shown, count: 0 }), [shown]);
+  const reachEnd = () => {
+    ends.count += 1;
+    if (ends.count <= MOST_ENDS) onLoadMore?.();
+  };
+  const refresh = () => {
+    ends.count = 0;
+    onRefresh?.();
+  };
   return (
-    <PullToRefresh refreshing={refreshing} onRefresh={onRefresh}>
+    <PullToRefresh refreshing={refreshing} onRefresh={onRefresh && refresh}>
       {refreshControl => (
         <View style={{ flex: 1 }}>
           <FlashList
@@ -46,7 +63,7 @@ export function PagedList<Item>({
             onScroll={growsAtTop ? ({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < TOP) : undefined}
             {...list}
             refreshControl={refreshControl}
-            onEndReached={canLoadMore(more) && !refreshing ? onLoadMore : undefined}
+            onEndReached={canLoadMore(more) && !refreshing ? reachEnd : undefined}
             ListFooterComponent={
               <>
                 {list.ListFooterComponent as React.ReactElement}
