@@ -41,7 +41,11 @@ export function ConversationRow({ row, onDelete, isDeleting }: ConversationRowPr
       {t('screens.conversation.list.delete')}
     </SwipeButton>
   );
-  return <SwipeRow actions={hidden}>{item}</SwipeRow>;
+  return (
+    <SwipeRow key={conversationId} actions={hidden}>
+      {item}
+    </SwipeRow>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -59,7 +59,11 @@ export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, on
             {t(`${TEXTS}.Delete`)}
           </SwipeButton>
         );
-        return <SwipeRow actions={hidden}>{row}</SwipeRow>;
+        return (
+          <SwipeRow key={item.id} actions={hidden}>
+            {row}
+          </SwipeRow>
+        );
       }}
       ListEmptyComponent={<EmptyState picture="messages" text={t(`${TEXTS}.NoRecordsYet`)} />}
       hasMore={(rows?.length ?? 0) < total}

@@ -81,7 +81,11 @@ export const TaskList = ({
           </SwipeButton>
         </>
       );
-      return <SwipeRow actions={hidden}>{row}</SwipeRow>;
+      return (
+        <SwipeRow key={item.id} actions={hidden}>
+          {row}
+        </SwipeRow>
+      );
     }}
     ListEmptyComponent={<EmptyState picture="messages" text={t(`${TEXTS}.NoRecordsYet`)} />}
     refreshing={isLoading}

@@ -42,6 +42,7 @@ export function FormRow({ form, isOpening, isDeleting, onFill, onCopy, onDelete 
   if (!id || formStatus === SUBMITTED) return row;
   return (
     <SwipeRow
+      key={id}
       actions={
         <>
           <LoadingButton hiddenBtn info isLoading={isOpening} onPress={onCopy} style={styles.button}>
