@@ -65,8 +65,9 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
     if (!this.purchase) this.dispatch(actions.upgradePayPackageAsync(purchase));
   };
 
-  private renderRow = ({ item }: { item: PayPackageRow }) => (
+  private renderRow = ({ item, index }: { item: PayPackageRow; index: number }) => (
     <PayPackageCard
+      key={index}
       row={item}
       onBuy={isRenew => this.buy(item.payPackageVo, isRenew)}
       onUpgrade={to => this.upgrade(item.payPackageVo, to)}
@@ -87,7 +88,8 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
         {viewModel?.payPackagesList && (
           <PagedList
             data={viewModel.payPackagesList}
-            keyExtractor={({ payPackageVo }) => payPackageVo.packageId}
+            // A package may be held twice.
+            keyExtractor={(_row, index) => String(index)}
             renderItem={this.renderRow}
             ListEmptyComponent={<EmptyState text={t(`${TEXTS}.haveNoPackages`)} />}
             contentContainerStyle={{ padding: 10 }}
