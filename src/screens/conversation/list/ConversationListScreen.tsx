@@ -109,6 +109,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     const isLoadingMore = load?.top > top;
     return (
       <PagedList
+        growsAtTop
         data={conversationsList}
         extraData={isDeleting}
         keyExtractor={({ conversationId }) => conversationId}
