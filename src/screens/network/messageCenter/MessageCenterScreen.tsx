@@ -167,6 +167,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   private change = (change: Partial<Message>) => this.edit(message => ({ ...message, ...change }));
   private addRecipients = (added: RecipientItem[], excluded?: MemberIds) =>
     this.edit(message => withRecipients(message, added, excluded));
+  private removeRecipient = (index: number) => this.edit(message => withoutRecipient(message, index));
   private isAdded = ({ type, idOrSql }: RecipientItem) =>
     this.state.message.recipients.some(one => one.type === type && one.idOrSql === idOrSql);
   private close = () => this.setState({ dialog: undefined });
@@ -272,11 +273,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
           <Text muted style={styles.label}>
             {t(`${TEXTS}.To`)}
           </Text>
-          <RecipientRows
-            recipients={message.recipients}
-            onOpen={this.openMembers}
-            onRemove={index => this.edit(one => withoutRecipient(one, index))}
-          />
+          <RecipientRows recipients={message.recipients} onOpen={this.openMembers} onRemove={this.removeRecipient} />
           <Button full primary onPress={() => this.setState({ dialog: 'recipients' })}>
             {t(`${TEXTS}.AddRecipients`)}
           </Button>

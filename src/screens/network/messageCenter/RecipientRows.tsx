@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Pressed, Text } from '@/ui/kit';
@@ -11,8 +12,8 @@ interface RecipientRowsProps {
   onRemove: (index: number) => void;
 }
 
-/** Whom the message goes to; a group shows its members when it is tapped. */
-export function RecipientRows({ recipients, onOpen, onRemove }: RecipientRowsProps) {
+/** Whom the message goes to; a group shows its members when it is tapped. Typing the message draws none again. */
+export const RecipientRows = memo(function RecipientRows({ recipients, onOpen, onRemove }: RecipientRowsProps) {
   if (!recipients.length) {
     return (
       <View style={styles.row}>
@@ -39,7 +40,7 @@ export function RecipientRows({ recipients, onOpen, onRemove }: RecipientRowsPro
       </View>
     );
   });
-}
+});
 
 const styles = StyleSheet.create({
   row: {
