@@ -11,6 +11,9 @@ import { ThemeVariables as v } from './variables';
 
 /** How much longer each further line of a message stands. */
 const TIME_A_LINE = 1500;
+/** More would lie over the page that the message is about. */
+const MOST_LINES = 8;
+const LONGEST = 10_000;
 const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
 
 /** Where a message can be drawn: in the page, and in each window over it. The last one is on top. */
@@ -27,7 +30,8 @@ const hide = () => draw();
 const host = {
   show(toast: ToastOptions) {
     clearTimeout(timer);
-    timer = setTimeout(hide, (toast.duration ?? 0) + TIME_A_LINE * (toast.text?.split('\n').length ?? 1) - TIME_A_LINE);
+    const furtherLines = (toast.text?.split('\n').length ?? 1) - 1;
+    timer = setTimeout(hide, Math.min((toast.duration ?? 0) + TIME_A_LINE * furtherLines, LONGEST));
     draw(toast);
   },
   hide: (text?: string) => {
@@ -63,7 +67,9 @@ export function Toast({ isInWindow }: { isInWindow?: boolean }) {
         >
           {/* It lies over the page's way back, which answers all the same. */}
           <View pointerEvents="none" style={{ flex: 1, flexDirection: 'row' }}>
-            <Text style={AppStyles.toastText}>{toast.text}</Text>
+            <Text numberOfLines={MOST_LINES} style={AppStyles.toastText}>
+              {toast.text}
+            </Text>
           </View>
           {toast.buttonText && (
             <Pressed onPress={hide} hitSlop={12} aria-label={t('components.frame.close')} style={styles.close}>
