@@ -114,21 +114,33 @@ const withRoom = withGradleProperties(config, build => {
   return build;
 });
 
-/** A link may reach the activity before the app's code has started, which then asks what the activity was opened with. */
+/**
+ * Only Android knows whether a link is new. It may reach the activity before the app's code has started, which then asks
+ * what the activity was opened with: a restored activity, and one from the recent apps, would name their old link again.
+ */
 const withNewestLink = withMainActivity(withRoom, build => {
-  const { contents } = CodeGenerator.mergeContents({
-    src: build.modResults.contents,
-    newSrc: `  override fun onNewIntent(intent: android.content.Intent) {
+  const add = (tag: string, anchor: RegExp, offset: number, newSrc: string) => {
+    const src = build.modResults.contents;
+    const { contents } = CodeGenerator.mergeContents({ src, newSrc, tag, anchor, offset, comment: '  //' });
+    build.modResults.contents = contents;
+  };
+  add(
+    'newest-link',
+    /^class MainActivity/,
+    1,
+    `  override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
     super.onNewIntent(intent)
   }
 `,
-    tag: 'newest-link',
-    anchor: /^class MainActivity/,
-    offset: 1,
-    comment: '  //',
-  });
-  build.modResults.contents = contents;
+  );
+  add(
+    'old-link',
+    /super\.onCreate\(/,
+    0,
+    `    val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (savedInstanceState != null || isFromHistory) intent = android.content.Intent()`,
+  );
   return build;
 });
 

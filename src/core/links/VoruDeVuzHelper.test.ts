@@ -1,5 +1,4 @@
 import { Linking, Platform } from 'react-native';
-import { updateAppConfig } from '../AppConfig';
 import { NavigationService } from '../navigation/NavigationService';
 import { type AlertRequest, mountHost } from '../prompts';
 import { SessionActionTypes } from '../session/actionTypes';
@@ -117,34 +116,19 @@ test('a link signs nobody in over a member who has not agreed', () => {
   expect(asked).toHaveLength(3);
 });
 
-test('an Android app that begins with its last link again passes it over, but tries a failed sign-in anew', async () => {
+test('on Android a link opens its page each time it starts the app, also where its code still runs', async () => {
   const platform = jest.replaceProperty(Platform, 'OS', 'android');
   const { VoruDeVuzHelper } = require('./VoruDeVuzHelper');
   jest.spyOn(Linking, 'addEventListener').mockReturnValue({ remove: jest.fn() } as any);
-  const opened = jest.fn();
-  mountHost('alert', { show: () => opened('a question') });
-  navigation.getCurrentScreenRouterName.mockReturnValue('APP_TEAM');
-  navigation.navigateToPage.mockImplementation(opened);
-  navigation.navigateByAction.mockImplementation((_action, route) => opened(route));
-  /** What a new run opens that a link has started, or the app's icon. */
-  const start = async (query = '', userId = '') => {
-    opened.mockClear();
-    updateAppConfig({ INITIAL_URL: '' });
-    jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(query ? LINK + query : null);
-    StoreManager.getStore().dispatch({ type: SessionActionTypes.GET_STORED_TOKEN_SUCCESS, data: { userId } });
+  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(`${LINK}1`);
+  for (let time = 0; time < 2; time++) {
+    navigation.navigateToPage.mockClear();
+    VoruDeVuzHelper.uninitialize();
     VoruDeVuzHelper.initialize();
     await nextTick();
-    return opened.mock.calls[0]?.[0];
-  };
-  const payment = '3&complete=true&orderid=77';
-  const signIn = '5&email=a%40b.test&expiration=1&token=t';
-  expect(await start(payment, 'm1')).toBe('APP_ME_MAKE_PAYMENT');
-  expect(await start(payment, 'm1')).toBeUndefined();
-  expect(await start(signIn)).toBe('APP_LOGIN');
-  expect(await start(signIn)).toBe('APP_LOGIN');
-  expect(await start(signIn, 'm1')).toBeUndefined();
-  // Whoever taps it after a start from the icon means it.
-  await start();
-  expect(await start(signIn, 'm1')).toBe('a question');
+    expect(navigation.navigateToPage).not.toHaveBeenCalled();
+    VoruDeVuzHelper.release();
+    expect(navigation.navigateToPage).toHaveBeenCalledTimes(1);
+  }
   platform.restore();
 });

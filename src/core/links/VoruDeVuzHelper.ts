@@ -6,11 +6,7 @@ import { NavigationAction, NavigationService } from '../navigation/NavigationSer
 import { showAlert } from '../prompts';
 import { isLoggedIn } from '../session/isLoggedIn';
 import { SessionValues } from '../session/SessionValues';
-import { StorageEngine } from '../storage/StorageEngine';
 import { type CallUp, readCallUp } from './callUp';
-
-/** The link that last started the app: Android brings it again, as from the recent apps. It may hold a sign-in token. */
-const lastStart = StorageEngine('START_LINK', { secure: true });
 
 const waiting: CallUp[] = [];
 let isReleased = false;
@@ -30,12 +26,12 @@ function open({ route, signsIn, callUpParam, navParams }: CallUp, isShownReady: 
 
 /** Anybody can prepare a link that signs in as themselves: whoever is signed in says whether they want to be replaced. */
 function openOnceAgreed(callUp: CallUp, isShownReady: boolean): void {
-  const { signsIn, callUpParam, isOld } = callUp;
+  const { signsIn, callUpParam } = callUp;
   const userId = SessionValues.get('userId');
   if (signsIn && isLoggedIn(userId)) {
     const { email, memberId } = callUpParam;
-    // Their own activation, or the link that signed them in, opened once more: they are signed in already.
-    if (memberId === userId || isOld) return;
+    // Their own activation, opened once more: they are signed in already.
+    if (memberId === userId) return;
     showAlert(t('links.signIn.title'), email ? t('links.signIn.named', { email }) : t('links.signIn.unnamed'), [
       { text: t('links.signIn.cancel'), style: 'cancel' },
       { text: t('links.signIn.confirm'), onPress: () => open(callUp, true) },
@@ -43,30 +39,21 @@ function openOnceAgreed(callUp: CallUp, isShownReady: boolean): void {
   } else open(callUp, isShownReady);
 }
 
-function handleLink(url?: string | null, isOld = false): void {
+function handleLink(url?: string | null): void {
   if (!url?.includes('voruDeVuz=')) return;
   links.clearQuery();
   const callUp = readCallUp(url);
-  // One that signs in may have failed without reception: it works again until somebody is signed in.
-  if (!callUp || (isOld && !callUp.signsIn)) return;
-  callUp.isOld = isOld;
+  if (!callUp) return;
   if (isReleased) openOnceAgreed(callUp, true);
   else waiting.push(callUp);
 }
 
 async function handleInitialLink(): Promise<void> {
   const url = await links.getInitial().catch(() => null);
-  let last: unknown = AppConfig.INITIAL_URL;
-  if (Platform.OS === 'android') {
-    const replace = (kept: unknown) => {
-      last = kept;
-      return url ?? undefined;
-    };
-    await lastStart.update(replace).catch(() => {});
-  }
-  if (!url) return;
+  // Others than Android name the link that has started the app for as long as it runs.
+  if (!url || (Platform.OS !== 'android' && url === AppConfig.INITIAL_URL)) return;
   updateAppConfig({ INITIAL_URL: url });
-  handleLink(url, url === last);
+  handleLink(url);
 }
 
 /** Takes the links from e-mails and web pages that open the app, and hands each to the screen that answers it. */
@@ -79,6 +66,7 @@ export const VoruDeVuzHelper = {
   uninitialize(): void {
     stopListening?.();
     stopListening = undefined;
+    isReleased = false;
   },
 
   /** Start-up has led to its first page: links that came before open now, later ones at once. */

@@ -15,8 +15,6 @@ export interface CallUp {
   signsIn?: boolean;
   /** What the screen needs beside the record when it opens. */
   navParams?: Record<string, string | undefined>;
-  /** The app's last start has brought it too. */
-  isOld?: boolean;
 }
 
 type Query = Record<string, string | undefined>;
