@@ -4,6 +4,7 @@ const scanCheckIn = {
   CheckInSuccess: '{{name}} has been checked in!',
   comeAgain: 'Not checked in yet, please try again: {{people}}',
   somebodyUnread: 'whoever could not be read',
+  refused: 'This check-in was refused.',
   AcceptTermNote:
     'By checking this box I indicate I have read, understand, acknowledge and accept the above Waiver/Agreement.',
   AddParticipant: 'Add Participant',

@@ -4,6 +4,7 @@ const scanCheckIn = {
   CheckInSuccess: '{{name}}已签到!',
   comeAgain: '尚未签到，请再试一次：{{people}}',
   somebodyUnread: '未能识别的人员',
+  refused: '此次签到被拒绝。',
   AcceptTermNote: '通过勾选此框，我表明我已阅读、理解、承认并接受以上免责声明书/协议。',
   AddParticipant: '添加参与者',
   CheckInByName: '通过姓名签到',

@@ -1,6 +1,6 @@
 import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
-import type { ApiError } from '@/core/api/ApiError';
+import { type ApiError, isRefusal } from '@/core/api/ApiError';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
@@ -18,9 +18,6 @@ export interface SessionCheckInNavParams {
   /** The session's. */
   title: string;
 }
-
-/** The code of a call that did not get through. */
-const NOT_ANSWERED = 1;
 
 /** The desk of a session: staff check its participants in. */
 abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
@@ -69,7 +66,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
       }
     }
     // A lost connection restricts nobody, and must not lead past a restriction.
-    const isRefused = this.reader === 'scan' && code !== NOT_ANSWERED;
+    const isRefused = this.reader === 'scan' && isRefusal(error);
     const restriction = { message, text: addAnyway, permission: { isAddAnyway: true } };
     return usualOffer(error) ?? (isRefused ? restriction : undefined);
   }

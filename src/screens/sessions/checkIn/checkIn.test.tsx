@@ -230,6 +230,15 @@ test('a code names a member or a student ID; a lost connection leads past no res
   expect(navigate).toHaveBeenCalledWith('APP_FITNESS_ADD_PARTICIPANT', { ...PARAMS, tab: 1, studentId: '70009' });
 });
 
+test('the camera desk leads past a refusal without a code and without a word', async () => {
+  await open(ScanCheckInScreen);
+  await act(async () => scan!('70008'));
+  await lastCheckIn().fail(1, { isDone: false, message: '' });
+  screen.getByText('This check-in was refused.');
+  await press('Add Anyway');
+  expect(lastCheckIn().input).toMatchObject({ entityId: '70008', isAddAnyway: true });
+});
+
 test('a code that stays before the camera is taken once, and once more where its owner was asked to come again', async () => {
   await open(ScanCheckInScreen);
   /** The camera sees codes side by side. */

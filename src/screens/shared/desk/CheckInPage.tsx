@@ -119,7 +119,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     if (code === CODES.NEED_CREATE_NEW_ACCOUNT && this.createAccount) return { kind: 'account', request, known: data };
     const ways = code === CODES.SID_NOT_MATCH && this.otherWays(request);
     if (ways) return { kind: 'unknown', request, ways };
-    const offer = this.offerFor(error);
+    const offer = this.offerFor({ ...error, message: message || t(`${TEXTS}.refused`) });
     return offer && { kind: 'offer', request, offer };
   }
 
