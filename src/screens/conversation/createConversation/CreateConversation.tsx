@@ -25,6 +25,7 @@ class CreateConversationPage extends MemberSearchPage<{ onRequestClose: () => vo
   protected readonly placeholder = t(`${TEXTS}.search`);
   protected readonly cancelText = t(`${TEXTS}.Cancel`);
   protected readonly noResultText = t(`${TEXTS}.noResult`);
+  protected readonly panelWaits = false;
   state = { text: '', isShowFilter: false, participants: [] as QuickSearchItem[] };
 
   private isPicked = ({ key }: QuickSearchItem) => this.state.participants.some(one => one.key === key);

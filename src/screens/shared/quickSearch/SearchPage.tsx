@@ -24,6 +24,8 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
   protected abstract readonly placeholder: string;
   protected abstract readonly cancelText: string;
   protected readonly noResultText: string = t('components.ui.modalPicker.noResult');
+  /** Whether an open filter panel waits with the search until it is submitted. */
+  protected readonly panelWaits: boolean = true;
   state = { text: '', isShowFilter: false };
   private typing?: ReturnType<typeof setTimeout>;
 
@@ -61,20 +63,23 @@ export abstract class SearchPage<Props = object, PageSlice extends SearchSlice =
     this.ask({ text: text.trim(), filters: this.props.visit.state.filters });
   }
 
+  private get isWaiting() {
+    return this.panelWaits && this.state.isShowFilter;
+  }
+
   protected handleText = (text: string) => {
     this.setState({ text });
     clearTimeout(this.typing);
     const typed = text.trim();
     if (typed.length < AUTO_SEARCH.LENGTH_MIN) return;
     this.typing = setTimeout(() => {
-      // An open filter panel searches when it is submitted.
-      if (!this.state.isShowFilter) this.search(typed);
+      if (!this.isWaiting) this.search(typed);
     }, AUTO_SEARCH.TIMEOUT_MIN);
   };
 
   protected submit = () => {
-    const { text, isShowFilter } = this.state;
-    if (isShowFilter) return;
+    if (this.isWaiting) return;
+    const { text } = this.state;
     if (text.trim()) return this.search(text);
     clearTimeout(this.typing);
     this.dispatch({ type: `${this.slice.key}.clearResult` });
