@@ -66,6 +66,11 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
         done: () => this.setState(({ checked }) => ({ checked: checked && [] })),
         error: ({ error }) => this.displayError(error),
       },
+      // One that can't be saved stays in its dialog.
+      rescheduleMessageTask: {
+        done: () => this.setState({ rescheduled: undefined }),
+        error: ({ error }) => this.displayError(error),
+      },
     },
     { error: ({ error }) => this.displayError(error) },
   );
@@ -125,10 +130,9 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
 
   private reschedule = (date: Date) => {
     const { id } = this.state.rescheduled!;
-    const isLate = hasPassed(date);
-    this.setState({ rescheduled: undefined, lateId: isLate ? id : undefined });
-    if (!isLate)
-      this.dispatch(actions.rescheduleMessageTaskAsync(this.props.localState.networkId, id, date.toISOString()));
+    if (hasPassed(date)) return this.setState({ rescheduled: undefined, lateId: id });
+    this.setState({ lateId: undefined });
+    this.dispatch(actions.rescheduleMessageTaskAsync(this.props.localState.networkId, id, date.toISOString()));
   };
 
   private renderTab() {
@@ -225,6 +229,7 @@ class MessageHistory extends AuthorizedScreen<typeof messageHistory, object, Vie
           withTime
           title={t(`${TEXTS}.EditSchedule`)}
           confirmText={t(`${TEXTS}.Update`)}
+          isSending={this.isRunning('rescheduleMessageTask')}
           onConfirm={this.reschedule}
           onCancel={() => this.setState({ rescheduled: undefined })}
         />

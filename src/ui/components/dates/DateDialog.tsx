@@ -6,6 +6,7 @@ import { Button, Text } from '@/ui/kit';
 import { Dialog } from '../dialog/Dialog';
 import './midnight';
 import { Picker } from '../picker/Picker';
+import { LoadingButton } from '../progress/LoadingButton';
 import { pickerNames, usePickerStyles } from './pickerLook';
 
 interface DatePageProps {
@@ -19,6 +20,8 @@ interface DatePageProps {
   withTime?: boolean;
   /** Opens on the list of years: for a day long ago, which has to be picked before it can be confirmed. */
   startsWithYear?: boolean;
+  /** The confirmed date is on its way: the dialog stays open until the answer is there. */
+  isSending?: boolean;
   onConfirm: (date: Date) => void;
   onCancel: () => void;
 }
@@ -29,7 +32,7 @@ export interface DateDialogProps extends DatePageProps {
 
 /** Picks a day, and a time where asked, in the device's own time zone. */
 export const DateDialog = ({ visible, ...props }: DateDialogProps) => (
-  <Dialog visible={visible} closeWhenTapOutside tapOutsideCloseCallBack={props.onCancel}>
+  <Dialog visible={visible} closeWhenTapOutside isSending={props.isSending} tapOutsideCloseCallBack={props.onCancel}>
     <DatePage {...props} />
   </Dialog>
 );
@@ -52,6 +55,7 @@ function DatePage({
   confirmText,
   withTime = false,
   startsWithYear,
+  isSending,
   onConfirm,
   onCancel,
   ...limits
@@ -103,12 +107,12 @@ function DatePage({
         )}
       </Dialog.Body>
       <Dialog.Footer>
-        <Button full light style={{ flex: 1 }} onPress={onCancel}>
+        <Button full light disabled={isSending} style={{ flex: 1 }} onPress={onCancel}>
           {t('screens.registerDetail.cancel')}
         </Button>
-        <Button full primary disabled={!isPicked} style={{ flex: 1 }} onPress={confirm}>
+        <LoadingButton full primary isLoading={isSending} disabled={!isPicked} style={{ flex: 1 }} onPress={confirm}>
           {confirmText ?? t('screens.registerDetail.confirm')}
-        </Button>
+        </LoadingButton>
       </Dialog.Footer>
     </>
   );
