@@ -28,7 +28,7 @@ export const app = {
     confirm: '登录',
   },
   'screens.base': {
-    deactivatedAccount: '您的账号未激活。请联系你的网络管理员！',
+    deactivatedAccount: '您的账号未激活。请联系你的学校管理员！',
     ok: '确认',
   },
 };

@@ -209,7 +209,7 @@ export const fitness = {
     InvalidCard: '卡不合法!',
     readFromMiddle: '卡片只读取了一部分，请再刷一次！',
     Swiping: '刷卡登记中...',
-    CardSwipesConfigurationTips: '要使用卡片刷卡，您必须在网络设置中配置卡片刷卡登记',
+    CardSwipesConfigurationTips: '要使用卡片刷卡，您必须在学校设置中配置卡片刷卡登记',
   },
   'screens.fitness.addParticipant': {
     addParticipants: '为{{sessionName}}添加成员',

@@ -141,7 +141,7 @@ export const game = {
     report: '报告',
     confirm: '确认',
     dispute: '争议',
-    winByForfeit: '对方弃权获胜',
+    winByForfeit: '因弃权获胜',
     yes: '是',
     no: '否',
     final: '最终比分',
@@ -264,6 +264,6 @@ export const game = {
     Start: '开始',
     InvalidCard: '卡不合法!',
     Swiping: '刷卡登记中...',
-    CardSwipesConfigurationTips: '要使用卡片刷卡，您必须在网络设置中配置卡片刷卡登记',
+    CardSwipesConfigurationTips: '要使用卡片刷卡，您必须在学校设置中配置卡片刷卡登记',
   },
 };

@@ -91,7 +91,7 @@ export const intramural = {
     all: '全部',
     gamesWithResults: '有结果的比赛',
     gamesWithoutResults: '没有结果的比赛',
-    gamesWithResultsForfeit: '缺席/受到处罚的比赛',
+    gamesWithResultsForfeit: '有弃权/缺赛的比赛',
     noGame: '没有找到比赛!',
     where: '地点',
   },

@@ -91,7 +91,7 @@ export const network = {
     pleaseProvideBelow: '请在加入前提供以下学校特定的详细信息',
     requestMessage: '请求信息',
     youNeedtheFollowing:
-      '对不起，你需要以下学校的邮箱才能加入这个网络：\n 请添加一个额外的邮箱地址到您的帐户。\n 一旦你确认你的额外的邮箱地址，你将能够加入网络。\n 如果你没有一个以{{domainStr}}结束的邮箱，你还可以发送一个请求 ',
+      '对不起，你需要以下学校的邮箱才能加入这个学校：\n 请添加一个额外的邮箱地址到您的帐户。\n 一旦你确认你的额外的邮箱地址，你将能够加入学校。\n 如果你没有一个以{{domainStr}}结束的邮箱，你还可以发送一个请求 ',
     sendJoinRequest: '发送加入请求',
     endterRequestMessage: '请输入请求信息',
     requestSentSuccessfully: '您的请求已成功发送！',
@@ -236,7 +236,7 @@ export const network = {
     Swiping: '刷卡登记中...',
     CheckInSuccess: '{{name}}已签到!',
     SchoolSwipeCardFeatureDisabled: '{{name}}的刷卡功能被禁止!',
-    CardSwipesConfigurationTips: '要使用卡片刷卡，您必须在网络设置中配置卡片刷卡登记',
+    CardSwipesConfigurationTips: '要使用卡片刷卡，您必须在学校设置中配置卡片刷卡登记',
     SidNotMatchMsg: '对不起,当前编号没有匹配,读取的编号为:{{studentId}}',
     Cancel: '取消',
     InvalidCard: '无效卡',
@@ -314,7 +314,7 @@ export const network = {
     None: '无',
   },
   'screens.network.messageHistory': {
-    AreYouSureUnschedule: '您确定要取消安排吗？',
+    AreYouSureUnschedule: '您确定不再发送这条定时信息吗？',
     Cancel: '取消',
     Close: '关闭',
     Draft: '草稿',

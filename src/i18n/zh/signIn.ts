@@ -74,7 +74,7 @@ export const signIn = {
     shouldMatchEmail:
       '对不起，本网站需要您使用结尾如下的邮箱： {{schoolDomainString}} . \n 若您没有这些域内的邮箱，请提交申请加入以下学校：',
     enterRequestMessage: '输入请求信息',
-    yourEmailMatchedSSO: '你的网络使用单点登录。您必须从他们的登录门户登录。',
+    yourEmailMatchedSSO: '你的学校使用单点登录。您必须从他们的登录门户登录。',
     selectEmail: '您的邮箱与下列学校匹配，请选择一个。',
     select: '选择',
     pleaseSelectASchool: '请选择一个学校',
