@@ -1,10 +1,10 @@
+import { getENNumSeqSuffix } from '../../src/core/utils/text';
 import { hasPlayed, nameOf, periodsOf, rosterOf, school, sportOf } from '../school';
 import type { Game } from '../school/records';
 import { type TeamRecord, teamRecords } from './leaders';
 
 /** The figures of a game, and how its teams do in their division. */
 
-const ORDINALS = ['1st', '2nd', '3rd', '4th'];
 const ANSWERS = { Yes: 'Ready', No: 'Not Available', Maybe: 'Last Resort' };
 const FINAL = 2;
 
@@ -87,7 +87,7 @@ export function statsView(game: Game) {
     gameperiodDetailList: scores.every(({ score1, score2 }) => score1 === null && score2 === null)
       ? []
       : scores.map(({ score1, score2, isOvertime }, index) => ({
-          text: isOvertime ? 'OT' : `${ORDINALS[index]} ${periods.name}`,
+          text: isOvertime ? 'OT' : `${index + 1}${getENNumSeqSuffix(index + 1)} ${periods.name}`,
           team1Score: score1 ?? 0,
           team2Score: score2 ?? 0,
         })),

@@ -324,6 +324,7 @@ export const network = {
     EditSchedule: 'Edit Schedule',
     MessageHistory: 'Message History',
     NoRecordsYet: 'No Records Yet!',
+    NoSubject: '(No Subject)',
     Recent: 'Recent',
     Reschedule: 'Reschedule',
     Scheduled: 'Scheduled',

@@ -32,7 +32,9 @@ export function AreaListView({ areas, controls }: { areas: FacilityArea[]; contr
             <OccupancyRing capacityRatio={area.capacityRatio} facilityStatus={facility.calculatedStatus ?? -1} />
             <View style={styles.name}>
               <Text numberOfLines={1}>{area.name}</Text>
-              <Text note numberOfLines={1}>{`${t(`${TEXTS}.lastUpdated`)}: ${area.lastUpdatedTimeString}`}</Text>
+              {area.lastUpdatedTimeString ? (
+                <Text note numberOfLines={1}>{`${t(`${TEXTS}.lastUpdated`)}: ${area.lastUpdatedTimeString}`}</Text>
+              ) : null}
             </View>
             <Text lg center>
               {area.currentCount}

@@ -85,12 +85,12 @@ export function GameHomeView({ viewModel }: { viewModel: GameHomeVm }) {
       <TeamRow
         id={viewModel.team1Id}
         logo={viewModel.team1Logo32}
-        name={`${viewModel.team1Name} ${t(`${TEXTS}.home`)}`}
+        name={`${viewModel.team1Name ?? ''} ${t(`${TEXTS}.home`)}`}
       />
       <TeamRow
         id={viewModel.team2Id}
         logo={viewModel.team2Logo32}
-        name={`${viewModel.team2Name} ${t(`${TEXTS}.away`)}`}
+        name={`${viewModel.team2Name ?? ''} ${t(`${TEXTS}.away`)}`}
       />
     </>
   );

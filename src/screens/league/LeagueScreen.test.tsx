@@ -200,4 +200,6 @@ test('the header tells the registration until it is over, then the season', () =
   expect(datesOf({ ...league, registrationEnd: '01/31/2001' })).toBe('Season: c - d');
   expect(datesOf({ ...league, registrationEnd: '01/31/2999' })).toBe('Reg: a ~ 01/31/2999');
   expect(datesOf({ ...league, registrationEnd: 'open' })).toBe('Reg: a ~ open');
+  expect(datesOf({ ...league, registrationStart: null, registrationEnd: '01/31/2999' })).toBe('Reg: ~ 01/31/2999');
+  expect(datesOf({ ...league, registrationStart: null, registrationEnd: null })).toBe('');
 });

@@ -12,9 +12,10 @@ const TEXTS = 'screens.league.default';
 /** The dates that count now: those of the registration until it is over, then those of the season. */
 export function datesOf({ registrationStart, registrationEnd, regularSeasonStart, regularSeasonEnd }: LeagueInfo) {
   const isRegistrationOver = dayjs(isoDay(registrationEnd)).isBefore(dayjs());
-  return isRegistrationOver
-    ? `${t(`${TEXTS}.RegularSeason`)}: ${regularSeasonStart} - ${regularSeasonEnd}`
-    : `${t(`${TEXTS}.TeamReg`)}: ${registrationStart} ~ ${registrationEnd}`;
+  const [text, start, dash, end] = isRegistrationOver
+    ? [t(`${TEXTS}.RegularSeason`), regularSeasonStart, '-', regularSeasonEnd]
+    : [t(`${TEXTS}.TeamReg`), registrationStart, '~', registrationEnd];
+  return start || end ? `${text}: ${[start, dash, end].filter(Boolean).join(' ')}` : '';
 }
 
 /** What the open header shows of a league. */

@@ -18,7 +18,7 @@ interface TeamTitleProps {
 /** What the open header shows of a team, with buttons for what it still asks of the viewer. */
 export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpenForms }: TeamTitleProps) {
   const { teamInfo, needPay, payAmount = 0, needTakeQuiz, showForms } = context;
-  const { maleCount, femaleCount, rosterReq = '' } = teamInfo;
+  const { maleCount, femaleCount, rosterReq } = teamInfo;
   const duties = [
     {
       text: t(`${TEXTS}.needPay`, { amount: currency(payAmount) }),
@@ -55,7 +55,7 @@ export function TeamTitle({ context, isStartingPayment, onPay, onTakeQuiz, onOpe
         </View>
       )}
       <Text xs numberOfLines={1} style={{ color: AppColors.textWhite75 }}>
-        {`${maleCount}${t(`${TEXTS}.M`)}/${femaleCount}${t(`${TEXTS}.F`)} ${rosterReq}`}
+        {`${maleCount ?? 0}${t(`${TEXTS}.M`)}/${femaleCount ?? 0}${t(`${TEXTS}.F`)} ${rosterReq ?? ''}`}
       </Text>
     </View>
   );

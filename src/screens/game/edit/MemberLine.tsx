@@ -4,7 +4,7 @@ import type { GameMember } from '@/offline/gameRecord';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Pressed, Text } from '@/ui/kit';
 
-export const memberName = ({ firstName, lastName }: GameMember) => `${firstName} ${lastName}`;
+export const memberName = ({ firstName, lastName }: GameMember) => [firstName, lastName].filter(Boolean).join(' ');
 
 interface MemberLineProps {
   member: GameMember;

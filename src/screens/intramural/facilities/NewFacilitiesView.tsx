@@ -113,7 +113,9 @@ const AreaRow = ({ area, facility: { facilityItem }, isStaff, controls }: AreaRo
       </View>
       <View style={styles.name}>
         <Text numberOfLines={1}>{area.name}</Text>
-        <Text note numberOfLines={2}>{`${t(`${TEXTS}.lastUpdated`)}: ${area.lastUpdatedTimeString}`}</Text>
+        {area.lastUpdatedTimeString ? (
+          <Text note numberOfLines={2}>{`${t(`${TEXTS}.lastUpdated`)}: ${area.lastUpdatedTimeString}`}</Text>
+        ) : null}
       </View>
     </Pressed>
     {isStaff ? (

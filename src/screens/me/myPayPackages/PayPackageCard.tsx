@@ -56,7 +56,7 @@ export function PayPackageCard({ row, onBuy, onUpgrade }: PayPackageCardProps) {
       </Pressed>
       {isOpen && description ? <AutoHeightWebView source={{ html: formatToHtmlString(description) }} /> : null}
       <View style={styles.line}>
-        <Text style={{ flex: 1 }}>{`${t(`${TEXTS}.numOfUses`)}: ${row.usedTime}`}</Text>
+        <Text style={{ flex: 1 }}>{`${t(`${TEXTS}.numOfUses`)}: ${row.usedTime ?? 0}`}</Text>
         <Badge {...look}>
           <Text style={{ color: '#fff', fontSize: 12 }}>{t(text)}</Text>
         </Badge>

@@ -30,7 +30,7 @@ export function NameRow({ firstName = '', lastName = '', asked, onChange }: Name
   return (
     <Row label={t(`${TEXTS}.userName`)}>
       <Pressed onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
-        <Text>{`${firstName} ${lastName}`}</Text>
+        <Text>{[firstName, lastName].filter(Boolean).join(' ')}</Text>
       </Pressed>
       <Modal visible={isOpen} animationType="slide" onRequestClose={close}>
         <Container grayBg>

@@ -82,6 +82,12 @@ test('offers all teams after a full first page, and again when loading them fail
   expect(screen.getByText('More...')).toBeTruthy();
 });
 
+test.each([null, ''])('a game whose time is %j shows none', async gameDateTime => {
+  await take('getactiveteams').reply({ ...list, activeTeams: [{ ...team, upcomingGame: { ...game, gameDateTime } }] });
+  expect(screen.getByText('Bees')).toBeTruthy();
+  expect(screen.queryByText(/Invalid Date/)).toBeNull();
+});
+
 test('sends one answer for a game at a time, then the newest; keeps the teams when an answer fails', async () => {
   await take('getactiveteams').reply(list);
   await press(/Ready/);

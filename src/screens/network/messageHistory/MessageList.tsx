@@ -48,7 +48,7 @@ export function MessageList({ vm, checked, load, isDeleting, onLoad, onPress, on
               />
             )}
             <Text numberOfLines={1} style={{ flex: 1 }}>
-              {item.subject}
+              {item.subject || t(`${TEXTS}.NoSubject`)}
             </Text>
             <Text note>{shortDate(item.sendDate)}</Text>
           </ListItem>

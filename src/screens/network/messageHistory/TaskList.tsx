@@ -56,7 +56,7 @@ export const TaskList = ({
       const row = (
         <ListItem style={{ gap: 10 }}>
           <View style={{ flex: 1, gap: 4 }}>
-            <Text numberOfLines={1}>{item.subject}</Text>
+            <Text numberOfLines={1}>{item.subject || t(`${TEXTS}.NoSubject`)}</Text>
             <View style={styles.state}>
               <Badge xs {...badge}>
                 <Text>{item.statusText}</Text>

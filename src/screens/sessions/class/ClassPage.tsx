@@ -116,7 +116,7 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
         <View style={{ flex: 1 }}>
           <SmartView
             {...homeHeader({
-              title: classInfo ? `${classInfo.className} ${classInfo.classFee}` : undefined,
+              title: classInfo ? [classInfo.className, classInfo.classFee].filter(Boolean).join(' ') : undefined,
               logo: classInfo?.classLogo,
               height: HEIGHT,
               left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.goBack },

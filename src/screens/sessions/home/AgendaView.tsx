@@ -64,13 +64,13 @@ export function AgendaView({ area, agenda, networkId, onShow, onRetry, loadOf }:
 }
 
 function EventCard({ event, onPress }: { event: SessionEvent; onPress: () => void }) {
-  const { startTime, startTimeAbbr = '', title, paymentAmount = '', where, spots } = event;
+  const { startTime, startTimeAbbr, title, paymentAmount, where, spots } = event;
   const color = { color: event.color || undefined };
   const place = [where && `@${where}`, spots && `(${spots})`].filter(Boolean).join(' ');
   return (
     <Pressed style={styles.event} onPress={onPress}>
-      <Text style={color}>{`${startTime} ${startTimeAbbr}`.trim()}</Text>
-      <Text style={color}>{`${title} ${paymentAmount}`}</Text>
+      <Text style={color}>{[startTime, startTimeAbbr].filter(Boolean).join(' ')}</Text>
+      <Text style={color}>{[title, paymentAmount].filter(Boolean).join(' ')}</Text>
       {place !== '' && <Text style={color}>{place}</Text>}
     </Pressed>
   );

@@ -63,7 +63,9 @@ function ClassCard({ area, item }: { area: SessionArea; item: ClassListItem }) {
         </View>
       </View>
       <View style={{ flex: 1, gap: 4 }}>
-        <Text white numberOfLines={2}>{`${className} ${classFee}`}</Text>
+        <Text white numberOfLines={2}>
+          {[className, classFee].filter(Boolean).join(' ')}
+        </Text>
         <Text xs numberOfLines={1} style={{ color: AppColors.textWhite75 }}>
           {where}
         </Text>

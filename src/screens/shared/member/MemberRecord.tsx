@@ -27,25 +27,25 @@ export function MemberRecord({ standing, texts }: MemberRecordProps) {
         percentage={winningPercentage / 100}
         backColor={brand.webBlueLight}
         frontColor={brand.webBlue}
-        title={`${winningPercentage}%`}
+        title={`${winningPercentage ?? 0}%`}
         subTitle={t(`${texts}.WPCT`)}
         titleFontSize={16}
       />
       <View style={styles.bars}>
         <Bar
-          text={`${numOfWins} ${t(`${texts}.wins`)}`}
+          text={`${numOfWins ?? 0} ${t(`${texts}.wins`)}`}
           color={brand.webWin}
           trackColor={brand.webWinLight}
           fill={{ left: 0, width: percent(wins) }}
         />
         <Bar
-          text={`${numOfTies} ${t(`${texts}.ties`)}`}
+          text={`${numOfTies ?? 0} ${t(`${texts}.ties`)}`}
           color={brand.webTies}
           trackColor={brand.webTiesLight}
           fill={{ left: percent(wins), width: percent(ties) }}
         />
         <Bar
-          text={`${numOfLosses} ${t(`${texts}.losses`)}`}
+          text={`${numOfLosses ?? 0} ${t(`${texts}.losses`)}`}
           color={brand.webLoss}
           trackColor={brand.webLossLight}
           fill={{ right: 0, width: percent(losses) }}

@@ -18,10 +18,10 @@ export const Performance = ({ standing, texts }: PerformanceProps) => (
     </View>
     <View style={[styles.row, styles.second]}>
       <View style={styles.cell}>
-        <Text note>{`${t(`${texts}.teamPlayed`)} ${standing.numOfPlayedOnTeams}`}</Text>
-        <Text note>{`${t(`${texts}.gamePlayed`)} ${standing.numOfPlayedGames}`}</Text>
+        <Text note>{`${t(`${texts}.teamPlayed`)} ${standing.numOfPlayedOnTeams ?? 0}`}</Text>
+        <Text note>{`${t(`${texts}.gamePlayed`)} ${standing.numOfPlayedGames ?? 0}`}</Text>
       </View>
-      <Figure text={t(`${texts}.netEffect`)} value={`${standing.netEffectOnTeams}%`} isRight />
+      <Figure text={t(`${texts}.netEffect`)} value={`${standing.netEffectOnTeams ?? 0}%`} isRight />
     </View>
   </StatsCard>
 );

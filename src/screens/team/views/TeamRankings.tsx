@@ -14,8 +14,8 @@ export function TeamRankings({ overall }: { overall: TeamOverall }) {
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <Figure label={t(`${TEXTS}.POINTSPERGAME`)} value={`${ppgRanking}(${ppgValue})`} />
-        <Figure label={t(`${TEXTS}.POINTSAGAINST`)} value={`${paRanking}(${paValue})`} />
+        <Figure label={t(`${TEXTS}.POINTSPERGAME`)} value={`${ppgRanking ?? '-'}(${ppgValue ?? 0})`} />
+        <Figure label={t(`${TEXTS}.POINTSAGAINST`)} value={`${paRanking ?? '-'}(${paValue ?? 0})`} />
       </View>
       <View style={styles.row}>
         <Figure label={t(`${TEXTS}.STREAK`)} value={streak} />

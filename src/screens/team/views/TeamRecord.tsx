@@ -12,7 +12,7 @@ type Standing = Pick<TeamStatsViewModel, 'totalWins' | 'totalLosses' | 'numOfTie
 
 /** Wins, losses and ties as shares of all games, and the share that the league counts as won. */
 export function TeamRecord({ standing }: { standing: Standing }) {
-  const { totalWins, totalLosses, numOfTies, winningPercentage } = standing;
+  const { totalWins, totalLosses, numOfTies, winningPercentage = 0 } = standing;
   const total = totalWins + totalLosses + numOfTies;
   const rings = [
     { text: t(`${TEXTS}.Wins`), count: totalWins, color: webWin, back: webWinLight },
@@ -26,7 +26,7 @@ export function TeamRecord({ standing }: { standing: Standing }) {
           <CircleProgress
             key={text}
             radius={45}
-            title={String(count)}
+            title={String(count ?? 0)}
             subTitle={text}
             frontColor={color}
             backColor={back}
