@@ -155,6 +155,16 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
     { score: '13:11', cy: 3 },
   ],
   [
+    'so they are if only their team’s score was short',
+    async () => {
+      await count(2, 'cy', 3);
+      others.count(1, 2);
+      others.endClock();
+      others.type('9', '11', 2);
+    },
+    { score: '9:11', cy: 3 },
+  ],
+  [
     'points come on top of a plain "Game Over"',
     async () => {
       await count(1, 'ann', 4);

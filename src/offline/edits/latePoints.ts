@@ -43,7 +43,9 @@ export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): b
   return scoresOf(newest).every((scores, place) => {
     const own = steps.filter(({ teamId }) => sideOf(newest, teamId) === SIDES[place]);
     const waiting = own.reduce((sum, { stats: [stat] }) => sum + stat.deltaValue * stat.addedPoints!, 0);
-    return scores.every((score, index) => score - before[place]![index]! >= Math.max(waiting, 1));
+    // A team for which nothing waits may have been right before.
+    const short = own.length ? Math.max(waiting, 1) : 0;
+    return scores.every((score, index) => score - before[place]![index]! >= short);
   });
 }
 
