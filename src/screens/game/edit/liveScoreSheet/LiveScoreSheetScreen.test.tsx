@@ -99,6 +99,13 @@ test('an official counts, but leaves the clock alone', async () => {
   expect(stored().team1Score).toBe('1');
 });
 
+test('nothing is counted for a team that isn’t decided yet', async () => {
+  await open({ team2Id: null, team2Name: 'Winner of Game 1' } as object);
+  await choose('Winner of Game 1');
+  expect(screen.queryByText('PTS 0')).toBeNull();
+  expect(screen.getByText('Please Choose a target to edit Score')).toBeTruthy();
+});
+
 describe('with time going by', () => {
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   const connect = (isConnected: boolean) =>

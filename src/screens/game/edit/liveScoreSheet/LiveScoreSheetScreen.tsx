@@ -264,7 +264,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
         side={side}
         target={this.state.target}
         countOf={this.teamCountOf}
-        onChooseTeam={mayEdit(game) ? this.chooseTeam[side] : undefined}
+        onChooseTeam={game[`team${side}Id`] && mayEdit(game) ? this.chooseTeam[side] : undefined}
         onChooseMember={mayCount ? this.chooseMember : undefined}
       />
     );
