@@ -114,12 +114,17 @@ export function logActivity(game: GameEditScoreVm, { action, data }: { action: n
   return {};
 }
 
+/** How many periods each team has won. */
+export function wonPeriods(periods: PeriodDetail[]): [number, number] {
+  const leads = periods.map(({ team1Score, team2Score }) => scoreOf(team1Score) - scoreOf(team2Score));
+  return [leads.filter(lead => lead > 0).length, leads.filter(lead => lead < 0).length];
+}
+
 /** In a game decided by periods the score says how many each team has won. */
 function countWonPeriods(game: GameEditScoreVm): void {
   const periods = periodsOf(game);
   if (!game.isBestOfX || !periods.length) return;
-  const leads = periods.map(({ team1Score, team2Score }) => scoreOf(team1Score) - scoreOf(team2Score));
-  const [won1, won2] = [leads.filter(lead => lead > 0).length, leads.filter(lead => lead < 0).length];
+  const [won1, won2] = wonPeriods(periods);
   if (won1 === scoreOf(game.team1Score) && won2 === scoreOf(game.team2Score)) return;
   game.team1Score = won1;
   game.team2Score = won2;

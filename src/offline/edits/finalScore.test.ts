@@ -51,6 +51,19 @@ test.each<[own: Partial<GameEditScoreVm>, score: object]>([
   expect(finalScoreOf({ ...counted, ...own }, { isResultFound: true })).toMatchObject(score);
 });
 
+test.each<[sets: string[], score: object]>([
+  [['25:20', '25:18', ':'], { team1Score: '2', team2Score: '0', gameResult: 1 }],
+  [['20:25', '0:0', '0:0'], { team1Score: '0', team2Score: '1', gameResult: undefined }],
+])('who changes nothing of a match confirms its sets, and ends it once it is won: %j', (sets, score) => {
+  const periodDetails = sets.map((set, place) => {
+    const [team1Score, team2Score] = set.split(':');
+    return { ...half, periodNumber: place + 1, team1Score, team2Score };
+  });
+  const match = { ...game, gameResult: undefined, isBestOfX: true, team1Score: '0', team2Score: '0' };
+  const gamePeriods = { ...game.gamePeriods!, periodDetails };
+  expect(finalScoreOf({ ...match, gamePeriods }, { isResultFound: true })).toMatchObject(score);
+});
+
 test('what was typed is laid over a newer state, and the result follows', () => {
   const edits = withResult({ ...game, team2Score: '58' }, { team1Score: '60', comments: 'Rain' });
   const newer = { ...game, team1Score: '9', team2Score: '62', comments: 'Sun', team2Points: 5 };

@@ -9,8 +9,9 @@ import {
   type PeriodDetail,
   periodsOf,
   type Side,
+  scoreOf,
 } from '../gameRecord';
-import { isUnderWay } from './clock';
+import { isUnderWay, wonPeriods } from './clock';
 import { requireEditor } from './refusals';
 
 /** How a game ended: what is typed and chosen. */
@@ -112,7 +113,13 @@ export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): Fin
     // It is confirmed as it is shown: a decision stays, and a team without a score beside another one has 0. While the
     // game is played there is nothing to decide.
     if (Number(score.gameResult) || isUnderWay(game)) return score;
-    if (score.team1Score || score.team2Score) {
+    const { periodDetails } = score;
+    if (game.isBestOfX && periodDetails.some(period => scoreOf(period.team1Score) || scoreOf(period.team2Score))) {
+      const won = wonPeriods(periodDetails);
+      [score.team1Score, score.team2Score] = won.map(String) as [string, string];
+      // The other team may still win.
+      if (Math.max(...won) <= periodDetails.length / 2) return score;
+    } else if (score.team1Score || score.team2Score) {
       score.team1Score ||= '0';
       score.team2Score ||= '0';
     }
