@@ -18,18 +18,21 @@ export interface PressedProps extends Omit<PressableProps, 'style' | 'children'>
   holdsButtons?: boolean;
   /** Who taps on a button of a kind may go on with the next one that comes under the finger, such as the way back. */
   kind?: string;
+  /** An option of a picker that saves at once: it counts as any other answer of a window. */
+  savesAtOnce?: boolean;
 }
 
 /** Whether a window over the page holds the button. */
 export const InWindow = createContext(false);
 
 /** Whatever can be tapped: dims while it is pressed, and shows the keyboard's focus. */
-export function Pressed({ style, onFocus, onBlur, children, holdsButtons, kind, ...props }: PressedProps) {
+export function Pressed({ style, onFocus, onBlur, children, holdsButtons, kind, savesAtOnce, ...props }: PressedProps) {
   const [hasFocus, setFocus] = useState(false);
   const [since] = useState(tapsSoFar);
   const isInWindow = useContext(InWindow);
   const { onPress, role, 'aria-checked': checked } = props;
-  const target = { since, kind, isInWindow, isTick: checked !== undefined, isOption: role === 'option' };
+  const isOption = role === 'option' && !savesAtOnce;
+  const target = { since, kind, isInWindow, isTick: checked !== undefined, isOption };
   const press = (event: GestureResponderEvent) => isMeant(event, target) && onPress?.(event);
   return (
     <Pressable

@@ -18,7 +18,7 @@ interface TapTarget {
   kind?: string;
   /** It shows whether it is on, and is the same button either way. */
   isTick?: boolean;
-  /** One of a picker's. */
+  /** One of a picker's, which saves nothing yet. */
   isOption?: boolean;
 }
 

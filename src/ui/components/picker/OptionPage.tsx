@@ -16,12 +16,14 @@ interface OptionPageProps {
   title: string;
   options: Option[];
   selectedValue?: any;
+  /** What is chosen here is saved with the tap. */
+  savesAtOnce?: boolean;
   onChoose: (value: any, index: number) => void;
   onClose: () => void;
 }
 
 /** All options of a choice, on a page of their own. */
-export function OptionPage({ isOpen, title, options, selectedValue, onChoose, onClose }: OptionPageProps) {
+export function OptionPage({ isOpen, title, options, selectedValue, savesAtOnce, onChoose, onClose }: OptionPageProps) {
   const chosenIndex = options.findIndex(({ value }) => value === selectedValue);
   const list = useRef<FlatList>(null);
   useEffect(() => {
@@ -46,6 +48,7 @@ export function OptionPage({ isOpen, title, options, selectedValue, onChoose, on
             <ListItem
               role="option"
               aria-selected={item.value === selectedValue}
+              savesAtOnce={savesAtOnce}
               onPress={() => onChoose(item.value, index)}
             >
               <Text style={{ flex: 1, color: item.color ?? AppColors.textPrimary }}>{item.label}</Text>

@@ -14,6 +14,7 @@ export interface PickerProps {
   /** The title of the page of options. */
   iosHeader?: string;
   enabled?: boolean;
+  savesAtOnce?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
   children?: ReactNode;
@@ -63,6 +64,7 @@ export function Picker({
         title={title}
         options={options}
         selectedValue={selectedValue}
+        savesAtOnce={props.savesAtOnce}
         onChoose={choose}
         onClose={() => setOpen(false)}
       />

@@ -89,6 +89,7 @@ class EditJerseyNumber extends GameEditor<typeof editJerseyNumber, object, State
         {choosing && (
           <OptionPage
             isOpen
+            savesAtOnce
             title={memberName(choosing)}
             options={[{ label: t(`${TEXTS}.TypeInJerseyNum`), value: TYPED }, ...NUMBERS]}
             selectedValue={choosing.jerseyNumber}

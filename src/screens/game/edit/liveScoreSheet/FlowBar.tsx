@@ -46,7 +46,7 @@ export function FlowBar({ game, controls, periodIndex, length, ...on }: FlowBarP
         </>
       )}
       {periods.length > 0 && (
-        <Picker selectedValue={periodIndex} onValueChange={on.onChoosePeriod} style={{ flex: 1 }}>
+        <Picker savesAtOnce selectedValue={periodIndex} onValueChange={on.onChoosePeriod} style={{ flex: 1 }}>
           {periods.map((period, index) => (
             <Picker.Item key={index} label={periodLabel(period, game.gamePeriods, TEXTS)} value={index} />
           ))}
