@@ -195,7 +195,7 @@ describe('facilities', () => {
   test('heads that are counted while the newest count cannot be read are all sent once it can', () => {
     jest.useFakeTimers();
     facilities.stepCount(1, 7, 1);
-    loseReadings(2);
+    loseReadings(30);
     facilities.stepCount(1, 7, 1);
     facilities.stepCount(1, 7, 1);
     tell(5);

@@ -11,14 +11,14 @@ import { type AreaCounters, FacilityService } from '../../shared/facility/servic
 /** `before` is what was counted on from; a count without it was typed. */
 type Count = [facilityId: Id, areaId: Id, count: number, before: number | undefined];
 
-/** How often a reading without an answer is tried again, and after how many milliseconds. */
-const RETRIES = 3;
+/** A reading without an answer is tried again after so many milliseconds, and this often where a count may have arrived. */
 const PAUSE = 1000;
+const RETRIES = 3;
 const sessionNumber = () => StoreManager.getStore().getState().session.number;
 
 /** Reading changes nothing: where its answer is lost, it is tried again, and what was counted stays collected. */
 const find =
-  (facilityId: Id, areaId: Id): Call<FacilityArea | undefined> =>
+  (facilityId: Id, areaId: Id, mostRetries = Number.POSITIVE_INFINITY): Call<FacilityArea | undefined> =>
   (onSuccess, onFailure) => {
     const session = sessionNumber();
     const take = ({ viewModel }: { viewModel: FacilityArea[] }) =>
@@ -28,7 +28,7 @@ const find =
         if (!error.isUnreachable || retries === 0) return onFailure(error);
         setTimeout(() => session === sessionNumber() && read(retries - 1), PAUSE);
       });
-    read(RETRIES);
+    read(mostRetries);
   };
 
 /** A typed count stands. Whoever counts on does so from the newest count, as others count at other doors. */
@@ -39,15 +39,14 @@ function sendCount(
     FacilityService.updateAreaCurrentCount(areaId, count, onSuccess, onFailure);
     return;
   }
-  const look = find(facilityId, areaId);
   let sent: number | undefined;
   const countOn: Call<AreaCounters> = (done, failed) =>
-    look(area => {
+    find(facilityId, areaId)(area => {
       sent = count + (area ? area.currentCount - before : 0);
       FacilityService.updateAreaCurrentCount(areaId, sent, done, failed);
     }, notSaved(failed));
   const findSent: Call<AreaCounters | undefined> = (found, failed) =>
-    look(area => found(area?.currentCount === sent ? area : undefined), failed);
+    find(facilityId, areaId, RETRIES)(area => found(area?.currentCount === sent ? area : undefined), failed);
   sendOnce(`heads ${areaId}`, `${before} ${count}`, countOn, findSent, onSuccess, onFailure);
 }
 
