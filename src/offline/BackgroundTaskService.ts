@@ -245,8 +245,8 @@ class TaskReplay {
     return inOrder(task => !isOfAnother(task));
   }
 
-  /** Whether points that go out late are in the score by now. Then only the players' counts are still to be told. */
-  private async areInScore(task: BackgroundTask): Promise<boolean> {
+  /** Late points that are in the score by now stay out of it, but the players still get them. Says whether there were any. */
+  private async leaveOutLatePoints(task: BackgroundTask): Promise<boolean> {
     if (!areLate(task) || this.searched.has(task.key)) return false;
     const newest = await newestGame(task);
     this.searched.add(task.key);
@@ -268,7 +268,7 @@ class TaskReplay {
     if (!waitsAlone(task)) this.noteInGame(task, { isInDoubt: true });
     await saved();
     try {
-      if (await this.areInScore(task)) return true;
+      if (await this.leaveOutLatePoints(task)) return true;
       game = await sendEdit(task);
     } catch (error: any) {
       if (!isGameGone(error)) {

@@ -26,6 +26,7 @@ export const EDITS = {
   checkinplayer: roster.checkInByCode,
   createandcheckinplayer: roster.checkInByCode,
 };
+export type EditName = keyof typeof EDITS;
 
 /**
  * Some calls name more than the person has changed: servers rely on it. The rest of them is as the game has it. What only
@@ -37,7 +38,7 @@ const WHOLE: Record<string, (game: GameEditScoreVm, request: any) => object> = {
   changeplayingstate: clock.stateCallOf,
 };
 
-export const nameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '');
+export const nameOf = (path: string) => path.replace(/^.*?\/(games|teams)\//, '') as EditName;
 
 /** What an edit's call says about a game that stands so. */
 export const requestOver = <Request extends object>(path: string, game: GameEditScoreVm, request: Request): Request =>
@@ -45,8 +46,7 @@ export const requestOver = <Request extends object>(path: string, game: GameEdit
 
 /** Makes an edit once more, on a newer state. What can't be done there the server will refuse too. */
 export function repeatEdit(game: GameEditScoreVm, path: string, request: unknown): void {
-  const change: ((game: GameEditScoreVm, request: any) => unknown) | undefined =
-    EDITS[nameOf(path) as keyof typeof EDITS];
+  const change: ((game: GameEditScoreVm, request: any) => unknown) | undefined = EDITS[nameOf(path)];
   try {
     change?.(game, request);
   } catch (failure) {

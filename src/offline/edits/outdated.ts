@@ -1,7 +1,7 @@
 import type { NamedGame } from '../gameKeys';
 import { type GameEditScoreVm, mayEdit, periodPlaceOf, periodsOf, STAT, scoreOf, sideOf } from '../gameRecord';
 import type { BackgroundTask } from '../storedRecords';
-import { nameOf, requestOver } from './edits';
+import { type EditName, nameOf, requestOver } from './edits';
 import { finalScoreOf, overtimesOf, periodKey, resultOf, type ScoreEdits } from './finalScore';
 import { type Attendance, type CheckInRequest, type PlayersAttendance, playerOf } from './roster';
 import type { MemberStats, StatStep } from './stats';
@@ -106,7 +106,7 @@ const checkInLeft: Left<CheckInRequest, any> = (checkIn, later, game) => {
 };
 
 /** By the older edit and the later one. Any other two leave each other alone. */
-const LEFT: Record<string, Record<string, Left>> = {
+const LEFT: { [Older in EditName]?: { [Later in EditName]?: Left } } = {
   savescore: {
     savescore: scoreLeft,
     'live/teams/stats': scoreBeforeStep,
@@ -127,7 +127,7 @@ const LEFT: Record<string, Record<string, Left>> = {
   changeperiodtimelength: { changeperiodtimelength: unlessSame('currentPeriodId') },
 };
 
-const editOf = ({ data }: Pick<BackgroundTask, 'data'>): { name: string; request: any } => ({
+const editOf = ({ data }: Pick<BackgroundTask, 'data'>): { name: EditName; request: any } => ({
   name: nameOf(data?.replayData?.apiUrl ?? ''),
   request: data?.edits ?? data?.replayData?.jsonData,
 });
