@@ -183,23 +183,17 @@ test.each([
   expect(await ask('/v3/a')).toEqual({ data: 'ok' });
 });
 
-test.each([
-  ['used up', 200],
-  ['refused', 400],
-])("a firewall's page for one call signs nobody out once the renewal is %s", async (_how, status) => {
+test("a firewall's page for one call signs nobody out, however often the sign-in is renewed for it", async () => {
   signIn('old');
   let tokens = 0;
-  let isExpired = false;
   server = request => {
-    if (isRefresh(request)) return isExpired ? [200, { access_token: 'new' }] : [status, { access_token: ++tokens }];
-    if (request.url.includes('blocked')) return [403, '<html>Blocked</html>'];
-    return isExpired && request.headers.Authorization !== 'Bearer new' ? [403] : [200, { isDone: true, data: 'ok' }];
+    if (isRefresh(request)) return [200, { access_token: `new ${++tokens}` }];
+    return request.url.includes('blocked') ? [403, '<html>Blocked</html>'] : [200, { isDone: true, data: 'ok' }];
   };
   for (let time = 0; time < 2; time++) {
     expect((await ask('/v3/blocked')).error).toMatchObject({ code: 1, message: t('components.frame.refused') });
   }
-  isExpired = true;
-  expect(await ask('/v3/a')).toEqual({ data: 'ok' });
+  expect(tokens).toBe(6);
   expect(session().userId).toBe('m1');
 });
 

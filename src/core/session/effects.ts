@@ -135,7 +135,8 @@ export function startSessionEffects(): void {
       keptFor = undefined;
       change(before.session, ({ authorization }) => {
         // Another window may have renewed it, and the last calls need it.
-        if (authorization) store.dispatch({ type: types.RECEIVE_REFRESHED_TOKEN, data: authorization });
+        const isSame = session.number === store.getState().session.number;
+        if (authorization && isSame) store.dispatch({ type: types.RECEIVE_REFRESHED_TOKEN, data: authorization });
       });
     } else if (type === types.LOGOUT_FAILURE) {
       restoring = setTimeout(() => restore(session).catch(ignore), STAY);

@@ -21,8 +21,8 @@ const find =
   (facilityId: Id, areaId: Id, mostRetries = Number.POSITIVE_INFINITY): Call<FacilityArea | undefined> =>
   (onSuccess, onFailure) => {
     const session = sessionNumber();
-    const take = ({ viewModel }: { viewModel: FacilityArea[] }) =>
-      onSuccess(viewModel.find(({ id }) => isSameId(id, areaId)));
+    const take = ({ viewModel }: { viewModel: FacilityArea[] | null }) =>
+      onSuccess(viewModel?.find(({ id }) => isSameId(id, areaId)));
     const read = (retries: number) =>
       FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, 'area', take, error => {
         if (!error.isUnreachable || retries === 0) return onFailure(error);

@@ -237,7 +237,7 @@ class ActivityFeed extends BaseComponent<typeof activityFeed, ActivityFeedProps,
               refreshing={isFirstPage && load?.isExecuting}
               onRefresh={this.load}
               hasMore={viewModel.showMore}
-              loadedCount={viewModel.activityFeedList.length}
+              loadedCount={viewModel.activityFeedList?.length}
               loadingMore={isFirstPage ? undefined : load}
               onLoadMore={this.loadMore}
             />
