@@ -22,10 +22,13 @@ export const rawJson = (value: unknown, status = 200) => new RawReply(JSON.strin
 export const refuse = (code: number, message: string, data: unknown = null) =>
   rawJson({ isDone: false, code, message, data });
 
+/** Lists that are there, or not: without one a post has no comments to show. */
+const NEVER_NULL = ['latestCommentList'];
+
 /** Pictures are kept as paths; the app needs whole addresses. An empty list is `null`, as the platform writes it. */
 export const toJson = (data: unknown, origin: string) =>
-  JSON.stringify(data, (_key, value) => {
-    if (Array.isArray(value) && value.length === 0) return null;
+  JSON.stringify(data, (key, value) => {
+    if (Array.isArray(value) && value.length === 0 && !NEVER_NULL.includes(key)) return null;
     return typeof value === 'string' && value.startsWith('/Images/') ? origin + value : value;
   });
 

@@ -292,7 +292,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
         {dialog && (
           <TeamDialog
             content={dialog}
-            successors={successors?.isDone ? successors.data : null}
+            successors={successors?.isDone ? (successors.data ?? []) : null}
             isBusy={this.isRunning(...DIALOG_CHANGES)}
             onLeave={this.leave}
             onLeaveAsCaptain={this.leaveAsCaptain}

@@ -25,8 +25,7 @@ interface NewFacilitiesViewProps {
 /** The school's facilities: what the rain has closed, and how full the rooms are. */
 export function NewFacilitiesView({ viewModel, ...props }: NewFacilitiesViewProps) {
   const { facilityList, isSchoolAdmin = false, isRainOutEnabled = false } = viewModel;
-  if (!facilityList) return null;
-  if (facilityList.length === 0) return <EmptyState text={t(`${TEXTS}.noFacility`)} />;
+  if (!facilityList?.length) return <EmptyState text={t(`${TEXTS}.noFacility`)} />;
   return facilityList.map((facility, index) => (
     <View key={facility.facilityItem.id} style={styles.card}>
       <FacilityCard facility={facility} isStaff={isSchoolAdmin} hasStatus={isRainOutEnabled} {...props} />

@@ -267,8 +267,8 @@ export const messageCenter = defineSlice(
       plain: true,
       args: tab => ({ tab }),
       done: (state: MessageCenterState, { data, start: { tab } }) => {
-        if (tab === 'team') return { ...state, foundTeams: data };
-        return tab === 'member' ? { ...state, foundMembers: data } : state;
+        if (tab === 'team') return { ...state, foundTeams: data ?? [] };
+        return tab === 'member' ? { ...state, foundMembers: data ?? [] } : state;
       },
     }),
     generateHistoryId: operation(generateHistoryId, {

@@ -24,7 +24,7 @@ export const myNetworks = defineSlice(
     loadScreenView: commonView(),
     loadViewModel: loading(loadViewModel, {
       plain: true,
-      done: (state: MyNetworksState, { data }) => ({ ...state, myNetworksList: data }),
+      done: (state: MyNetworksState, { data }) => ({ ...state, myNetworksList: data ?? [] }),
     }),
   },
   {},

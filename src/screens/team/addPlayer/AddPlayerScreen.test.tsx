@@ -45,7 +45,7 @@ test('what stands against a player is settled step by step, and nothing said bef
     ignoreRestrictions: true,
     teamId: 't1',
   });
-  await last('players/add').succeed({ notAllowJoinPlayers: [], ineligiblePlayers: [] });
+  await last('players/add').succeed({ notAllowJoinPlayers: null, ineligiblePlayers: null });
   screen.getByText('Added');
 
   await press('Add');

@@ -84,7 +84,7 @@ const updateSID = (
 const LISTS = ['ineligiblePlayers', 'notAllowJoinPlayers', 'joinAsNomadPlayers'] as const;
 
 /** Whether the server has said who can't join; a reply without any list says nothing. */
-export const isAnswer = (result: AddPlayerResult | null) => LISTS.some(list => result?.[list]);
+export const isAnswer = (result: AddPlayerResult | null) => !!result && LISTS.some(list => list in result);
 
 /** Nobody is left whom the staff must say another word about. */
 export const isTakenIn = (result: AddPlayerResult | null) =>

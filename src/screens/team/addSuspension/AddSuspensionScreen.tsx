@@ -131,7 +131,8 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
   /** Games are counted for one of the member's teams. */
   private get memberTeams(): { value: string; text: string }[] | null {
     const isCounted = this.state.suspensionType === SuspensionType.NumberOfGames;
-    return (isCounted && this.progress('getMemberTeamList', this.navParams.memberId)?.data) || null;
+    const teams = this.progress('getMemberTeamList', this.navParams.memberId);
+    return isCounted && teams?.isDone ? (teams.data ?? []) : null;
   }
 
   private renderEnd() {
