@@ -24,7 +24,7 @@ interface State {
 const HEIGHT = 160;
 const LARGEST = 200;
 
-/** A dialog to sign in, with a finger or a mouse; `show(true)` opens it, `show(false)` closes it. */
+/** A dialog to sign in, with a finger, a mouse or a key; `show(true)` opens it, `show(false)` closes it. */
 export class SignatureView extends Component<SignatureViewProps, State> {
   state: State = { isShown: false, strokes: '', width: 0 };
   private readonly drawing = createRef<Svg>();
@@ -40,6 +40,13 @@ export class SignatureView extends Component<SignatureViewProps, State> {
     this.setState(({ strokes }) => ({ strokes: strokes + point }));
   };
 
+  /** Whoever can't draw signs with a cross. */
+  private addCross = () =>
+    this.setState(({ strokes, width }) => {
+      const left = width / 2 - 30;
+      return { strokes: `${strokes}M${left} 50l60 60m0-60L${left} 110` };
+    });
+
   private save = () => {
     const { width } = this.state;
     const scale = Math.min(1, LARGEST / Math.max(width, HEIGHT));
@@ -51,47 +58,55 @@ export class SignatureView extends Component<SignatureViewProps, State> {
     const { isShown, strokes, width } = this.state;
     const isSigned = strokes.includes('L');
     const { primary, secondary } = AppColors.brand;
+    const title = t('components.general.signatureView.digitalSignaturePlease');
     return (
       <Dialog visible={isShown} tapOutsideCloseCallBack={() => this.show(false)}>
         <Dialog.Header showCloseButton={false}>
           <View style={styles.header}>
-            <Text style={{ fontSize: 14, flex: 1 }}>
-              {t('components.general.signatureView.digitalSignaturePlease')}
-            </Text>
+            <Text style={{ fontSize: 14, flex: 1 }}>{title}</Text>
             <Pressed onPress={() => this.show(false)} hitSlop={14} aria-label={t('components.frame.close')}>
               <Icon name="close" xs muted />
             </Pressed>
           </View>
         </Dialog.Header>
         <Dialog.Body>
-          <View
-            testID="signaturePad"
-            style={styles.pad}
-            onLayout={({ nativeEvent }) => this.setState({ width: nativeEvent.layout.width })}
-            onStartShouldSetResponder={() => true}
-            onMoveShouldSetResponder={() => true}
-            onResponderTerminationRequest={() => false}
-            onResponderGrant={event => this.add('M', event)}
-            onResponderMove={event => this.add('L', event)}
-          >
-            {/* Without a view box phones would cut the saved picture instead of scaling it. */}
-            <Svg
-              ref={this.drawing}
-              width={width}
-              height={HEIGHT}
-              viewBox={`0 0 ${width} ${HEIGHT}`}
-              pointerEvents="none"
+          <View>
+            {/* Lies under the pad, where only keys and screen readers reach it. */}
+            <Pressed
+              aria-label={title}
+              onPress={this.addCross}
+              onAccessibilityTap={this.addCross}
+              style={StyleSheet.absoluteFill}
+            />
+            <View
+              testID="signaturePad"
+              style={styles.pad}
+              onLayout={({ nativeEvent }) => this.setState({ width: nativeEvent.layout.width })}
+              onStartShouldSetResponder={() => true}
+              onMoveShouldSetResponder={() => true}
+              onResponderTerminationRequest={() => false}
+              onResponderGrant={event => this.add('M', event)}
+              onResponderMove={event => this.add('L', event)}
             >
-              <Rect width={width} height={HEIGHT} fill="#fff" />
-              <Path
-                d={strokes}
-                fill="none"
-                stroke="#111"
-                strokeWidth={2.5}
-                strokeLinecap="round"
-                strokeLinejoin="round"
-              />
-            </Svg>
+              {/* Without a view box phones would cut the saved picture instead of scaling it. */}
+              <Svg
+                ref={this.drawing}
+                width={width}
+                height={HEIGHT}
+                viewBox={`0 0 ${width} ${HEIGHT}`}
+                pointerEvents="none"
+              >
+                <Rect width={width} height={HEIGHT} fill="#fff" />
+                <Path
+                  d={strokes}
+                  fill="none"
+                  stroke="#111"
+                  strokeWidth={2.5}
+                  strokeLinecap="round"
+                  strokeLinejoin="round"
+                />
+              </Svg>
+            </View>
           </View>
         </Dialog.Body>
         <Dialog.Footer>

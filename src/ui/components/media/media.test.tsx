@@ -57,7 +57,7 @@ describe('picking a photo', () => {
   });
 });
 
-test('a signature is saved once something is drawn, and again after a reset', () => {
+test('a signature is saved once something is drawn, be it by a key or a screen reader, and again after a reset', () => {
   const onSave = jest.fn();
   const draw = jest.fn((callback: (base64: string) => void, _size: object) => callback('iVBOR'));
   const pad = createRef<SignatureView>();
@@ -82,9 +82,14 @@ test('a signature is saved once something is drawn, and again after a reset', ()
   fireEvent.press(screen.getByText('Reset'));
   fireEvent.press(screen.getByText('Save'));
   expect(onSave).toHaveBeenCalledTimes(1);
-  sign();
-  fireEvent.press(screen.getByText('Save'));
-  expect(onSave).toHaveBeenCalledTimes(2);
+  const cross = () => screen.getByRole('button', { name: 'Digital Signature: Please sign here' });
+  for (const signBy of [sign, () => fireEvent.press(cross()), () => fireEvent(cross(), 'accessibilityTap')]) {
+    onSave.mockClear();
+    fireEvent.press(screen.getByText('Reset'));
+    signBy();
+    fireEvent.press(screen.getByText('Save'));
+    expect(onSave).toHaveBeenCalledTimes(1);
+  }
 });
 
 test('initials stand in for a photo that can’t be loaded', () => {
