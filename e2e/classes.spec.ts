@@ -14,22 +14,26 @@ async function answerPayment(page: Page, choice: 'Pay' | 'Cancel') {
   await page.bringToFront();
 }
 
-test('a member signs up for a class, pays its fee at the second try and leaves it again', async ({ page }, {
-  retry,
-}) => {
+/** Leaves one of the class's sessions to be signed up for by a tap. */
+async function fillIn(page: Page, email: string, session: number) {
   await page.goto('/');
-  await signIn(page, 'captain@demo.test');
+  await signIn(page, email);
   await page.getByRole('tab', { name: 'Network', exact: true }).click();
   await shown(page, 'Fitness').click();
   await page.getByRole('tab', { name: 'Classes' }).click();
   await shown(page, 'Evening Pilates $4.00').click();
   await page.getByRole('tab', { name: 'Schedule' }).last().click();
-  // An earlier try has left its sign-up behind.
-  await page.getByText('Evening Pilates', { exact: true }).filter({ visible: true }).nth(retry).click();
-
+  await page.getByText('Evening Pilates', { exact: true }).filter({ visible: true }).nth(session).click();
   await shown(page, 'Join Session').click();
   await page.getByRole('checkbox').filter({ visible: true }).click();
   await shown(page, 'Next').click();
+}
+
+test('a member signs up for a class, pays its fee at the second try and leaves it again', async ({ page }, {
+  retry,
+}) => {
+  // An earlier try has left its sign-up behind.
+  await fillIn(page, 'captain@demo.test', retry);
   await Promise.all([answerPayment(page, 'Cancel'), shown(page, 'Sign Up').click()]);
   await shown(page, 'Back').click();
   await Promise.all([answerPayment(page, 'Pay'), shown(page, '$4.00').click()]);
@@ -40,4 +44,26 @@ test('a member signs up for a class, pays its fee at the second try and leaves i
   await page.getByRole('button', { name: 'Unregister For Session' }).press('Enter');
   await shown(page, 'Yes').click();
   await expect(shown(page, 'Join Session')).toBeVisible();
+});
+
+test('the reCAPTCHA of a class stands on a page with an address, and its answer goes out with the sign-up', async ({
+  page,
+}) => {
+  /** The sandbox's reply, with more in it. */
+  const add = (path: string, more: object) =>
+    page.route(path, async route => {
+      const response = await route.fetch();
+      const { data, ...rest } = await response.json();
+      await route.fulfill({ response, json: { ...rest, data: { ...data, ...more } } });
+    });
+  await add('**/utils/loadapp*', { recaptcha_site_key: 'key' });
+  await add('**/registervm*', { enable_fitness_recaptcha: true });
+  // The service refuses pages of other addresses than its key is for.
+  const challenge = `grecaptcha = { render: (id, { sitekey, callback }) => callback(sitekey + ' at ' + location.origin) }; draw()`;
+  await page.route('https://www.google.com/recaptcha/**', route => route.fulfill({ body: challenge }));
+  await page.route('**/register', route => route.abort());
+
+  await fillIn(page, 'official@demo.test', 0);
+  const [signUp] = await Promise.all([page.waitForRequest('**/register'), shown(page, 'Sign Up').click()]);
+  expect(signUp.postDataJSON().reCaptchaResponse).toBe(`key at ${new URL(page.url()).origin}`);
 });

@@ -6,6 +6,8 @@ export interface ScriptFrameProps {
   html: string;
   /** The address that the page takes itself to be at, on phones. */
   baseUrl?: string;
+  /** The same page among the web app's own files, since in the browser it has to be at an address. */
+  address: string;
   onMessage: (text: string) => void;
   /** What a screen reader calls the frame. */
   label: string;
