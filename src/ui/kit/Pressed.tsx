@@ -30,7 +30,9 @@ export function Pressed({ style, onFocus, onBlur, children, holdsButtons, kind, 
   const [hasFocus, setFocus] = useState(false);
   const [since] = useState(tapsSoFar);
   const isInWindow = useContext(InWindow);
-  const { onPress, role, 'aria-checked': checked } = props;
+  const { onPress, role, 'aria-checked': checked, 'aria-selected': selected } = props;
+  // What is chosen among buttons, browsers call pressed.
+  const isPressed = Platform.OS === 'web' && !role && selected !== undefined;
   const isOption = role === 'option' && !savesAtOnce;
   const target = { since, kind, isInWindow, isTick: checked !== undefined, isOption };
   const press = (event: GestureResponderEvent) => isMeant(event, target) && onPress?.(event);
@@ -39,6 +41,7 @@ export function Pressed({ style, onFocus, onBlur, children, holdsButtons, kind, 
       {...(holdsButtons ? { role: 'group', accessible: false } : { role: 'button' })}
       {...(Platform.OS === 'web' && pressWithSpace(props))}
       {...props}
+      {...(isPressed && { 'aria-selected': undefined, 'aria-pressed': selected })}
       onPress={onPress && press}
       onFocus={event => {
         setFocus(isKeyboardFocus(event));
