@@ -93,6 +93,22 @@ test('the Back button of the browser closes a page, and one closed in the app st
   await expect(tab(page, 'Discover')).toBeVisible();
 });
 
+test('a page that a key opens says its title, and Back leads the focus to where it was', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page);
+  await tab(page, 'Me').click();
+  const row = page.getByRole('button', { name: 'Profile Setting' });
+  const opened = page.getByRole('group', { name: 'Profile Setting' });
+  await row.press('Enter');
+  await expect(opened).toBeFocused();
+  await page.goBack();
+  await expect(row).toBeFocused();
+  // A finger leaves the focus alone.
+  await row.click();
+  await page.getByRole('button', { name: 'Back' }).waitFor();
+  await expect(opened).toHaveCount(0);
+});
+
 /** The browser's history follows the app a moment later. */
 const historyIsAt = (page: Page, steps: number) => page.waitForFunction(at => history.state?.stepsBack === at, steps);
 
