@@ -1,3 +1,5 @@
+import { links } from './links';
+
 let isDownloaded = false;
 
 /** In milliseconds. Who comes back sooner, as from a photo or a payment, goes on with what they were doing. */
@@ -13,7 +15,8 @@ export async function updateOnReturn(absence: number): Promise<void> {
   if (!Updates.isEnabled) return;
   try {
     if (isDownloaded) {
-      if (absence > LONG_ABSENCE) await Updates.reloadAsync();
+      // The link that has opened the app would do so once more: then the next start brings the newer code.
+      if (absence > LONG_ABSENCE && !(await links.getInitial())) await Updates.reloadAsync();
     } else if ((await Updates.checkForUpdateAsync()).isAvailable) {
       await Updates.fetchUpdateAsync();
       isDownloaded = true;

@@ -237,6 +237,12 @@ test('the camera desk leads past a refusal without a code and without a word', a
   screen.getByText('This check-in was refused.');
   await press('Add Anyway');
   expect(lastCheckIn().input).toMatchObject({ entityId: '70008', isAddAnyway: true });
+
+  // An account that is refused so can be put right.
+  await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: { firstName: 'Nora', email: 'taken@a.test' } });
+  await press('Create Account');
+  await last('createandcheckinplayer').fail(1, { isDone: false, message: 'This address exists.' });
+  screen.getByDisplayValue('taken@a.test');
 });
 
 test('a code that stays before the camera is taken once, and once more where its owner was asked to come again', async () => {

@@ -79,7 +79,7 @@ function DatePage({
       <Dialog.Header showCloseButton={false}>
         <Text strong>{title ?? t('screens.registerDetail.pickDate')}</Text>
       </Dialog.Header>
-      <Dialog.Body>
+      <Dialog.Body style={isSending && { pointerEvents: 'none' }}>
         <DateTimePicker
           mode="single"
           date={date}
