@@ -11,9 +11,10 @@ import { ThemeVariables as v } from './variables';
 
 /** How much longer each further line of a message stands. */
 const TIME_A_LINE = 1500;
-/** More would lie over the page that the message is about. */
+/** What a form lacks is marked in it: more lines, or a longer time, would only hide that. */
 const MOST_LINES = 8;
 const LONGEST = 10_000;
+const isOfForm = ({ position }: ToastOptions) => position === 'bottom';
 const COLORS = { success: '#2f7d32', warning: '#9a5b00', danger: '#b3302b' };
 
 /** Where a message can be drawn: in the page, and in each window over it. The last one is on top. */
@@ -31,7 +32,8 @@ const host = {
   show(toast: ToastOptions) {
     clearTimeout(timer);
     const furtherLines = (toast.text?.split('\n').length ?? 1) - 1;
-    timer = setTimeout(hide, Math.min((toast.duration ?? 0) + TIME_A_LINE * furtherLines, LONGEST));
+    const time = (toast.duration ?? 0) + TIME_A_LINE * furtherLines;
+    timer = setTimeout(hide, isOfForm(toast) ? Math.min(time, LONGEST) : time);
     draw(toast);
   },
   hide: (text?: string) => {
@@ -67,7 +69,7 @@ export function Toast({ isInWindow }: { isInWindow?: boolean }) {
         >
           {/* It lies over the page's way back, which answers all the same. */}
           <View pointerEvents="none" style={{ flex: 1, flexDirection: 'row' }}>
-            <Text numberOfLines={MOST_LINES} style={AppStyles.toastText}>
+            <Text numberOfLines={isOfForm(toast) ? MOST_LINES : undefined} style={AppStyles.toastText}>
               {toast.text}
             </Text>
           </View>

@@ -41,6 +41,7 @@ export function Timeline({ game, history: { historyList, historyCount }, onRefre
       keyExtractor={({ key }) => key}
       renderItem={({ item }) => <Entry entry={item} />}
       hasMore={hasMore}
+      loadedCount={historyList?.length}
       contentContainerStyle={{ paddingTop: 12 }}
       growsAtTop
       ListEmptyComponent={<EmptyState picture="games" text={t(`${TEXTS}.noData`)} />}

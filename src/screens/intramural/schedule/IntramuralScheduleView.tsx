@@ -36,7 +36,8 @@ export function IntramuralScheduleView({ viewModel, controls, search }: Intramur
             {!search?.isAppendGames && <StepFailure progress={search} onRetry={() => controls.search({})} />}
           </View>
         }
-        hasMore={nextPage(viewModel) !== null}
+        // A new search brings other days.
+        hasMore={nextPage(viewModel) !== null && (!search?.isExecuting || search.isAppendGames)}
         loadingMore={search?.isAppendGames ? search : undefined}
         onLoadMore={controls.loadMore}
         keyboardShouldPersistTaps="handled"

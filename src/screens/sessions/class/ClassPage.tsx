@@ -51,7 +51,8 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
   private countView = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.networkId, this.area));
   load = () => {
     const { selectedTab, viewModels } = this.props.visit.state;
-    const count = Math.max(viewModels[selectedTab]?.sessionsList?.length ?? 0, PAGE_SIZE);
+    // One more shows whether the school has added any.
+    const count = Math.max((viewModels[selectedTab]?.sessionsList?.length ?? 0) + 1, PAGE_SIZE);
     this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, this.classId, selectedTab, count));
   };
 
