@@ -53,11 +53,16 @@ test.each<[own: Partial<GameEditScoreVm>, score: object]>([
 
 test.each<[sets: string[], score: object]>([
   [['25:20', '25:18', ':'], { team1Score: '2', team2Score: '0', gameResult: 1 }],
+  [['25:20', '20:25'], { team1Score: '1', team2Score: '1', gameResult: 3 }],
+  [['25:20', '20:25', '5:5'], { team1Score: '1', team2Score: '1', gameResult: undefined }],
+  [['25:20', '25:20', ':', ':o'], { team1Score: '2', team2Score: '0', gameResult: 1 }],
+  [['25:20', '20:25', '20:20', '3:1o'], { team1Score: '2', team2Score: '1', gameResult: 1 }],
+  [['25:20', '20:25', '20:20', ':o'], { team1Score: '1', team2Score: '1', gameResult: undefined }],
   [['20:25', '0:0', '0:0'], { team1Score: '0', team2Score: '1', gameResult: undefined }],
 ])('who changes nothing of a match confirms its sets, and ends it once it is won: %j', (sets, score) => {
   const periodDetails = sets.map((set, place) => {
-    const [team1Score, team2Score] = set.split(':');
-    return { ...half, periodNumber: place + 1, team1Score, team2Score };
+    const [team1Score, team2Score] = set.replace('o', '').split(':');
+    return { ...half, periodNumber: place + 1, periodType: Number(set.endsWith('o')), team1Score, team2Score };
   });
   const match = { ...game, gameResult: undefined, isBestOfX: true, team1Score: '0', team2Score: '0' };
   const gamePeriods = { ...game.gamePeriods!, periodDetails };

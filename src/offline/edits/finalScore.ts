@@ -117,8 +117,10 @@ export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): Fin
     if (game.isBestOfX && periodDetails.some(period => scoreOf(period.team1Score) || scoreOf(period.team2Score))) {
       const won = wonPeriods(periodDetails);
       [score.team1Score, score.team2Score] = won.map(String) as [string, string];
+      const sets = periodDetails.length - overtimesOf(periodDetails).length;
+      const isOff = [score.team1Fd, score.team2Fd].some(status => String(status) === FORFEIT);
       // The other team may still win.
-      if (Math.max(...won) <= periodDetails.length / 2) return score;
+      if (!isOff && won[0] + won[1] < sets && Math.max(...won) <= sets / 2) return score;
     } else if (score.team1Score || score.team2Score) {
       score.team1Score ||= '0';
       score.team2Score ||= '0';

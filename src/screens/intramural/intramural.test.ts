@@ -207,6 +207,16 @@ describe('facilities', () => {
     jest.useRealTimers();
   });
 
+  test('a page that was opened anew counts on from an older number: what waits is added', () => {
+    facilities.stepCount(1, 7, 1);
+    facilities.stepCount(1, 7, 1);
+    home.dispatch(actions.updateFacilityCountAsync(1, 7, 6, 5));
+    tell(5);
+    next().reply(counters(6));
+    tell(6);
+    expect(sent()).toEqual(['8']);
+  });
+
   test('a tap whose answer is lost counts once, however often it is tried', () => {
     jest.useFakeTimers();
     facilities.stepCount(1, 7, 1);

@@ -54,10 +54,11 @@ function sendCount(
 export const countHeads = inTurn(
   sendCount,
   (_facilityId, areaId) => [areaId],
-  ([, , , first], [facilityId, areaId, count, before]): Count => [
+  ([, , counted, first], [facilityId, areaId, count, before]): Count => [
     facilityId,
     areaId,
-    count,
+    // A page that was opened since counts on from what the server had.
+    before === undefined ? count : counted + count - before,
     before === undefined ? undefined : first,
   ],
 );
