@@ -119,7 +119,7 @@ export const facilityEditors = [
   }),
   post('/v3/facility/updatearea', context => {
     const { id: facilityId } = staffsFacility(context);
-    const { areaVo: sent = {}, belongedSurfaceList = [], noAreaSurfaceList = [] } = context.input;
+    const { areaVo: sent = {}, belongedSurfaceList, noAreaSurfaceList } = context.input;
     const name = nameOf(sent, 'An area');
     const [maxCount, currentCount] = [Number(sent.maxCount), Number(sent.currentCount)];
     if (!(maxCount > 0) || !(currentCount >= 0 && currentCount <= maxCount)) {
@@ -137,8 +137,8 @@ export const facilityEditors = [
       });
     if (area.facilityId !== facilityId) throw new ApiProblem(1, 'This area belongs to another facility.');
     Object.assign(area, { name, maxCount, currentCount, lastUpdated: new Date() });
-    const move = (surfaces: { id: number }[], areaId: number | null) => {
-      for (const { id } of surfaces) {
+    const move = (surfaces: { id: number }[] | null | undefined, areaId: number | null) => {
+      for (const { id } of surfaces ?? []) {
         const surface = school.surfaces.get(id);
         if (surface.facilityId === facilityId) surface.areaId = areaId;
       }

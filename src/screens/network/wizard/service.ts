@@ -76,13 +76,13 @@ export const GlobalNavigationWizardService = {
 
   /** The league's divisions, after them its waitlist. */
   getDivisionList(leagueId: string, onSuccess: OnSuccess<DivisionList>, onFailure: OnFailure) {
-    const askForLevel = (divisions: Division[]) =>
+    const askForLevel = (divisions: Division[] | null) =>
       get<LeagueLevelInfo>(
         `/v3/leagues/${enc(leagueId)}`,
         ({ name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId }) => {
           const waitlist = { id: WAITLIST_DEFAULT_ID, name: waitlistAlias, league: { name } };
           onSuccess({
-            divisionList: allowWaitList ? [...divisions, waitlist] : divisions,
+            divisionList: allowWaitList ? [...(divisions ?? []), waitlist] : divisions,
             isLeagueLevel: !isDivisionLevel,
             showWaitList: allowWaitList,
             defaultDivisionId,

@@ -63,10 +63,13 @@ export function sessionPageSlice(area: SessionArea) {
       loadViewModel: loading(loadTab, {
         about: (_networkId, _sessionId, view) => view,
         args: (_networkId, sessionId) => ({ sessionId }),
-        done: (state: SessionPageState, action) =>
-          isShown(state, action.start.sessionId)
-            ? { ...fileTabView(state, action), sessionInfo: action.data.sessionInfo }
-            : state,
+        done: (state: SessionPageState, action) => {
+          const { data, start } = action;
+          if (!isShown(state, start.sessionId)) return state;
+          // This tab is a list.
+          const viewModel = start.about === 'connected' ? (data.viewModel ?? []) : data.viewModel;
+          return { ...fileTabView(state, { ...action, data: { ...data, viewModel } }), sessionInfo: data.sessionInfo };
+        },
       }),
       unregisterSession: operation(unregister, {
         types: `${prefix}.unregisterSesion`,

@@ -148,8 +148,8 @@ export const activityFeed = defineSlice(
       ...ofActivity,
       done: (state: ActivityFeedState, { data, start }) =>
         changeActivity(state, start.about, ({ commentsCount }) => ({
-          latestCommentList: data,
-          commentsCount: start.vo.isLoadAllComments ? data.length : commentsCount,
+          latestCommentList: data ?? [],
+          commentsCount: start.vo.isLoadAllComments ? (data?.length ?? 0) : commentsCount,
         })),
     }),
 

@@ -57,7 +57,7 @@ const LATEST = 10;
 
 const getActivityList = ask<ActivityPageRequest, ActivityPage>('getactivitymessage');
 /** Every comment of a post, or the latest few. */
-const loadActivityComments = ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[]>(
+const loadActivityComments = ask<{ activityId: Id; isLoadAllComments: boolean }, ActivityComment[] | null>(
   'loadactivitycomments',
 );
 
@@ -102,7 +102,7 @@ export const ActivityFeedService = {
       ApiService.post('/v3/activityfeed/addactivitycomment', comment, ...callbacks);
     const find: Call<ActivityComment | undefined> = (onFound, onFailed) => {
       const isIt = ({ canDelete, commentText }: ActivityComment) => canDelete && commentText === text;
-      const search = (all: ActivityComment[]) => onFound(since(all, latestCommentList?.at(-1)).find(isIt));
+      const search = (all: ActivityComment[] | null) => onFound(since(all ?? [], latestCommentList?.at(-1)).find(isIt));
       loadActivityComments({ activityId, isLoadAllComments: true }, search, onFailed);
     };
     sendOnce(`comment ${activityId}`, text, send, find, onSuccess, onFailure);
