@@ -56,7 +56,7 @@ function answerChallenge(vo: HandleChallengeRequestVO, ownTeamId: Id, onSuccess:
   const find: Call<unknown> = (onFound, onFailed) => {
     const search = ({ viewModel }: { viewModel: TeamInfoViewModel }) => {
       const waiting = vo.type ? viewModel.challengeInitiateList : viewModel.challengeRequestList;
-      onFound(waiting?.every(({ id }) => !isSameId(id, vo.challengeId)));
+      onFound((waiting ?? []).every(({ id }) => !isSameId(id, vo.challengeId)));
     };
     TeamDefaultService.loadViewModel(String(ownTeamId), 'info', search, onFailed);
   };
