@@ -15,12 +15,16 @@ export const Page = memo(({ isOpen, descriptor, ref }: PageProps) => (
   </View>
 ));
 
-/** Whether a key or a screen reader has pressed the last button: their clicks have no `detail`. */
+/** Whether a key or a screen reader has pressed the last button: their clicks have no `detail`, and some rows no click. */
 let isByKey = false;
-const notePress = ({ detail }: MouseEvent) => {
-  isByKey = detail === 0;
+const notePress = ({ detail, isTrusted }: MouseEvent) => {
+  if (isTrusted) isByKey = detail === 0;
+};
+const noteKey = ({ key, target }: KeyboardEvent) => {
+  if (['Enter', ' '].includes(key) && !(target as Element).matches('input, textarea')) isByKey = true;
 };
 window.addEventListener('click', notePress, true);
+window.addEventListener('keydown', noteKey, true);
 
 const titleOf = (page: HTMLElement) =>
   [...page.querySelectorAll('h1')].find(title => title.textContent && getComputedStyle(title).visibility === 'visible');
@@ -52,7 +56,10 @@ function StackPage(props: PageProps) {
         Object.assign(page, { tabIndex: -1, role: 'group', ariaLabel: title.textContent });
         page.focus({ preventScroll: true });
         // Or a click beside the buttons would focus the page too, and the keys no longer scroll what was clicked.
-        page.addEventListener('pointerdown', () => page.removeAttribute('tabindex'), { once: true });
+        const release = () => {
+          for (const name of ['tabindex', 'role', 'aria-label']) page.removeAttribute(name);
+        };
+        for (const end of ['pointerdown', 'blur']) page.addEventListener(end, release, { once: true });
       }
       watch.disconnect();
     };
