@@ -91,6 +91,16 @@ test('a counted game ends once it is saved as it is shown, not with a comment on
   expect(sent()[1]!.jsonData).toMatchObject({ team1Score: '3', team2Score: '2', gameResult: 1 });
 });
 
+test('a match that nobody has won yet is not ended by a "Save" that goes out late', async () => {
+  const periodDetails = [half('25', '20'), { ...half('', ''), periodNumber: 2 }, { ...half('', ''), periodNumber: 3 }];
+  await open(EditGameScoreScreen, {
+    isBestOfX: true,
+    gamePeriods: { periodCount: 3, periodName: 'Set', periodDetails },
+  });
+  await press('Save');
+  expect(callsOfGame(5, 0)[0]!.data.edits).not.toHaveProperty('isResultFound');
+});
+
 test('a tap on a player offers numbers; only those that are missing are typed', async () => {
   await open(EditJerseyNumberScreen);
   const choose = async (option: string) => {

@@ -42,7 +42,9 @@ function sendCount(
   let sent: number | undefined;
   const countOn: Call<AreaCounters> = (done, failed) =>
     find(facilityId, areaId)(area => {
-      sent = count + (area ? area.currentCount - before : 0);
+      const all = count + (area ? area.currentCount - before : 0);
+      // The server refuses what the area can't hold, and with it all that was counted.
+      sent = Math.max(0, Math.min(all, area?.maxCount ?? all));
       FacilityService.updateAreaCurrentCount(areaId, sent, done, failed);
     }, notSaved(failed));
   const findSent: Call<AreaCounters | undefined> = (found, failed) =>

@@ -67,7 +67,7 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
     }
     // A lost connection restricts nobody, and must not lead past a restriction.
     // Nor does an account that is refused without a code: what was entered can be put right.
-    const isOfAccount = this.state.result?.kind === 'account' && (code ?? 1) === 1;
+    const isOfAccount = this.state.result?.kind === 'account' && (code || 1) === 1;
     const isRefused = this.reader === 'scan' && isRefusal(error) && !isOfAccount;
     const restriction = { message, text: addAnyway, permission: { isAddAnyway: true } };
     return usualOffer(error) ?? (isRefused ? restriction : undefined);

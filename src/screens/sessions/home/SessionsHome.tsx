@@ -68,8 +68,8 @@ abstract class SessionsHome extends PublicScreen<SessionsHomeSlice, EmbeddedHome
   /** The schedule answers its filter again: its first view model would show other sessions than the controls say. */
   load = () => {
     const { selectedTab, viewModels } = this.props.visit.state;
-    // Whole pages, with room for what the school has added since.
-    const pages = Math.ceil(((viewModels.class?.classes?.length ?? 0) + 1) / PAGE_SIZE);
+    // Whole pages: what the school has added since stands on the last one.
+    const pages = Math.ceil((viewModels.class?.classes?.length || 1) / PAGE_SIZE);
     if (viewModels.schedule && selectedTab === 'schedule') this.controls.renew();
     else if (selectedTab === 'calendar' && this.shownMonth) this.loadEvents(this.seenMonths);
     else this.dispatch(this.slice.actions.loadViewModelAsync(this.networkId, selectedTab, 1, pages * PAGE_SIZE));

@@ -105,8 +105,10 @@ class EditGameScore extends GameEditor<typeof editGameScore, object, State> {
       const isSame = isEqual(finalScoreOf(game, edits), finalScoreOf(game));
       if (isSame && Date.now() - this.savedOn < SECOND_TAP) return;
       this.saving = edits;
-      const confirmed = isSame && !isUnderWay(game) && { isResultFound: true };
-      this.dispatch(actions.saveScoreAsync({ ...edits, ...confirmed, ...this.named }));
+      const confirmed = { ...edits, isResultFound: true };
+      // An open game stays open: others may play on before the call goes out.
+      const isDecided = isSame && !isUnderWay(game) && !!Number(finalScoreOf(game, confirmed).gameResult);
+      this.dispatch(actions.saveScoreAsync({ ...(isDecided ? confirmed : edits), ...this.named }));
     });
   };
 
