@@ -88,12 +88,10 @@ export function classPageSlice(area: SessionArea) {
       loadScreenView: commonView(),
       loadViewModel: loading(loadTab, {
         about: (_networkId, _classId, view) => view,
-        done: (state: ClassPageState, action) => {
-          const { data, start } = action;
-          // This tab is a list.
-          const viewModel = start.about === 'instructor' ? (data.viewModel ?? []) : data.viewModel;
-          return { ...fileTabView(state, { ...action, data: { ...data, viewModel } }), classInfo: data.classInfo };
-        },
+        done: (state: ClassPageState, action) => ({
+          ...fileTabView(state, action, 'instructor'),
+          classInfo: action.data.classInfo,
+        }),
       }),
       getUpcomingSessions: loadMore(UPCOMING, 'upcomingsessions'),
       getCompleteSessions: loadMore(COMPLETED, 'completedsessions'),

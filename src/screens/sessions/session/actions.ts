@@ -63,13 +63,10 @@ export function sessionPageSlice(area: SessionArea) {
       loadViewModel: loading(loadTab, {
         about: (_networkId, _sessionId, view) => view,
         args: (_networkId, sessionId) => ({ sessionId }),
-        done: (state: SessionPageState, action) => {
-          const { data, start } = action;
-          if (!isShown(state, start.sessionId)) return state;
-          // This tab is a list.
-          const viewModel = start.about === 'connected' ? (data.viewModel ?? []) : data.viewModel;
-          return { ...fileTabView(state, { ...action, data: { ...data, viewModel } }), sessionInfo: data.sessionInfo };
-        },
+        done: (state: SessionPageState, action) =>
+          isShown(state, action.start.sessionId)
+            ? { ...fileTabView(state, action, 'connected'), sessionInfo: action.data.sessionInfo }
+            : state,
       }),
       unregisterSession: operation(unregister, {
         types: `${prefix}.unregisterSesion`,

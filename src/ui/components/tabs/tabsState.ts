@@ -37,14 +37,18 @@ export const emptyTabs = (selectedTab: TabKey): TabsState => ({
 
 /**
  * Files a reply under the tab that asked for it. It selects nothing: a tab is selected when it is chosen, so a late
- * reply never takes the visitor away from where they went since.
+ * reply never takes the visitor away from where they went since. The view model of a `listTab` is a list itself.
  */
 export const fileTabView = <State extends TabsState>(
   state: State,
   { start, data }: EndAction<TabViewResponse>,
+  listTab?: TabKey,
 ): State => ({
   ...state,
-  viewModels: { ...state.viewModels, [start.about!]: data.viewModel },
+  viewModels: {
+    ...state.viewModels,
+    [start.about!]: start.about === listTab ? (data.viewModel ?? []) : data.viewModel,
+  },
   showSwitchNetwork: !!data.showSwitchNetwork,
   defaultBannerUrl: data.defaultBannerUrl ?? '',
   isMadnessEnabled: !!data.isMadnessEnabled,
