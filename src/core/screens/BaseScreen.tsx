@@ -50,7 +50,7 @@ export abstract class BaseScreen<
   }
 
   operationEnded(record: ExecutedAction, state: unknown): void {
-    if (!record.error && !record.plain && meetsAccountDemand(record.data, this.routeName)) return;
+    if (!record.error && !record.ignoresDemands && meetsAccountDemand(record.data, this.routeName)) return;
     super.operationEnded(record, state);
   }
 

@@ -48,7 +48,7 @@ export interface StartAction extends UnknownAction {
   startedAt: number;
   /** What the run is about, where an operation runs for several things at once, such as the tabs of a page. */
   about?: string;
-  plain?: boolean;
+  ignoresDemands?: boolean;
   reads?: boolean;
   adds?: boolean;
   /** Renews what is shown: nobody sees that it runs. */
@@ -90,8 +90,8 @@ export interface Operation<State, Args extends unknown[], Data> {
   reads?: boolean;
   /** Names what a run is about: runs about different things neither overtake each other nor share a record. */
   about?: (...args: Args) => string;
-  /** The account demands that a reply may carry are not tested on a plain operation. */
-  plain?: boolean;
+  /** The account demands that a reply may carry are not tested on such an operation. */
+  ignoresDemands?: boolean;
   /** Nothing that the page shows depends on it: its runs leave no record, and the page isn't drawn for them. */
   isUnseen?: boolean;
   /** The three action types where they aren't `<prefix>.<name>Async`, `…Success`, `…Failure`, or just what these begin with. */
@@ -219,7 +219,7 @@ function starter(op: AnyOperation, started: string, succeeded: string, failed: s
     (dispatch, getState, isRenewal) => {
       const start: StartAction = { ...op.args?.(...args), type: started, runNumber: ++runs, startedAt: Date.now() };
       if (op.about) start.about = op.about(...args);
-      if (op.plain) start.plain = true;
+      if (op.ignoresDemands) start.ignoresDemands = true;
       if (op.reads) start.reads = true;
       if (op.adds?.(...args)) start.adds = true;
       const key = recordKey(start);

@@ -70,7 +70,7 @@ export const gameDefault = defineSlice(
   {
     loadScreenView: commonView(),
     loadViewModel: loading(GameDefaultService.loadViewModel, {
-      plain: true,
+      ignoresDemands: true,
       types: olderTypes('loadViewModel'),
       about: (_gameId, _gameType, view) => view,
       done: (state: GameState, action) => {
@@ -89,7 +89,7 @@ export const gameDefault = defineSlice(
       },
     }),
     supportGameTeam: operation(GameDefaultService.supportGameTeam, {
-      plain: true,
+      ignoresDemands: true,
       types: olderTypes('supportGameTeam'),
       args: (_gameId, _gameType, isHomeTeam) => ({ isHomeTeam }),
       done: (state: GameState, { start }) =>
@@ -99,8 +99,8 @@ export const gameDefault = defineSlice(
     }),
     updateGameAttendanceStatus: answeringForGame(),
     getGameConversation: loading(GameDefaultService.getGameConversation),
-    downloadOfflineData: loading(LiveScoreSheetService.loadViewModelFromServer, { plain: true }),
-    reportOfflineProblem: operation(reportProblem, { plain: true }),
+    downloadOfflineData: loading(LiveScoreSheetService.loadViewModelFromServer, { ignoresDemands: true }),
+    reportOfflineProblem: operation(reportProblem, { ignoresDemands: true }),
   },
   {
     ...tabHandlers<GameState>(prefix),

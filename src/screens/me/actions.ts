@@ -18,7 +18,7 @@ export const meDefault = defineSlice(
       isUnseen: true,
     }),
     loadMemberInfo: loading(MeService.getMemberBasicInfo, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: MeState, { data }) => ({ ...state, data }),
     }),
   },

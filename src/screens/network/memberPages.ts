@@ -38,7 +38,7 @@ export const memberPages = <State extends MemberPagesState>(path: string) =>
     (question: MemberQuestion, pageIndex: number, onSuccess: OnSuccess<RecipientMemberPage>, onFailure: OnFailure) =>
       ApiService.post(path, { ...question, pageIndex, pageSize: PAGE_SIZE }, onSuccess, onFailure),
     {
-      plain: true,
+      ignoresDemands: true,
       args: (question, pageIndex) => ({ question, pageIndex }),
       started: (state: State, { pageIndex }) => (pageIndex === 1 ? { ...state, members: null } : state),
       done: (state: State, { data, start }) => {

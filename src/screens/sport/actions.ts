@@ -23,7 +23,7 @@ export const sportDefault = defineSlice(
   {
     loadScreenView: commonView(),
     loadViewModel: loading(loadHome, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: SportState, { data }) => ({ ...state, viewModel: data.viewModel, sport: data.sport ?? {} }),
     }),
   },

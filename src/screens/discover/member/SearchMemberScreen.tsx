@@ -26,7 +26,7 @@ function addMember(
 const searchMember = searchSlice('member', {
   ...filterOperations,
   addMember: operation(addMember, {
-    plain: true,
+    ignoresDemands: true,
     args: conversationId => ({ conversationId }),
     news: ({ data, start }) => participantAdded({ conversationId: start.conversationId, participant: data }),
   }),

@@ -20,7 +20,7 @@ const TEXTS = 'screens.discover.searchnetwork';
 const getMyNetworksList = (onSuccess: OnSuccess<{ id: string }[] | null>, onFailure: OnFailure) =>
   ApiService.get('/me/networks', {}, onSuccess, onFailure);
 
-const searchNetwork = searchSlice('network', { getMyNetworks: loading(getMyNetworksList, { plain: true }) });
+const searchNetwork = searchSlice('network', { getMyNetworks: loading(getMyNetworksList, { ignoresDemands: true }) });
 
 /** Finds schools: a member's own open, the others can be joined. */
 class SearchNetwork extends SearchPage<object, typeof searchNetwork> {

@@ -20,7 +20,7 @@ const loadFacility = (facilityId: Id, onSuccess: OnSuccess<FacilityWithSurfaces>
 export const facilityDetail = defineSlice('screens.network.facilityDetail', INITIAL_STATE, {
   loadScreenView: commonView(),
   loadViewModel: loading(loadFacility, {
-    plain: true,
+    ignoresDemands: true,
     done: (state: FacilityDetailState, { data }) => ({ ...state, facility: data }),
   }),
 });

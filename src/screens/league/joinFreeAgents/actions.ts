@@ -71,7 +71,7 @@ export const joinFreeAgents = defineSlice(
       done: (state, { data }) => ({ ...state, viewModel: formOf(data) }),
     }),
     joinFreeAgents: operation(sendListing),
-    findListing: loading(findListing, { plain: true }),
+    findListing: loading(findListing, { ignoresDemands: true }),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

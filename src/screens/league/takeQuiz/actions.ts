@@ -27,12 +27,12 @@ export const takeQuiz = defineSlice(
   {
     loadScreenView: commonView(),
     getVM: loading(getQuizVM, {
-      plain: true,
+      ignoresDemands: true,
       // Whoever has begun answers the questions that they began with.
       done: (state, { data, start }) => (start.isQuiet ? state : { ...state, viewModel: data }),
     }),
     submitQuiz: operation(submitQuiz, {
-      plain: true,
+      ignoresDemands: true,
       done: (state, { data }) => ({ ...state, submitQuizResponse: data }),
     }),
   },

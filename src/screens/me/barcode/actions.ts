@@ -27,7 +27,7 @@ export const barcode = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: loading(loadScreenView, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: BarcodeState, { data }) => {
         const { networkId: id, schoolName: name } = data;
         const isOther = Boolean(id) && id !== state.selectNetworkItem.id;

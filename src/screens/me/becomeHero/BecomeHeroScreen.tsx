@@ -24,7 +24,7 @@ const becomeHero = defineSlice(
   emptySlice<AdFreeInfo>(),
   {
     loadScreenView: loading(BecomeHeroService.loadScreenView, {
-      plain: true,
+      ignoresDemands: true,
       done: (state, { data }) => ({ ...state, viewModel: data.adFreeInfo ?? FEES }),
     }),
     payForAdFreeQVHero: operation(BecomeHeroService.payForAdFreeQVHero),

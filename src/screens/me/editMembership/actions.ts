@@ -32,7 +32,7 @@ const change = (path: string, field: keyof EditMembershipVm) =>
       schoolId => [schoolId],
     ),
     {
-      plain: true,
+      ignoresDemands: true,
       news: ({ data, start }) => membershipChanged({ ...data, schoolId: start.schoolId }),
       done: (state: State, { start }) => withVm(state, vm => ({ ...vm, [field]: start.value })),
       args: (schoolId, value) => ({ schoolId, value }),
@@ -53,7 +53,7 @@ const CHANGE_ANSWER = 'screens.me.editMembership.changeQuestionAswer';
 export const editMembership = defineSlice('screens.me.editMembership', emptySlice<EditMembershipVm>(), {
   loadScreenView: commonView(),
   loadViewModel: loading(loadMembership, {
-    plain: true,
+    ignoresDemands: true,
     done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
   }),
   changeStudentId: change('changestudentid', 'studentId'),
@@ -62,7 +62,7 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
   changeStatus: change('changestatus', 'status'),
   changeGradYear: change('changegradyear', 'gradYear'),
   changeQuestionAnswer: operation(changeAnswer, {
-    plain: true,
+    ignoresDemands: true,
     types: CHANGE_ANSWER,
     about: (_schoolId, questionId) => questionId,
     args: (_schoolId, questionId, value) => ({ questionId, value }),
@@ -76,7 +76,7 @@ export const editMembership = defineSlice('screens.me.editMembership', emptySlic
       })),
   }),
   leaveSchool: operation(leaveSchool, {
-    plain: true,
+    ignoresDemands: true,
     args: schoolId => ({ schoolId }),
     news: ({ start }) => schoolLeft({ schoolId: start.schoolId }),
   }),

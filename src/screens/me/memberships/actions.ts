@@ -33,7 +33,7 @@ export const memberships = defineSlice(
   {
     loadScreenView: commonView(),
     loadViewModel: loading(loadMemberships, {
-      plain: true,
+      ignoresDemands: true,
       done: (state, { data }) => ({ ...state, viewModel: data.viewModel }),
     }),
   },

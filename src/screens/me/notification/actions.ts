@@ -45,7 +45,7 @@ function inverting(path: string, name: keyof NotificationSetting) {
       else ApiService.post(`/v3/me/${path}`, {}, onSuccess, onFailure);
     }, notSaved(onFailure)),
   );
-  return operation(call, { plain: true, started: invert, failed: invert });
+  return operation(call, { ignoresDemands: true, started: invert, failed: invert });
 }
 
 export const notification = defineSlice(
@@ -54,7 +54,7 @@ export const notification = defineSlice(
   {
     loadScreenView: commonView(),
     loadNotificationSettings: loading(loadSettings, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: NotificationState, { data }) => ({ ...state, data }),
     }),
     announcementSetting: inverting('changeannoucementsetting', 'allowAnnouncements'),
@@ -80,7 +80,7 @@ export const notification = defineSlice(
         ApiService.post('/v3/me/changegameremindersetting', { ...reminder }, onSuccess, onFailure),
       {
         newestOnly: true,
-        plain: true,
+        ignoresDemands: true,
         args: reminder => ({ asked: reminder }),
         done: (state: NotificationState, { start }) => change(state, start.asked),
       },

@@ -75,7 +75,7 @@ function remove(state: State, id: string, type: RequestType): State {
 
 const answer = (sends: Record<RequestType, Send>) =>
   operation((request: PendingRequest, ...end: [OnSuccess, OnFailure]) => sends[request.type]!(request, ...end), {
-    plain: true,
+    ignoresDemands: true,
     about: ({ id, type }) => `${type}-${id}`,
     args: ({ id, type: requestType }) => ({ id, requestType }),
     done: (state: State, { start }) => remove(state, start.id, start.requestType),
@@ -87,14 +87,18 @@ export const pendingRequests = defineSlice(
   {
     loadScreenView: commonView(),
     getPendingRequests: loading(getPendingRequests, {
-      plain: true,
+      ignoresDemands: true,
       done: (state, { data }) => ({ ...state, viewModel: data }),
     }),
     confirmRequest: answer(CONFIRM),
     denyRequest: answer(DENY),
     /** Gives the address that shows the form, which waits until it is answered there. */
-    openForm: operation(answerForm('review'), { plain: true, reads: true, about: ({ id, type }) => `${type}-${id}` }),
-    updateRequestViewStatus: operation(updateRequestViewStatus, { plain: true, reads: true }),
+    openForm: operation(answerForm('review'), {
+      ignoresDemands: true,
+      reads: true,
+      about: ({ id, type }) => `${type}-${id}`,
+    }),
+    updateRequestViewStatus: operation(updateRequestViewStatus, { ignoresDemands: true, reads: true }),
   },
   {
     ...invitationRefused.heard((state: State, { invitationId }) => remove(state, invitationId, TEAM_MEMBER_INVITATION)),

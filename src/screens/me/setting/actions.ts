@@ -26,18 +26,18 @@ function takePhoto({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>)
 export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), data: null } as MeSettingState, {
   loadScreenView: commonView(),
   loadMemberInfo: loading(MeService.getMemberBasicInfo, {
-    plain: true,
+    ignoresDemands: true,
     done: (state: MeSettingState, { data }) => ({ ...state, data }),
   }),
 
   // Changes that the school has to approve.
   changeName: operation(MeService.requestToChangeName, {
-    plain: true,
+    ignoresDemands: true,
     args: (firstName, lastName) => ({ name: `${firstName} ${lastName}` }),
     done: record(({ name }) => ({ isUserNameChanged: true, changedUserName: name })),
   }),
   changeGender: operation(MeService.requestToChangeGender, {
-    plain: true,
+    ignoresDemands: true,
     args: (change: GenderChange) => ({ change }),
     done: record(({ change }) => ({
       isGenderChanged: true,
@@ -49,36 +49,36 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
     done: record(() => ({ isUserNameChanged: false })),
   }),
   cancelGenderChange: operation(MeService.requestToCancelGenderChange, {
-    plain: true,
+    ignoresDemands: true,
     done: record(() => ({ isGenderChanged: false })),
   }),
   cancelBirthdateChange: operation(MeService.requestToCancelBirthdateChange, {
-    plain: true,
+    ignoresDemands: true,
     done: record(() => ({ isBirthdateChanged: false })),
   }),
 
   // Changes that hold at once.
   changeBirthday: operation(MeService.requestToChangeBirthday, {
     newestOnly: true,
-    plain: true,
+    ignoresDemands: true,
     args: birthdate => ({ birthdate }),
     done: record(({ birthdate }) => ({ birthdate })),
   }),
   changeLanguage: operation(MeService.changeLanguage, {
     newestOnly: true,
-    plain: true,
+    ignoresDemands: true,
     args: language => ({ language }),
     done: record(({ language }) => ({ language })),
   }),
   changeProfileType: operation(MeService.changeProfileType, {
     newestOnly: true,
-    plain: true,
+    ignoresDemands: true,
     args: profileType => ({ profileType }),
     done: record(({ profileType }) => ({ profileType })),
   }),
   uploadImageToServer: operation(MeService.postPhotoToServer, {
     newestOnly: true,
-    plain: true,
+    ignoresDemands: true,
     received: takePhoto,
   }),
   changeMemberPhoto: operation(
@@ -86,7 +86,7 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
       MeService.changeMemberPhoto(photoUrl, ...callbacks),
     {
       newestOnly: true,
-      plain: true,
+      ignoresDemands: true,
       args: (_photoUrl, photo) => ({ photo }),
       news: ({ start }) => memberPhotoChanged({ photo: start.photo }),
       done: record(({ photo }) => ({ photo })),

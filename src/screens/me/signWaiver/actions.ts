@@ -10,7 +10,7 @@ export const signWaiver = defineSlice(
     }),
     /** A signed waiver leaves the list. */
     signWaiver: operation(SignWaiverService.signWaiver, {
-      plain: true,
+      ignoresDemands: true,
       args: ({ waiverRequestId }) => ({ waiverId: waiverRequestId }),
       done: (state: { waivers: WaiverRequest[] }, { start }) => ({
         ...state,

@@ -15,7 +15,7 @@ const loadScreenView = viewAt<{ virtualIdCardVm: VirtualIdCardVm }>('/v3/me/getv
 
 export const virtualIdCard = defineSlice('screens.me.virtualIdCard', emptySlice<VirtualIdCardVm>(), {
   loadScreenView: loading(loadScreenView, {
-    plain: true,
+    ignoresDemands: true,
     done: (state, { data }) => ({ ...state, viewModel: data.virtualIdCardVm }),
   }),
 });

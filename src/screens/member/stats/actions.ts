@@ -9,7 +9,7 @@ export const memberStats = defineSlice(
   {
     loadScreenView: commonView(),
     loadGameStats: loading(MembersService.getGameStats, {
-      plain: true,
+      ignoresDemands: true,
       done: (state, { data }) => ({ ...state, stats: data }),
     }),
   },

@@ -72,7 +72,7 @@ const dropTeam = (state: TeamsState, { teamId }: NewsOf<typeof teamLeft>) =>
 
 const ofTeam = { about: (teamId: string) => teamId, args: (teamId: string) => ({ teamId }) };
 const takeTeams = (isFirstPage: boolean) => ({
-  plain: true,
+  ignoresDemands: true,
   started: (state: TeamsState): TeamsState => ({ ...state, isShowMore: isFirstPage }),
   // The list that was asked for last is shown, whichever reply comes last.
   done: (state: TeamsState, { data }: { data: ActiveTeamList }): TeamsState =>
@@ -96,11 +96,11 @@ export const memberTeams = defineSlice(
     ),
 
     getTeamInvitation: loading(MembersService.getTeamInvitation, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: TeamsState, { data }) => ({ ...state, teamInvitation: data }),
     }),
     denyTeamInvitation: operation(MembersService.rejectTeamInvitation, {
-      plain: true,
+      ignoresDemands: true,
       about: id => id,
       done: (state: TeamsState, { start }) => dropInvitation(state, start.about!),
     }),

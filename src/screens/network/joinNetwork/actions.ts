@@ -45,8 +45,8 @@ const sendJoinNetwork = (
 export const joinNetwork = defineSlice('screens.network.joinNetwork', emptySlice<JoinNetworkVm>(), {
   loadScreenView: commonView(),
   getVM: loading(getJoinNetworkVM, {
-    plain: true,
+    ignoresDemands: true,
     done: (state, { data }) => ({ ...state, viewModel: data }),
   }),
-  joinNetwork: operation(sendJoinNetwork, { plain: true }),
+  joinNetwork: operation(sendJoinNetwork, { ignoresDemands: true }),
 });

@@ -254,7 +254,7 @@ export const messageCenter = defineSlice(
             },
     }),
     getDropDown: loading(call<DropdownReply>('getdropdown'), {
-      plain: true,
+      ignoresDemands: true,
       about: ({ forTab, requestDropDownType }) => `${forTab}${requestDropDownType}`,
       args: vo,
       done: (state: MessageCenterState, { data, start }) => {
@@ -264,7 +264,7 @@ export const messageCenter = defineSlice(
     }),
     addToList: operation(addToList, {
       reads: true,
-      plain: true,
+      ignoresDemands: true,
       args: tab => ({ tab }),
       done: (state: MessageCenterState, { data, start: { tab } }) => {
         if (tab === 'team') return { ...state, foundTeams: data ?? [] };
@@ -276,7 +276,7 @@ export const messageCenter = defineSlice(
       received: (id, _dispatch, _networkId, _draft, use) => use(id),
       done: (state: MessageCenterState, { data }) => ({ ...state, messageId: data }),
     }),
-    uploadImage: operation(uploadImage, { plain: true, reads: true }),
+    uploadImage: operation(uploadImage, { ignoresDemands: true, reads: true }),
     deleteUploadFile: operation(call('deletefile'), { args: vo, reads: true }),
     saveDistributionList: operation(saveDistributionList, {
       done: (state: MessageCenterState, { data }) =>

@@ -23,7 +23,7 @@ export const myNetworks = defineSlice(
   {
     loadScreenView: commonView(),
     loadViewModel: loading(loadViewModel, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: MyNetworksState, { data }) => ({ ...state, myNetworksList: data ?? [] }),
     }),
   },

@@ -23,24 +23,27 @@ export const globalNavigationWizard = defineSlice(
   } as WizardState,
   {
     loadScreenView: commonView(),
-    getNetworkList: loading(Service.getNetworkList, { plain: true }),
-    getSportList: loading(Service.getSportList, { plain: true, args: networkId => ({ networkId }) }),
+    getNetworkList: loading(Service.getNetworkList, { ignoresDemands: true }),
+    getSportList: loading(Service.getSportList, { ignoresDemands: true, args: networkId => ({ networkId }) }),
     getLeagueList: loading(Service.getLeagueList, {
-      plain: true,
+      ignoresDemands: true,
       args: (networkId, sportId) => ({ networkId, sportId }),
     }),
-    getDivisionList: loading(Service.getDivisionList, { plain: true, args: leagueId => ({ leagueId }) }),
+    getDivisionList: loading(Service.getDivisionList, { ignoresDemands: true, args: leagueId => ({ leagueId }) }),
     getTeamList: loading(Service.getTeamList, {
-      plain: true,
+      ignoresDemands: true,
       args: (leagueId, divisionId) => ({ leagueId, divisionId }),
     }),
-    getEntityDetail: loading(Service.getEntityDetail, { plain: true }),
+    getEntityDetail: loading(Service.getEntityDetail, { ignoresDemands: true }),
     detectCanCreateTeam: loading(Service.canCreateTeam, {
-      plain: true,
+      ignoresDemands: true,
       args: (leagueId, divisionId) => ({ leagueId, divisionId }),
     }),
-    detectCanJoinTeam: loading(Service.canJoinTeam, { plain: true, args: teamId => ({ teamId }) }),
-    detectCanJoinFreeAgents: loading(Service.canJoinAsFreeAgent, { plain: true, args: leagueId => ({ leagueId }) }),
+    detectCanJoinTeam: loading(Service.canJoinTeam, { ignoresDemands: true, args: teamId => ({ teamId }) }),
+    detectCanJoinFreeAgents: loading(Service.canJoinAsFreeAgent, {
+      ignoresDemands: true,
+      args: leagueId => ({ leagueId }),
+    }),
   },
   {
     [`${key}.choose`]: (state, { level, value }) => ({

@@ -82,7 +82,7 @@ export function sessionsHomeSlice(area: SessionArea, service: SessionsHomeServic
     `${area}.default`,
     initialState,
     {
-      loadScreenView: { ...commonView(), plain: false },
+      loadScreenView: { ...commonView(), ignoresDemands: false },
       loadViewModel: loading(service.loadViewModel, {
         about: (_schoolId, view) => view,
         args: schoolId => ({ schoolId }),

@@ -54,10 +54,10 @@ export function registerSessionSlice(area: SessionArea) {
     { ...emptySlice<ClassSessionRegisterVm>(), ...SID_STATE },
     {
       loadScreenView: commonView(),
-      getVM: loading(load, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
+      getVM: loading(load, { ignoresDemands: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
       registerSession: operation(register, {
         types: `${key}.registerSesion`,
-        plain: true,
+        ignoresDemands: true,
       }),
       sendSidRequest: sidRequest(),
     },

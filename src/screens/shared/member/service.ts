@@ -89,7 +89,7 @@ export const MembersService = {
 /** The operation by which a member says whether they come to a game, for each team apart. */
 export const answeringForGame = () =>
   operation(MembersService.updateGameAttendanceStatus, {
-    plain: true,
+    ignoresDemands: true,
     about: teamId => teamId,
     args: (teamId, gameId, gameType, attendanceStatus) => ({ teamId, gameId, gameType, attendanceStatus }),
     news: ({ data, start: { teamId, gameId, gameType, attendanceStatus } }) =>

@@ -26,7 +26,7 @@ function requestReset(email: string, onSuccess: OnSuccess, onFailure: OnFailure)
 
 const forgotPassword = defineSlice('screens.forgotPassword', emptySlice(), {
   loadScreenView: commonView(),
-  forgetPassword: operation(requestReset, { plain: true }),
+  forgetPassword: operation(requestReset, { ignoresDemands: true }),
 });
 
 /** The English text breaks off where the sender belongs. */

@@ -95,7 +95,7 @@ export const login = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: loading(LoginService.loadScreenView, {
-      plain: true,
+      ignoresDemands: true,
       /** A school that was chosen, or handed over by the registration, stays. */
       done: (state: typeof INITIAL_STATE, { data: { network } }) =>
         [NO_SCHOOL.id, network?.id].includes(state.selectNetworkItem.id)
@@ -103,7 +103,7 @@ export const login = defineSlice(
           : state,
     }),
     login: operation(LoginService.login, {
-      plain: true,
+      ignoresDemands: true,
       types: ['screens.login.loginAsync', 'screens.login.loginReplied', 'screens.login.loginFailure'],
       received: (reply, dispatch) => {
         if (asksForSingleSignOn(reply)) return;
@@ -111,18 +111,18 @@ export const login = defineSlice(
         dispatch({ type: LoginActionTypes[isAdmin ? 'ADMIN_LOGIN_SUCCESS' : 'LOGIN_SUCCESS'], data: reply });
       },
     }),
-    fbLogin: operation(LoginService.fbLogin, { plain: true }),
-    appleLogin: operation(LoginService.applelogin, { plain: true }),
+    fbLogin: operation(LoginService.fbLogin, { ignoresDemands: true }),
+    appleLogin: operation(LoginService.applelogin, { ignoresDemands: true }),
     ssoLoginFetchingToken: operation(LoginService.ssoTokenLogin, {
-      plain: true,
+      ignoresDemands: true,
       types: [
         'screens.login.ssoLoginFetchTokenAsync',
         'screens.login.ssoLoginSuccess',
         'screens.login.ssoLoginFailure',
       ],
     }),
-    sendLoginMail: operation(LoginService.sendLoginMail, { plain: true, args: email => ({ email }) }),
-    activateThenLogin: operation(LoginService.activateThenLogin, { plain: true }),
+    sendLoginMail: operation(LoginService.sendLoginMail, { ignoresDemands: true, args: email => ({ email }) }),
+    activateThenLogin: operation(LoginService.activateThenLogin, { ignoresDemands: true }),
     loginAsGuest: operation(LoginService.loginAsGuest, {
       args: networkId => ({ networkId }),
       received: (reply, dispatch) => dispatch(SessionActions.viewAsGuest(reply)),

@@ -43,14 +43,14 @@ const pageOf = ({ totalCount, pageIndex }: NetworkSearchPage) => ({
 export const networkSelector = defineSlice('screens.network.networkSelector', INITIAL_STATE, {
   loadScreenView: commonView(),
   getNetworkList: loading(NetworkSelectorService.getNetworkList, {
-    plain: true,
+    ignoresDemands: true,
     args,
     started: (state: State, { q }) => ({ ...state, searched: q, networkList: [], networkTotalCount: 0 }),
     done: (state, { data }) => ({ ...state, networkList: data.networkList ?? [], ...pageOf(data) }),
   }),
   getNetworkNextPage: operation(NetworkSelectorService.getNetworkList, {
     reads: true,
-    plain: true,
+    ignoresDemands: true,
     args,
     done: (state: State, { data, start }) =>
       start.q === state.searched && start.pageNdx === state.networkPageIndex + 1

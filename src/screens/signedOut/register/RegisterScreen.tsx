@@ -28,8 +28,8 @@ const register = defineSlice(
   emptySlice(),
   {
     loadScreenView: commonView(),
-    getVM: loading(RegisterService.getRegisterVM, { plain: true }),
-    getMatchedSchool: loading(RegisterService.getMatchedSchool, { plain: true }),
+    getVM: loading(RegisterService.getRegisterVM, { ignoresDemands: true }),
+    getMatchedSchool: loading(RegisterService.getMatchedSchool, { ignoresDemands: true }),
   },
   {},
   { prefix: 'screens.register' },

@@ -15,10 +15,13 @@ export const registerDetail = defineSlice(
   INITIAL_STATE,
   {
     loadScreenView: commonView(),
-    getVM: loading(RegisterService.getRegisterVM, { plain: true, args: networkId => ({ networkId }) }),
+    getVM: loading(RegisterService.getRegisterVM, { ignoresDemands: true, args: networkId => ({ networkId }) }),
     /** The request holds a password, which stays out of the action. */
-    createAccount: operation(RegisterService.createAccount, { plain: true, args: ({ networkId }) => ({ networkId }) }),
-    resendActivateEmail: operation(RegisterService.resendActivateEmail, { plain: true }),
+    createAccount: operation(RegisterService.createAccount, {
+      ignoresDemands: true,
+      args: ({ networkId }) => ({ networkId }),
+    }),
+    resendActivateEmail: operation(RegisterService.resendActivateEmail, { ignoresDemands: true }),
   },
   { [SWITCH_NETWORK_ITEM]: takesSchoolFor(Routes.app.registerDetail) },
   { prefix: 'screens.registerDetail' },

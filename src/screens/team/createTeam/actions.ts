@@ -72,8 +72,11 @@ export const createTeam = defineSlice(
   { ...emptySlice<CreateTeamVm>(), ...SID_STATE },
   {
     loadScreenView: commonView(),
-    getVM: loading(getCreateTeamVM, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
-    createTeam: operation(sendCreateTeam, { plain: true }),
+    getVM: loading(getCreateTeamVM, {
+      ignoresDemands: true,
+      done: (state, { data }) => ({ ...state, viewModel: data }),
+    }),
+    createTeam: operation(sendCreateTeam, { ignoresDemands: true }),
     sendSidRequest: sidRequest(),
   },
   sidHandlers(KEY),

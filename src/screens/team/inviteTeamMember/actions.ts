@@ -83,7 +83,7 @@ const change = (endpoint: 'resend' | 'cancel') =>
       const query = `invitationId=${id(invitation.id)}&invitedByEmail=${invitation.isInvitedByEmail}`;
       ApiService.post(ofTeam(teamId, `invitations/${endpoint}?${query}`), {}, onSuccess, onFailure);
     },
-    { plain: true, about: (_teamId, invitation) => invitation.id },
+    { ignoresDemands: true, about: (_teamId, invitation) => invitation.id },
   );
 
 export const inviteMember = defineSlice(
@@ -91,20 +91,20 @@ export const inviteMember = defineSlice(
   { ...emptySlice<InviteVm>(), searchMemberResponse: null as SchoolMemberItem[] | null },
   {
     loadScreenView: commonView(),
-    getVM: loading(getVM, { plain: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
+    getVM: loading(getVM, { ignoresDemands: true, done: (state, { data }) => ({ ...state, viewModel: data }) }),
     searchMember: loading(searchMember, {
-      plain: true,
+      ignoresDemands: true,
       done: (state, { data }) => ({ ...state, searchMemberResponse: data ?? [] }),
       failed: state => ({ ...state, searchMemberResponse: null }),
     }),
     sendInvitation: operation(sendInvitation, {
-      plain: true,
+      ignoresDemands: true,
       args: (_teamId, emails, message) => ({ emails, message }),
     }),
     resendInvitation: change('resend'),
     cancelInvitation: change('cancel'),
     refreshPendingInvitation: loading(getPendingInvitation, {
-      plain: true,
+      ignoresDemands: true,
       done: (state, { data }) => ({
         ...state,
         viewModel: state.viewModel && { ...state.viewModel, pendingInvitation: data ?? [] },

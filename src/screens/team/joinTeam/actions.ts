@@ -59,7 +59,7 @@ export const joinTeam = defineSlice(
     getVM: loading(getJoinTeamVM, { done: (state, { data }) => ({ ...state, viewModel: data }) }),
     joinTeam: operation(sendJoinTeam),
     rejectInvitation: operation(MembersService.rejectTeamInvitation, {
-      plain: true,
+      ignoresDemands: true,
       args: invitationId => ({ invitationId }),
       news: ({ start }) => invitationRefused({ invitationId: start.invitationId }),
     }),

@@ -31,7 +31,7 @@ type State = typeof INITIAL_STATE;
 
 export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
   loadScreenView: loading(viewAt<TeamFormsReply>('/v3/views/mobile/teams/teamforms'), {
-    plain: true,
+    ignoresDemands: true,
     done: (state: State, { data }) => ({ ...state, viewModel: data }),
   }),
   /** Answers with the address of the page that shows a response, or begins a new one: empty, or as a copy. */
@@ -46,13 +46,13 @@ export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
       const query = { formId, filledFormId: filledFormId || NONE, sourceFormId: sourceFormId || NONE };
       ApiService.get('/v3/me/fillform', query, onSuccess, onFailure);
     },
-    { plain: true, about: formId => String(formId) },
+    { ignoresDemands: true, about: formId => String(formId) },
   ),
   deleteMemberFormResponse: operation(
     (filledFormId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
       ApiService.get('/v3/me/deletememberformresponce', { filledFormId }, onSuccess, onFailure),
     {
-      plain: true,
+      ignoresDemands: true,
       types: 'screens.team.teamForms.deleteMemberFormResponce',
       about: filledFormId => filledFormId,
       done: (state: State, { start }) => {

@@ -41,7 +41,7 @@ const load = (view: SlotView) =>
   loading(
     (teamId: string, onSuccess: OnSuccess<TimeSlotsVm>, onFailure: OnFailure) =>
       ApiService.get(path(teamId, `${view}view`), null, onSuccess, onFailure),
-    { plain: true, about: () => view, done: take(view) },
+    { ignoresDemands: true, about: () => view, done: take(view) },
   );
 
 /** Marks a time as one at which the team can't play, or takes the mark back. The newest reply knows of all marks. */
@@ -52,7 +52,7 @@ const mark = (view: SlotView) =>
         ApiService.post(path(teamId, `mark${view}`), { ...vo }, onSuccess, onFailure),
       (teamId, key) => [teamId, key],
     ),
-    { plain: true, about: (_teamId, key) => key, done: take(view, true) },
+    { ignoresDemands: true, about: (_teamId, key) => key, done: take(view, true) },
   );
 
 export const timePreference = defineSlice('screens.team.timePreference', INITIAL_STATE, {

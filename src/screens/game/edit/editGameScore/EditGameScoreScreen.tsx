@@ -31,7 +31,7 @@ const editGameScore = defineSlice(
   {
     loadScreenView: commonView(),
     getViewModel: loading(service.loadViewModel, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: GameState, { data }) => ({ ...state, viewModel: data }),
     }),
     saveScore: gameEdit(service.editGameScore),

@@ -41,7 +41,7 @@ export const liveScoreSheet = defineSlice(
   {
     loadScreenView: commonView(),
     getViewModel: loading(service.loadViewModel, {
-      plain: true,
+      ignoresDemands: true,
       done,
     }),
     saveTeamStats: editOfSchool(service.saveTeamStats),

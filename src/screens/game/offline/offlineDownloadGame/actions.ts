@@ -24,5 +24,5 @@ const downloadOfflineGames = (
 
 export const offlineDownloadGame = defineSlice('screens.offline.offlineDownloadGame', emptySlice(), {
   loadScreenView: commonView(),
-  downloadGameData: operation(downloadOfflineGames, { plain: true }),
+  downloadGameData: operation(downloadOfflineGames, { ignoresDemands: true }),
 });

@@ -29,7 +29,7 @@ export const offlineGameHome = defineSlice(
   {
     loadScreenView: commonView(),
     loadOfflineGame: loading(loadOfflineGame, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: GameHomeState, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(reportProblem),

@@ -27,7 +27,7 @@ export const offlineGameList = defineSlice(
   {
     loadScreenView: commonView(),
     loadOfflineGameList: loading(loadOfflineGameList, {
-      plain: true,
+      ignoresDemands: true,
       done: (state: GameListState, { data }) => ({ ...state, viewModel: data }),
     }),
     reportOfflineProblem: operation(reportProblem),
