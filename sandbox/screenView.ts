@@ -52,8 +52,8 @@ const promotionOf = (member: Member | null, origin: string) =>
       }
     : null;
 
-/** The data of a screen, with the fields that every view reply carries beside it. */
-export const screenView = ({ member, session, origin }: Context, data: object = {}) => ({
+/** The data of a screen, as the app's own type declares it, with the fields that every view reply carries beside it. */
+export const screenView = <View extends object>({ member, session, origin }: Context, data = {} as View) => ({
   analytics: { uid: member?.id ?? '', dimensions: dimensionsOf(member, session?.guestNetworkId) },
   ...adFields(member),
   promotionalBanner: promotionOf(member, origin),
