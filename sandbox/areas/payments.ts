@@ -1,4 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { MyPaymentsVm } from '../../src/screens/me/myPayments/actions';
 import { appLink } from '../mails';
 import { ApiProblem, type Context, escapeHtml, get, page, post, webPage } from '../router';
 import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, paymentsOf, SECOND_SCHOOL_ID, school, today } from '../school';
@@ -101,7 +102,10 @@ export const payments = [
       time: asTime(paidOn!),
     }));
     const enablePayPackage = member.memberships.some(({ networkId }) => networkId === DEMO_SCHOOL_ID);
-    return screenView(context, { memberPaymentHistoryList, enablePayPackage });
+    return screenView<MyPaymentsVm & { enablePayPackage: boolean }>(context, {
+      memberPaymentHistoryList,
+      enablePayPackage,
+    });
   }),
 
   post('/v3/views/mobile/me/makepayment', context => {
