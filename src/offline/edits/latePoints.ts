@@ -2,7 +2,7 @@ import { countOf, type GameEditScoreVm, mayEdit, type Side, STAT, scoreOf, sideO
 import type { BackgroundTask } from '../storedRecords';
 import { isDecided, isUnderWay } from './clock';
 import { nameOf } from './edits';
-import { isScoring, leftOf } from './outdated';
+import { isScoring } from './outdated';
 import type { StatStep } from './stats';
 
 /** Points that reach the server late may be in a final score that somebody else has typed since. */
@@ -47,10 +47,4 @@ export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): b
     const short = own.length ? Math.max(waiting, 1) : 0;
     return scores.every((score, index) => score - before[place]![index]! >= short);
   });
-}
-
-/** What is still to be told of points that are in the score: how many the player has, as the game shows it. */
-export function countLeftOf(points: BackgroundTask, game?: GameEditScoreVm): BackgroundTask | undefined {
-  const replayData = { apiMethod: 'post', apiUrl: '/games/savescore', jsonData: { team1Score: '', team2Score: '' } };
-  return leftOf(points, { data: { replayData } }, game);
 }

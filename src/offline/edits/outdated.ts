@@ -6,8 +6,16 @@ import { finalScoreOf, overtimesOf, periodKey, resultOf, type ScoreEdits } from 
 import { type Attendance, type CheckInRequest, type PlayersAttendance, playerOf } from './roster';
 import type { MemberStats, StatStep } from './stats';
 
-/** What a later edit leaves of an older one; undefined where that has nothing more to say. */
-type Left<Older = any, Later = any> = (older: Older, later: Later, game?: GameEditScoreVm) => Older | undefined;
+/** An edit that has become one of another kind, with its new path. */
+type Turned = [path: string, edit: any];
+
+/** What a later edit leaves of an older one, which goes out by `path`; undefined where that has nothing more to say. */
+type Left<Older = any, Later = any> = (
+  older: Older,
+  later: Later,
+  game: GameEditScoreVm | undefined,
+  path: string,
+) => Older | Turned | undefined;
 
 const nothing: Left = () => undefined;
 const unlessSame =
@@ -44,16 +52,24 @@ function periodOf(game: GameEditScoreVm, { currentPeriodId }: StatStep): string 
 }
 export const isScoring = ({ stats: [stat] }: StatStep) => Number(stat.addedPoints) > 0;
 
-/** The points are in the score by then; what the player has, as it is shown here, is still to be told. */
-const stepBeforeScore: Left<any, ScoreEdits> = (step: StatStep & NamedGame, score, game) => {
+/** What is still to be told of points that are in the score: how many the player has, as the game shows it. */
+function playersCount(step: StatStep & NamedGame, game?: GameEditScoreVm): Turned | undefined {
   const { gameId, gameType, teamId, memberId } = step;
   const side = game && sideOf(game, teamId);
-  const isTyped = side ? `team${side}Score` in score : 'team1Score' in score || 'team2Score' in score;
-  if (!isTyped || !isScoring(step)) return step;
   const member = side && game[`team${side}GameMembers`]?.find(one => one.memberId === memberId);
   const count = member?.stats?.find(({ statId }) => statId === step.stats[0].statId);
   const stats = count && [{ statId: count.statId, statValue: String(count.statValue) }];
-  return stats && { gameId, gameType, teamId, memberId, stats };
+  return stats && ['/v3/games/savememberstats', { gameId, gameType, teamId, memberId, stats }];
+}
+
+/**
+ * A typed score has the points that its author was shown: the server had 7:8, 2 points waited, somebody typed 9:8. After
+ * that they would make it 11:8.
+ */
+const stepBeforeScore: Left<StatStep & NamedGame, ScoreEdits> = (step, score, game) => {
+  const side = game && sideOf(game, step.teamId);
+  const isTyped = side ? `team${side}Score` in score : 'team1Score' in score || 'team2Score' in score;
+  return isTyped && isScoring(step) ? playersCount(step, game) : step;
 };
 
 /** Points that were counted since come on top of a score that goes out late. */
@@ -74,11 +90,11 @@ const scoreBeforeStep: Left<ScoreEdits, StatStep> = (score, step, game) => {
 };
 
 /** A player's count that was typed since stays; the points still count for the team, where it counts them too. */
-const stepBeforeStats: Left<StatStep, MemberStats> = (step, { memberId, stats }) => {
+const stepBeforeStats: Left<StatStep, MemberStats> = (step, { memberId, stats }, _game, path) => {
   const [{ statId, statType }] = step.stats;
   if (memberId !== step.memberId || !stats.some(one => one.statId === statId)) return step;
   if (!isScoring(step)) return undefined;
-  return statType === STAT.BOTH ? { ...step, memberId: '' } : step;
+  return statType === STAT.BOTH ? [path.replace('/players/', '/teams/'), { ...step, memberId: '' }] : step;
 };
 
 const statsLeft: Left<MemberStats, MemberStats> = (older, later) => {
@@ -143,7 +159,7 @@ function namedBy(task: BackgroundTask, game: GameEditScoreVm): ScoreEdits {
 
 /**
  * Whoever decides a game does so on what the page shows. Where that waits for somebody else, the server hears of it with
- * the decision.
+ * the decision: it has 7:8, 2 points wait, and who types 10 for the second team decides 9:10.
  */
 export function withShown(edits: ScoreEdits, game: GameEditScoreVm, others: BackgroundTask[]): ScoreEdits {
   if (!others.length || !saysResult(edits)) return edits;
@@ -157,6 +173,17 @@ export function withShown(edits: ScoreEdits, game: GameEditScoreVm, others: Back
   return { ...edits, ...without(shown, unnamed), isResultFound };
 }
 
+/** A waiting call with what is left of its edit. */
+function withLeft(task: BackgroundTask, left: any, game?: GameEditScoreVm): BackgroundTask | undefined {
+  if (!left) return undefined;
+  const { replayData, edits } = task.data;
+  const [apiUrl, edit] = Array.isArray(left) ? left : [replayData!.apiUrl, left];
+  const jsonData = game ? requestOver(apiUrl, game, edit) : edit;
+  const call = { ...replayData!, apiUrl, jsonData };
+  const saysMore = !!edits || jsonData !== edit;
+  return { ...task, data: saysMore ? { replayData: call, edits: edit } : { ...task.data, replayData: call } };
+}
+
 /**
  * What an older call may still say when it goes out after a later one, for others have changed the rest since. Undefined
  * where that is nothing.
@@ -167,19 +194,12 @@ export function leftOf(
   game?: GameEditScoreVm,
 ): BackgroundTask | undefined {
   const [{ name, request }, after] = [editOf(older), editOf(later)];
-  const left = LEFT[name]?.[after.name];
-  const changed = left ? left(request, after.request, game) : request;
-  if (changed === request) return older;
-  if (!changed) return undefined;
-  const { replayData, edits } = older.data;
-  let { apiUrl } = replayData!;
-  const isCount = name === 'live/players/stats' && after.name === 'savescore';
-  if (isCount) apiUrl = '/v3/games/savememberstats';
-  // A step of nobody is one of the team.
-  else if (changed.memberId === '') apiUrl = apiUrl.replace('/players/', '/teams/');
-  if (!edits && !isCount) {
-    return { ...older, data: { ...older.data, replayData: { ...replayData!, apiUrl, jsonData: changed } } };
-  }
-  const jsonData = game ? requestOver(apiUrl, game, changed) : replayData!.jsonData;
-  return { ...older, data: { replayData: { ...replayData!, apiUrl, jsonData }, edits: changed } };
+  const rule = LEFT[name]?.[after.name];
+  if (!rule) return older;
+  const left = rule(request, after.request, game, older.data.replayData!.apiUrl);
+  return left === request ? older : withLeft(older, left, game);
 }
+
+/** What a call with late points still says once a score holds them. */
+export const countLeftOf = (points: BackgroundTask, game?: GameEditScoreVm): BackgroundTask | undefined =>
+  withLeft(points, playersCount(editOf(points).request, game), game);
