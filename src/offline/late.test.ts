@@ -5,7 +5,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { actionTime } from './edits/clock';
 import type { ScoreEdits } from './edits/finalScore';
-import { type GameEditScoreVm, GamePlayingState as State } from './gameRecord';
+import { type GameEditScoreVm, periodsOf, GamePlayingState as State } from './gameRecord';
 import {
   EditGameScoreService,
   EditMemberStatsService,
@@ -50,7 +50,8 @@ const came = (memberId: string, isPlayed: boolean) => {
 const SERVER: Record<string, (request: any) => void> = {
   stats({ teamId, memberId, stats: [{ deltaValue }] }) {
     const score = `team${teamId as 1 | 2}Score` as const;
-    game[score] = String(Number(game[score]) + deltaValue);
+    const scored = game.isBestOfX ? periodsOf(game)[0]! : game;
+    scored[score] = String(Number(scored[score]) + deltaValue);
     countFor(teamId, memberId, deltaValue);
   },
   savescore: ({ gameResult, team1Score, team2Score }) => Object.assign(game, { gameResult, team1Score, team2Score }),
@@ -75,6 +76,7 @@ const others = {
     SERVER.stats!({ teamId, memberId, stats: [{ deltaValue }] }),
   type: (team1Score: string, team2Score: string, gameResult = 1) =>
     SERVER.savescore!({ team1Score, team2Score, gameResult }),
+  typeSet: (team1Score: string, team2Score: string) => Object.assign(periodsOf(game)[0]!, { team1Score, team2Score }),
   endClock: () => Object.assign(game, { currentGameActions: State.ENDED }),
   gameOver: () => SERVER.calcgameresult!({}),
 };
@@ -130,7 +132,15 @@ afterEach(() => {
 });
 
 const SET = { isResultFound: true };
-type Stand = Partial<{ score: string; isDecided: boolean; clock: number; cy: number; came: string; waiting: number }>;
+type Stand = Partial<{
+  score: string;
+  set: string;
+  isDecided: boolean;
+  clock: number;
+  cy: number;
+  came: string;
+  waiting: number;
+}>;
 
 test.each<[what: string, evening: () => unknown, stand: Stand]>([
   [
@@ -163,6 +173,29 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
       others.type('9', '11', 2);
     },
     { score: '9:11', cy: 3 },
+  ],
+  [
+    'so they are if the other team’s score was too high',
+    async () => {
+      await count(2, 'cy', 3);
+      others.endClock();
+      others.type('6', '11', 2);
+    },
+    { score: '6:11', cy: 3 },
+  ],
+  [
+    'so they are in a game of sets',
+    async () => {
+      const periodDetails = [{ periodId: 1, periodNumber: 1, periodType: 0, team1Score: '7', team2Score: '8' }];
+      const gamePeriods = { periodCount: 1, periodName: 'Set', periodDetails };
+      Object.assign(game, { isBestOfX: true, gamePeriods, team1Score: '0', team2Score: '0' });
+      OfflineStorageService.saveGame(5, 0, copy(game));
+      await count(2, 'cy', 3);
+      others.endClock();
+      others.typeSet('13', '11');
+      others.type('1', '0');
+    },
+    { score: '1:0', set: '13:11', cy: 3 },
   ],
   [
     'points come on top of a plain "Game Over"',
@@ -300,8 +333,10 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
   BackgroundTaskService.startProcessing();
   await minutes(1);
   const { team1Score, team2Score, gameResult, currentGameActions, team2GameMembers } = game;
+  const [set] = periodsOf(game);
   expect({
     score: `${team1Score}:${team2Score}`,
+    set: `${set?.team1Score}:${set?.team2Score}`,
     isDecided: !!gameResult,
     clock: currentGameActions,
     cy: team2GameMembers![0]!.stats![0]!.statValue,

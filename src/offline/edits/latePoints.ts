@@ -1,4 +1,4 @@
-import { countOf, type GameEditScoreVm, mayEdit, type Side, STAT, scoreOf, sideOf } from '../gameRecord';
+import { countOf, type GameEditScoreVm, mayEdit, periodsOf, type Side, STAT, scoreOf, sideOf } from '../gameRecord';
 import type { BackgroundTask } from '../storedRecords';
 import { isDecided, isUnderWay } from './clock';
 import { nameOf } from './edits';
@@ -19,32 +19,41 @@ function countedOf(game: GameEditScoreVm, side: Side): number {
   );
 }
 
-/** Each team's score, and how much of it nobody has counted. */
+/** Each team's points, in a game of sets those of all sets, and how many of them nobody has counted. */
 const scoresOf = (game: GameEditScoreVm): number[][] =>
   SIDES.map(side => {
-    const score = scoreOf(game[`team${side}Score`]);
+    const field = `team${side}Score` as const;
+    const scored = game.isBestOfX ? periodsOf(game) : [game];
+    const score = scored.reduce((sum, one) => sum + scoreOf(one[field]), 0);
     return [score, score - countedOf(game, side)];
   });
 
-/** How a game stands before points are counted that a final score may hold later. A game of sets isn't decided by them. */
+/** How a game stands before points are counted that a final score may hold later. */
 export const scoresBefore = (path: string, game: GameEditScoreVm, request: any): number[][] | undefined =>
-  nameOf(path).startsWith('live/') && isScoring(request) && mayEdit(game) && !isDecided(game) && !game.isBestOfX
+  nameOf(path).startsWith('live/') && isScoring(request) && mayEdit(game) && !isDecided(game)
     ? scoresOf(game)
     : undefined;
 
 export const areLate = ({ data, retryCount, addedTime }: BackgroundTask): boolean =>
   !!data?.scoresBefore && (retryCount > 0 || Date.parse(addedTime) < Date.now() - LATE);
 
-/** Whether the score of the newest game holds a game's waiting points, the oldest of which come first. */
+/**
+ * Whether the score of the newest game holds a game's waiting points, the oldest of which come first: it has moved at
+ * least as far as they would move it, and not because others have counted. 7:8 was shown, 2 points wait, somebody types
+ * 9:8: that holds them. Where others have counted up to 9:8, it doesn't.
+ */
 export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): boolean {
   if (!isDecided(newest) || isUnderWay(newest)) return false;
   const before = points[0]!.data.scoresBefore!;
+  const after = scoresOf(newest);
   const steps = points.map(({ data }) => data.replayData!.jsonData as unknown as StatStep);
-  return scoresOf(newest).every((scores, place) => {
-    const own = steps.filter(({ teamId }) => sideOf(newest, teamId) === SIDES[place]);
-    const waiting = own.reduce((sum, { stats: [stat] }) => sum + stat.deltaValue * stat.addedPoints!, 0);
-    // A team for which nothing waits may have been right before.
-    const short = own.length ? Math.max(waiting, 1) : 0;
-    return scores.every((score, index) => score - before[place]![index]! >= short);
-  });
+  const sums = SIDES.map(side =>
+    steps
+      .filter(({ teamId }) => sideOf(newest, teamId) === side)
+      .reduce((sum, { stats: [stat] }) => sum + stat.deltaValue * stat.addedPoints!, 0),
+  );
+  const holds = (waiting: number, place: number) =>
+    after[place]!.every((score, index) => (score - before[place]![index]!) * Math.sign(waiting) >= Math.abs(waiting));
+  // A team for which they come to nothing says nothing. If they do for both, a point may still belong to another set.
+  return sums.some(Boolean) && sums.every(holds);
 }
