@@ -133,3 +133,8 @@ test('a code checks in whoever is on a roster', () => {
   expect(game.team2GameMembers![0]!.played).toBe(true);
   expect(() => checkInByCode(game, { entityId: 'x', checkInTypeOption: 0 })).toThrow('not registered');
 });
+
+test('a player with one name only is checked in too', () => {
+  const game = newGame({ team2GameMembers: [member('c', 2, { lastName: null })] });
+  expect(checkInByCode(game, { entityId: 'c', checkInTypeOption: 0 }).playerIcon.avatarName).toBe('A');
+});

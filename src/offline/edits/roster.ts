@@ -127,7 +127,8 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
     side => game[`team${side}GameMembers`]?.find(isPlayer) ?? [],
   );
   for (const member of [player, twin]) if (member) member.played = true;
-  const { memberId, firstName = '', lastName = '', photo } = player;
+  const { memberId, photo } = player;
+  const [firstName, lastName] = [player.firstName ?? '', player.lastName ?? ''];
   const name = `${firstName} ${lastName}`;
   const avatarName = firstName.charAt(0) + lastName.charAt(0);
   return {
