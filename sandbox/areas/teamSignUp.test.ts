@@ -10,6 +10,8 @@ const post = async (path: string, input: object) =>
   (await client.call('POST', path, await client.bearerOf('member@demo.test'), input)).body;
 
 it('creates a team once, and has its fee paid', async () => {
+  // Where a team was deleted, a new one still replaces none.
+  school.teams.remove('t2');
   const count = school.teams.all.length;
   const team = { leagueId: 'l14', divisionId: '', teamName: 'Sharks', acceptTerms: true, actionGuid: 'a' };
   expect((await post('/v3/me/teams/create', { ...team, acceptTerms: false })).isDone).toBe(false);

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
 import { ApiProblem, type Context, get, post, refuse } from '../router';
 import { initialsPicture, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
@@ -127,7 +128,7 @@ function createTeam(context: Context) {
 
   const isWaiting = input.divisionId === WAITLIST_DEFAULT_ID;
   const team = school.teams.add({
-    id: `t${school.teams.all.length + 1}`,
+    id: randomUUID(),
     leagueId: league.id,
     divisionId: isWaiting ? null : input.divisionId || league.defaultDivisionId,
     name,
