@@ -55,7 +55,7 @@ test('a forfeit without a winner is forgotten', () => {
 describe('the page', () => {
   let reply: { input: any; succeed: (data: object) => void; fail: () => void };
   const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
-  const open = (action: number) => {
+  const open = (action: number, own: Partial<ReportScoreVm> = {}) => {
     act(() => void store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm2' } }));
     jest.spyOn(ApiService, 'post').mockImplementation((_path, input, onSuccess, onFailure) => {
       reply = {
@@ -69,7 +69,7 @@ describe('the page', () => {
         <ReportScoreScreen route={{ params: { navParams: { gameId: '57', gameType: 0 } } }} />
       </Provider>,
     );
-    reply.succeed({ reportScoreVm: { ...viewModel, action } });
+    reply.succeed({ reportScoreVm: { ...viewModel, action, ...own } });
   };
 
   test('sends what is written, and keeps it when it is refused', () => {
@@ -133,6 +133,16 @@ describe('the page', () => {
     expect(reply.input.team1Score).toBe('40');
     reply.succeed({ action: 0, gameResultStr: 'Win' });
     expect(goBack).toHaveBeenCalledTimes(1);
+  });
+
+  test.each([undefined, null])('has a game without periods (%s) reported and answered', gamePeriods => {
+    open(1, { gamePeriods });
+    fireEvent.press(screen.getByText('Report'));
+    expect(reply.input.periodDetails).toEqual([]);
+    screen.unmount();
+    open(2, { gamePeriods });
+    fireEvent.press(screen.getByText('Confirm'));
+    expect(reply.input).toEqual({ gameId: '57', gameType: 0 });
   });
 
   test('shows the game alone where there is nothing to say', () => {

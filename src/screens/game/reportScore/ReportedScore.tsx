@@ -17,7 +17,7 @@ export function ReportedScore({ viewModel }: { viewModel: ReportScoreVm }) {
       <Row left={t(`${TEXTS}.winner`)} right={optionOf(winnerOptions, winner)?.text} />
       <Row left={t(`${TEXTS}.winByForfeit`)} right={t(`${TEXTS}.${forfeitAnswer(winByForfeit)}`)} />
       <ListHeader text={t(`${TEXTS}.periods`)} />
-      {gamePeriods.periodDetails?.map((period, index) => (
+      {gamePeriods?.periodDetails?.map((period, index) => (
         <Row
           key={index}
           left={period.team1Score}

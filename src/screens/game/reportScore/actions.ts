@@ -21,7 +21,7 @@ export interface ReportScoreVm {
   team2Name: string;
   team1Logo?: string;
   team2Logo?: string;
-  gamePeriods: GamePeriods;
+  gamePeriods?: GamePeriods | null;
   winnerOptions: GameOption[] | null;
 }
 

@@ -4,7 +4,7 @@ import type { ReportScoreVm, ReportScoreVO } from './actions';
 export const reportOf = ({ winner, winByForfeit, gamePeriods, ...score }: ReportScoreVm): ReportScoreVO => ({
   winner,
   winByForfeit: winner === '' ? null : winByForfeit,
-  periodDetails: gamePeriods.periodDetails ?? [],
+  periodDetails: gamePeriods?.periodDetails ?? [],
   team1Score: score.team1Score,
   team2Score: score.team2Score,
 });
