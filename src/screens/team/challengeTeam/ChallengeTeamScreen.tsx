@@ -64,8 +64,9 @@ class ChallengeTeam extends AuthorizedScreen<typeof challengeTeam> {
   entered = () => this.props.visit.state.viewModel;
   private send = () => {
     const { initiatorTeamId, acceptorTeamId } = this.navParams;
-    const { availabilityInfo = '', contactInfo = '' } = this.props.visit.state.viewModel!;
-    const challenge = { initiatorTeamId, acceptorTeamId, availabilityInfo, contactInfo };
+    const { availabilityInfo, contactInfo } = this.props.visit.state.viewModel!;
+    const texts = { availabilityInfo: availabilityInfo ?? '', contactInfo: contactInfo ?? '' };
+    const challenge = { initiatorTeamId, acceptorTeamId, ...texts };
     const problems = [
       ...(initiatorTeamId && acceptorTeamId ? [] : [t(`${TEXTS}.invalidParameters`)]),
       ...FIELDS.filter(({ field }) => !challenge[field].trim()).map(({ missing }) => t(missing)),

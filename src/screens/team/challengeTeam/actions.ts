@@ -13,8 +13,8 @@ export interface ChallengeVO {
   initiatorTeamName: string;
   acceptorTeamName: string;
   /** When the challenging team can play, and how to reach it. */
-  availabilityInfo?: string;
-  contactInfo?: string;
+  availabilityInfo?: string | null;
+  contactInfo?: string | null;
   initiatorCaptainId: string;
 }
 
