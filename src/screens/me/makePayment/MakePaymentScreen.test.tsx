@@ -7,6 +7,7 @@ import { SessionActions } from '@/core/session/actions';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import * as freshness from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
+import { otherTabs } from '@/platform/otherTabs';
 import { MakePaymentScreen } from './MakePaymentScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -68,8 +69,8 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
 
   // The site may lead back to a new tab, which knows nothing of how the payment began.
   screen.unmount();
-  const openLink = (orderId: string) => {
-    const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId, complete: 'true' };
+  const openLink = (orderId: string, complete = 'true') => {
+    const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId, complete };
     render(
       <Provider store={store}>
         <MakePaymentScreen route={{ params: { navParams: { callUpParam } } }} />
@@ -88,4 +89,14 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
     ['reset', 'APP_TEAM', {}],
     ['reset', 'APP_TEAM', {}],
   ]);
+
+  // A tab that tells of a cancelled payment hears what other tabs pay.
+  screen.unmount();
+  const listen = jest.spyOn(otherTabs, 'listen');
+  await openLink('7', 'false');
+  const hear = (orderId: string) => act(() => listen.mock.lastCall![0]({ paid: { orderId, complete: 'true' } }));
+  hear('8');
+  screen.getByText('Payment Cancelled!');
+  hear('7');
+  screen.getByText('Continue');
 });

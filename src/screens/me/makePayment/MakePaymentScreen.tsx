@@ -81,7 +81,9 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     this.stopHearing = otherTabs.listen(({ paid }) => {
-      if (paid && isResultOf(orderAt(this.address ?? ''), paid)) this.end(paid);
+      // A page that the site's link has opened has no address: it is about the order of its result.
+      const order = this.address ? orderAt(this.address) : (this.state.result?.orderId ?? '');
+      if (paid && isResultOf(order, paid)) this.end(paid);
     });
   }
 
