@@ -17,9 +17,11 @@ export const LeagueRow = ({ league, seasonText }: { league: League; seasonText: 
       <Text numberOfLines={1} style={left}>
         {league.name}
       </Text>
-      <Text note numberOfLines={1} style={left}>
-        {`${seasonText} : ${league.seasonDateStr}`}
-      </Text>
+      {!!league.seasonDateStr && (
+        <Text note numberOfLines={1} style={left}>
+          {`${seasonText} : ${league.seasonDateStr}`}
+        </Text>
+      )}
     </View>
     <Badge xs center {...leagueBadge(league.leagueStatus)}>
       <Text>{league.leagueStatusText}</Text>

@@ -1,7 +1,7 @@
 export interface LeagueRow {
   id: string;
   name: string;
-  seasonDateStr: string;
+  seasonDateStr?: string | null;
   /** 0 waitlist, 1 upcoming, 2 pre-join, 3 open, 4 additions, 5 closed. */
   leagueStatus?: number;
   leagueStatusText: string;
