@@ -325,7 +325,7 @@ export const network = {
     Recent: '最近',
     Reschedule: '重新安排',
     Scheduled: '安排',
-    ThisWillUnscheduleCurrentTask: '这将取消安排当前任务。继续吗？',
+    ThisWillUnscheduleCurrentTask: '这条定时信息将不会发送。继续吗？',
     Update: '更新',
     Yes: '是',
     AreYouSureDeleteMessageHistory: '您确定要删除此信息历史吗？',
