@@ -6,6 +6,14 @@ export function getENNumSeqSuffix(value: number | string): string {
   return (!isTeen && ['', 'st', 'nd', 'rd'][number % 10]) || 'th';
 }
 
+interface Named {
+  firstName?: string | null;
+  lastName?: string | null;
+}
+
+/** A member's whole name; the server may know only a part of it. */
+export const memberName = ({ firstName, lastName }: Named): string => [firstName, lastName].filter(Boolean).join(' ');
+
 export function subString(text: string, start: number, end: number, hasEllipsis?: boolean): string {
   if (text.length <= start + end) return text.slice(start);
   return text.slice(start, end) + (hasEllipsis ? '...' : '');

@@ -7,6 +7,7 @@ import {
   isEqual,
   isNumeric,
   isVersionNewerThan,
+  memberName,
   replaceHttpToFitHttpsInHtml,
   subString,
 } from '.';
@@ -96,6 +97,13 @@ test('texts', () => {
     `<a href="https://a">http://b</a><img src='https://c'>`,
   );
 });
+
+test.each([
+  ['Kaya', 'Lee', 'Kaya Lee'],
+  ['Kaya', null, 'Kaya'],
+  [undefined, 'Lee', 'Lee'],
+  ['', null, ''],
+])('the name of %s %s', (firstName, lastName, name) => expect(memberName({ firstName, lastName })).toBe(name));
 
 test('isNumeric takes whole numbers only, not their beginnings', () => {
   expect(['12', 3.5, '-1'].every(isNumeric)).toBe(true);

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ExecutedAction } from '@/core/store/slice';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Loaded } from '@/ui/components/frame/Loaded';
@@ -49,7 +50,7 @@ export function MemberListDialog({ members, load, onLoad, renderMark, ...props }
               renderItem={({ item }) => (
                 <ListItem style={{ gap: 10 }}>
                   <View style={{ flex: 1, gap: 2 }}>
-                    <Text numberOfLines={1}>{`${item.firstName} ${item.lastName}`}</Text>
+                    <Text numberOfLines={1}>{memberName(item)}</Text>
                     <Text note numberOfLines={1}>
                       {item.email}
                     </Text>

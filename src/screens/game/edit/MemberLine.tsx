@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { memberName } from '@/core/utils';
 import type { GameMember } from '@/offline/gameRecord';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Pressed, Text } from '@/ui/kit';
-
-export const memberName = ({ firstName, lastName }: GameMember) => [firstName, lastName].filter(Boolean).join(' ');
 
 interface MemberLineProps {
   member: GameMember;

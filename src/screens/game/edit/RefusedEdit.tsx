@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { StyleSheet } from 'react-native';
 import { showAlert } from '@/core/prompts';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import type { NamedGame } from '@/offline/gameKeys';
@@ -17,7 +18,7 @@ export function RefusedEdit({ game }: { game: NamedGame }) {
   const { task, reason, isAlone, player } = refused;
   const about = { time: dayjs(task.addedTime).format('h:mm A'), reason };
   const text = player
-    ? t(`${TEXTS}.checkInNotice`, { ...about, name: `${player.firstName} ${player.lastName}` })
+    ? t(`${TEXTS}.checkInNotice`, { ...about, name: memberName(player) })
     : t(`${TEXTS}.notice`, about);
   const drop = () => {
     BackgroundTaskService.giveUpCall(task);

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { ToastHelper } from '@/core/ToastHelper';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { OVER_LABEL, Row } from '@/ui/components/inputs/Choice';
@@ -30,7 +31,7 @@ export function NameRow({ firstName = '', lastName = '', asked, onChange }: Name
   return (
     <Row label={t(`${TEXTS}.userName`)}>
       <Pressed onPress={() => setOpen(true)} style={[OVER_LABEL, { minHeight: 44, justifyContent: 'center' }]}>
-        <Text>{[firstName, lastName].filter(Boolean).join(' ')}</Text>
+        <Text>{memberName({ firstName, lastName })}</Text>
       </Pressed>
       <Modal visible={isOpen} animationType="slide" onRequestClose={close}>
         <Container grayBg>

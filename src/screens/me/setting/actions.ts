@@ -2,6 +2,7 @@ import type { Dispatch } from 'redux';
 import type { UploadedPhoto } from '@/core/api/uploadPhoto';
 import { commonView } from '@/core/commonView';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { memberName } from '@/core/utils';
 import { memberPhotoChanged } from '../../shared/news';
 import { type GenderChange, type MemberBasicInfo, type MemberBasicInfoReply, MeService } from '../service';
 
@@ -33,7 +34,7 @@ export const meSetting = defineSlice('screens.me.setting', { ...emptySlice(), da
   // Changes that the school has to approve.
   changeName: operation(MeService.requestToChangeName, {
     ignoresDemands: true,
-    args: (firstName, lastName) => ({ name: `${firstName} ${lastName}` }),
+    args: (firstName, lastName) => ({ name: memberName({ firstName, lastName }) }),
     done: record(({ name }) => ({ isUserNameChanged: true, changedUserName: name })),
   }),
   changeGender: operation(MeService.requestToChangeGender, {

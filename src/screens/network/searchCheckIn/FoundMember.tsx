@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Button, Text } from '@/ui/kit';
@@ -18,7 +19,7 @@ export const FoundMember = ({ member, sidAlias, isWaiting, onCheckIn }: FoundMem
   <View style={styles.row}>
     <Avatar photo={member.photo} />
     <View style={styles.who}>
-      <Text>{`${member.firstName} ${member.lastName}`}</Text>
+      <Text>{memberName(member)}</Text>
       {member.showSid && (
         <Text xs danger style={{ lineHeight: 17 }}>
           {t(`${TEXTS}.sidNotMatch`, { sidValue: sidAlias })}

@@ -3,7 +3,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
-import { formatToHtmlString } from '@/core/utils';
+import { formatToHtmlString, memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { CommonModal } from '@/ui/components/dialog/CommonModal';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -55,7 +55,7 @@ export abstract class AddMemberPage<
   protected ofNewMember({ vo, about }: ExecutedAction, text: string): string {
     const { found } = this.props.visit.state;
     const isShown = !found || String(found.searchNumber) === about;
-    return isShown ? text : `${vo.firstName} ${vo.lastName}: ${text}`;
+    return isShown ? text : `${memberName(vo)}: ${text}`;
   }
   protected tellCreated = (creating: ExecutedAction, text: string) =>
     ToastHelper.success({ text: this.ofNewMember(creating, text), position: 'center' });

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Badge, Button, Text } from '@/ui/kit';
@@ -16,14 +17,14 @@ interface WhoProps {
 
 /** A member, and the waiver that they have signed last. */
 export function Who({ texts, member, onShowWaiver }: WhoProps) {
-  const { photo, firstName, lastName, waiver } = member;
+  const { photo, waiver } = member;
   const content = waiver?.signed && waiver.content;
   const open = content && onShowWaiver ? () => onShowWaiver(content) : undefined;
   return (
     <View style={styles.who}>
       <Avatar photo={photo} />
       <View style={{ flex: 1, gap: 3 }}>
-        <Text>{`${firstName} ${lastName}`}</Text>
+        <Text>{memberName(member)}</Text>
         <Text note role={open && 'link'} onPress={open} style={{ lineHeight: 17 }}>
           {`${t(`${texts}.lastWaiverSigned`)}: `}
           {waiver?.signed ? dayjs(waiver.signedDate).format('MM/DD/YYYY HH:mm:ss A') : t(`${texts}.none`)}

@@ -1,3 +1,4 @@
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { Icon } from '@/ui/kit';
@@ -11,9 +12,9 @@ export interface Invitee {
   logo?: string;
 }
 
-export const inviteeOf = ({ firstName, lastName, email, avatarUrl }: SchoolMemberItem): Invitee => ({
+export const inviteeOf = ({ email, avatarUrl, ...member }: SchoolMemberItem): Invitee => ({
   email,
-  name: `${firstName} ${lastName}`,
+  name: memberName(member),
   logo: avatarUrl,
 });
 

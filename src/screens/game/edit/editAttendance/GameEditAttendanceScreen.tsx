@@ -2,12 +2,13 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import type { GameMember, Side } from '@/offline/gameRecord';
 import { Button, CheckBox, Pressed, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
-import { MemberLine, memberName } from '../MemberLine';
+import { MemberLine } from '../MemberLine';
 import { TeamColumns } from '../TeamColumns';
 import { editAttendance } from './actions';
 

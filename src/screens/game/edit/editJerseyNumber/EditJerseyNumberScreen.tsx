@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ActionHandler, defineSlice, emptySlice, on } from '@/core/store/slice';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import type { GameMember } from '@/offline/gameRecord';
 import { EditJerseyNumberService as service } from '@/offline/gameServices';
@@ -10,7 +11,7 @@ import { Button, Icon, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
 import { type GameState, gameEdit, gameLoad, gameNews } from '../gameSlice';
-import { MemberLine, memberName } from '../MemberLine';
+import { MemberLine } from '../MemberLine';
 import { TeamColumns } from '../TeamColumns';
 import { NumberDialog } from './NumberDialog';
 

@@ -3,6 +3,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import type { GameMember, GameStatItem } from '@/offline/gameRecord';
 import { EditMemberStatsService as service } from '@/offline/gameServices';
@@ -11,7 +12,6 @@ import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Content, Footer, Input, Item, Text } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { type GameState, gameEdit, gameLoad, gameNews } from '../gameSlice';
-import { memberName } from '../MemberLine';
 import { RefusedEdit } from '../RefusedEdit';
 import { StatsTip } from '../StatsTip';
 

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import type { GameEditScoreVm, GameMember, Side } from '@/offline/gameRecord';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Badge, Container, Content, Icon, Modal, Pressed, Text } from '@/ui/kit';
-import { memberName } from '../MemberLine';
 
 const TEXTS = 'screens.game.rosterOrder';
 

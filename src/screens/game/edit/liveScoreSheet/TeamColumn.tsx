@@ -1,10 +1,10 @@
 import { memo, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { memberName } from '@/core/utils';
 import type { GameEditScoreVm, GameMember, GameStatItem, Side } from '@/offline/gameRecord';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes, AppStyles } from '@/ui/styles';
-import { memberName } from '../MemberLine';
 
 const COLUMN_WIDTH = AppSizes.screen.width >= 392 ? 140 : 125;
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Button, Icon, ListItem, Text } from '@/ui/kit';
@@ -58,7 +59,7 @@ export function FoundMember({ item: member, ...row }: FoundRowProps<MemberSearch
   ];
   const picture = <Avatar photo={isUseAvatar ? null : photo} initials={avatarName} size={44} />;
   const recipient = memberRecipient(member);
-  return <Row picture={picture} title={recipient.desc} lines={lines} recipient={recipient} {...row} />;
+  return <Row picture={picture} title={memberName(member)} lines={lines} recipient={recipient} {...row} />;
 }
 
 interface RowProps extends Omit<FoundRowProps<unknown>, 'item'> {
