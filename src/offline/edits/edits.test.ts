@@ -136,5 +136,6 @@ test('a code checks in whoever is on a roster', () => {
 
 test('a player with one name only is checked in too', () => {
   const game = newGame({ team2GameMembers: [member('c', 2, { lastName: null })] });
-  expect(checkInByCode(game, { entityId: 'c', checkInTypeOption: 0 }).playerIcon.avatarName).toBe('A');
+  const { name, playerIcon } = checkInByCode(game, { entityId: 'c', checkInTypeOption: 0 });
+  expect([name, playerIcon.avatarName]).toEqual(['Ann', 'A']);
 });

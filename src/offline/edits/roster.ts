@@ -1,4 +1,4 @@
-import { isSameId } from '@/core/utils';
+import { isSameId, memberName } from '@/core/utils';
 import type { GameEditScoreVm, GameMember } from '../gameRecord';
 import { invalid, refuse, requireAdmin, requireClock, requireEditor, requireSide } from './refusals';
 
@@ -127,10 +127,9 @@ function checkIn(game: GameEditScoreVm, isPlayer: (member: GameMember) => boolea
     side => game[`team${side}GameMembers`]?.find(isPlayer) ?? [],
   );
   for (const member of [player, twin]) if (member) member.played = true;
-  const { memberId, photo } = player;
-  const [firstName, lastName] = [player.firstName ?? '', player.lastName ?? ''];
-  const name = `${firstName} ${lastName}`;
-  const avatarName = firstName.charAt(0) + lastName.charAt(0);
+  const { memberId, firstName, lastName, photo } = player;
+  const name = memberName(player);
+  const avatarName = [firstName, lastName].map(part => part?.charAt(0)).join('');
   return {
     id: memberId,
     name,

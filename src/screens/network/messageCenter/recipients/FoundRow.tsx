@@ -30,7 +30,7 @@ const teamRecipient = (team: TeamSearchItem): RecipientItem => {
 };
 
 const memberRecipient = (member: MemberSearchItem): RecipientItem => ({
-  desc: `${member.firstName} ${member.lastName}`,
+  desc: memberName(member),
   type: RecipientType.MEMBER,
   idOrSql: member.memberId,
   count: 1,
