@@ -9,8 +9,8 @@ import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Icon, ListItem, Text } from '@/ui/kit';
 import type { FacilitySurface } from '../../shared/facility/records';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
+import { RecordEditor } from '../../shared/schoolForm/RecordEditor';
 import { FieldRow } from '../editor/FieldRow';
-import { RecordEditor } from '../editor/RecordEditor';
 import { type AreaRecord, type AreaVm, changeSettings, editArea, updateSurfaceList } from './actions';
 
 const { actions } = editArea;

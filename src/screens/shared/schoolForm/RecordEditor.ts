@@ -1,6 +1,6 @@
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler, AppThunk, Slice } from '@/core/store/slice';
-import type { Id } from '../../shared/facility/records';
+import type { Id } from '../facility/records';
 
 /** Edits a record of which others of the staff may change something at the same time. */
 export abstract class RecordEditor<PageSlice extends Slice, Form> extends AuthorizedScreen<PageSlice> {
