@@ -3,6 +3,7 @@ import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
 import { SwipeButton } from '@/ui/components/inputs/SwipeButton';
 import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
+import { ThemeVariables } from '@/ui/kit';
 
 const TEXTS = 'screens.facility.views.areaList';
 
@@ -48,7 +49,7 @@ const styles = StyleSheet.create({
     gap: 8,
     backgroundColor: '#fff',
     borderBottomWidth: 1,
-    borderBottomColor: '#eceef0',
+    borderBottomColor: ThemeVariables.listBorderColor,
   },
   busy: { opacity: 0.4 },
 });

@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { Container, Content, Icon, Modal, Text } from '@/ui/kit';
+import { Container, Content, Icon, Modal, Text, ThemeVariables } from '@/ui/kit';
 import type { LeagueInfo, LeagueInfoVm } from './records';
 
 const TEXTS = 'screens.league.views.leagueInfo';
@@ -99,6 +99,12 @@ const Fact = ({ icon, title, lines }: { icon: string; title: string; lines: (str
 
 const styles = StyleSheet.create({
   card: { backgroundColor: '#fff' },
-  fact: { flexDirection: 'row', gap: 12, padding: 12, borderBottomWidth: 1, borderBottomColor: '#eceef0' },
+  fact: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: ThemeVariables.listBorderColor,
+  },
   icon: { fontSize: 22, width: 24, textAlign: 'center' },
 });

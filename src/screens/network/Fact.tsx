@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Text } from '@/ui/kit';
+import { Text, ThemeVariables } from '@/ui/kit';
 
 interface FactProps {
   label: string;
@@ -28,6 +28,6 @@ const styles = StyleSheet.create({
     minHeight: 40,
     paddingVertical: 4,
     borderBottomWidth: 1,
-    borderBottomColor: '#eceef0',
+    borderBottomColor: ThemeVariables.listBorderColor,
   },
 });

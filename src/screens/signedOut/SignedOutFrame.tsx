@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
+import { PRIMARY_COLOR } from '@/core/AppValues';
 import { messageOf } from '@/core/api/ApiError';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
@@ -17,7 +18,7 @@ export interface SignedOutFrameProps {
 
 const isLight = AppConfig.IS_WHITE_BACKGROUND;
 /** The colour of texts that stand on the signed-out pages' own ground. */
-export const SIGNED_OUT_COLOR = isLight ? '#19589b' : '#fff';
+export const SIGNED_OUT_COLOR = isLight ? PRIMARY_COLOR : '#fff';
 export const ROW_COLOR = isLight ? '#f4f6f8' : 'rgba(255,255,255,.16)';
 
 /** What the signed-out pages share: the picture, the logo, the links at the top and a column that scrolls. */

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Card, CheckBox, Form, Icon, Input, Item, Label, ListItem, Radio, Switch, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import { LONG } from './samples';
 
 const SPORTS = [
@@ -23,7 +24,7 @@ export function FieldsSection() {
         </Item>
         <Item error>
           <Input placeholder="Password" secureTextEntry defaultValue="secret" />
-          <Icon name="close-circle" xs style={{ color: '#d9534f' }} />
+          <Icon name="close-circle" xs style={{ color: AppColors.brand.danger }} />
         </Item>
         <Item stackedLabel>
           <Label>{SPORTS[0]!.name}</Label>

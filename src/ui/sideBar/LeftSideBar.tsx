@@ -11,7 +11,7 @@ import { DisplayViewType, switchNetwork } from '@/core/shownSchool';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
-import { Button, Icon, ListItem, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Button, Icon, ListItem, Pressed, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes, AppStyles, IPhoneXHelper } from '@/ui/styles';
 import { leftSideBar, type SchoolRow, type TeamRow } from './actions';
 
@@ -258,7 +258,7 @@ const styles = StyleSheet.create({
   profile: { alignItems: 'center', justifyContent: 'center', gap: 6, paddingHorizontal: 12 },
   profileButton: { alignSelf: 'center', minHeight: 28, borderColor: '#fff' },
   entryIcon: { width: 34, fontSize: 22, color: AppColors.textSecondary },
-  line: { height: 1, backgroundColor: '#eceef0', marginVertical: 8 },
+  line: { height: 1, backgroundColor: ThemeVariables.listBorderColor, marginVertical: 8 },
   heading: { paddingHorizontal: 12, paddingVertical: 6 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 12 },
   school: { minHeight: 44, justifyContent: 'flex-end', paddingBottom: 3 },

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import type { ConversationParticipant } from '../../shared/news';
 
 interface ParticipantGridProps {
@@ -44,7 +45,7 @@ const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 8, paddingHorizontal: 6, backgroundColor: '#fff' },
   cell: { width: '20%', minWidth: 66, alignItems: 'center', gap: 4, paddingHorizontal: 4, paddingVertical: 8 },
   remove: { position: 'absolute', top: 0, right: 0, width: 32, height: 32, alignItems: 'center' },
-  minus: { color: '#d9534f', backgroundColor: '#fff', borderRadius: 10, marginTop: 2 },
+  minus: { color: AppColors.brand.danger, backgroundColor: '#fff', borderRadius: 10, marginTop: 2 },
   add: {
     width: 45,
     height: 45,

@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { PageHeader } from '@/ui/components/frame/PageHeader';
 import { SearchField } from '@/ui/components/inputs/SearchField';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Button, CheckBox, Container, Icon, ListItem, Pressed, Text } from '@/ui/kit';
+import { Button, CheckBox, Container, Icon, ListItem, Pressed, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { MemberSearchPage } from '../../shared/quickSearch/MemberSearchPage';
 import { filterOperations, searchSlice } from '../../shared/quickSearch/searchSlice';
@@ -94,7 +94,11 @@ class CreateConversationPage extends MemberSearchPage<{ onRequestClose: () => vo
             aria-label={t('screens.discover.searchmember.Filter')}
             style={styles.filter}
           >
-            <Icon name="funnel" xs style={{ color: isShowFilter ? AppColors.brand.primary : '#646a70' }} />
+            <Icon
+              name="funnel"
+              xs
+              style={{ color: isShowFilter ? AppColors.brand.primary : ThemeVariables.brandGrey }}
+            />
           </Pressed>
         </View>
         {isShowFilter ? (

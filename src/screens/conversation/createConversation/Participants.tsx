@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import type { QuickSearchItem } from '../../shared/quickSearch/service';
 
 interface ParticipantsProps {
@@ -40,5 +41,12 @@ export const Participants = ({ members, onRemove }: ParticipantsProps) => (
 const styles = StyleSheet.create({
   strip: { minHeight: 78, justifyContent: 'center', paddingHorizontal: 12, paddingBottom: 8, backgroundColor: '#fff' },
   member: { width: 64, alignItems: 'center', gap: 4, paddingTop: 4 },
-  remove: { position: 'absolute', top: 0, right: 6, color: '#d9534f', backgroundColor: '#fff', borderRadius: 10 },
+  remove: {
+    position: 'absolute',
+    top: 0,
+    right: 6,
+    color: AppColors.brand.danger,
+    backgroundColor: '#fff',
+    borderRadius: 10,
+  },
 });

@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Side } from '@/offline/gameRecord';
-import { Input, Text } from '@/ui/kit';
+import { Input, Text, ThemeVariables } from '@/ui/kit';
 
 interface ScoreRowProps {
   label: string;
@@ -53,7 +53,12 @@ export function ScoreRow({ label, placeholder, values, colorOf, onChange, onLeav
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'stretch', borderTopWidth: 1, borderTopColor: '#eceef0' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'stretch',
+    borderTopWidth: 1,
+    borderTopColor: ThemeVariables.listBorderColor,
+  },
   cell: { flex: 1, minHeight: 48, justifyContent: 'center', paddingHorizontal: 12 },
   input: { paddingHorizontal: 0 },
   label: { width: 110, alignSelf: 'center' },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { optionOf } from '@/offline/gameRecord';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
-import { Text } from '@/ui/kit';
+import { Text, ThemeVariables } from '@/ui/kit';
 import { periodLabel } from '../edit/periods';
 import type { ReportScoreVm } from './actions';
 import { forfeitAnswer } from './report';
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingHorizontal: 14,
     borderBottomWidth: 1,
-    borderBottomColor: '#eceef0',
+    borderBottomColor: ThemeVariables.listBorderColor,
     backgroundColor: '#fff',
   },
 });

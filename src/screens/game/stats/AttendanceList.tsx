@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     minHeight: 36,
     paddingHorizontal: 12,
     borderTopWidth: 1,
-    borderTopColor: '#f4f4f4',
+    borderTopColor: AppColors.background,
   },
   cell: { flex: 1.2, alignItems: 'center' },
   merit: { width: 64, alignItems: 'flex-end' },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import { withPercent } from './figures';
 import type { GameStatsVm } from './records';
 
@@ -42,7 +43,7 @@ const styles = StyleSheet.create({
     minHeight: 36,
     paddingHorizontal: 12,
     borderTopWidth: 1,
-    borderTopColor: '#f4f4f4',
+    borderTopColor: AppColors.background,
   },
   value: { flex: 1 },
 });

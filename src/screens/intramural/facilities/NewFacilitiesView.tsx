@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
 import { OccupancyRing } from '../../shared/facility/OccupancyRing';
 import { RainOutStatus } from '../../shared/facility/RainOutStatus';
 import { type FacilitySurface, RainOutOwnerType } from '../../shared/facility/records';
@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingVertical: 6,
     borderTopWidth: 1,
-    borderTopColor: '#eceef0',
+    borderTopColor: ThemeVariables.listBorderColor,
   },
   areaTitle: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   ring: { width: 58 },

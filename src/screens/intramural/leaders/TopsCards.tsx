@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Pressed, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 import type { LeadersKind } from './kinds';
 import type { Leader, LeadersCard } from './records';
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     gap: 8,
     minHeight: 44,
     borderBottomWidth: 1,
-    borderBottomColor: '#eceef0',
+    borderBottomColor: ThemeVariables.listBorderColor,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   leader: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },

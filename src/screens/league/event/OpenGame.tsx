@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Input, Text } from '@/ui/kit';
+import { Input, Text, ThemeVariables } from '@/ui/kit';
 import { pickOf, pickText } from './picks';
 import type { PickEmGame, Picks } from './records';
 
@@ -59,5 +59,10 @@ export function OpenGame({ game, picks, onPick, scorePrompt, texts = 'screens.le
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', borderTopWidth: 1, borderTopColor: '#eceef0' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderTopWidth: 1,
+    borderTopColor: ThemeVariables.listBorderColor,
+  },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
-import { Card, H3, Icon, Pressed, Text } from '@/ui/kit';
+import { Card, H3, Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
 import { playerAddress, type QuizVm } from './quiz';
 
 const TEXTS = 'screens.league.takeQuiz';
@@ -50,7 +50,7 @@ export function IntroPage({ quiz }: { quiz: QuizVm }) {
 
 const styles = StyleSheet.create({
   card: { padding: 14, gap: 14 },
-  part: { gap: 8, paddingTop: 14, borderTopWidth: 1, borderTopColor: '#eceef0' },
+  part: { gap: 8, paddingTop: 14, borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
   rules: { flexDirection: 'row', flexWrap: 'wrap' },
   rule: { width: '25%', minHeight: 64, alignItems: 'center', gap: 4, padding: 4 },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressed, Text, ThemeVariables } from '@/ui/kit';
 import type { TeamEventSummary } from '../../shared/member/records';
 import { SportEventBadge, sportEventColor } from '../../shared/schoolHome/schedule/SportEventBadge';
 import { ControlHeader } from './ControlHeader';
@@ -45,7 +45,7 @@ export function EventControl({ event, isNext = false }: EventControlProps) {
 }
 
 const styles = StyleSheet.create({
-  control: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: '#eceef0' },
+  control: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
   next: { backgroundColor: '#f7f9fb' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   bar: { width: 5, height: 40, borderRadius: 3 },

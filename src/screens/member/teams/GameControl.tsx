@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { type TextKey, t } from '@/i18n';
-import { Badge, Button, Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Badge, Button, Pressed, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { TeamGameSummary } from '../../shared/member/records';
 import type { GameAttendanceStatus } from '../../shared/member/service';
@@ -138,7 +138,7 @@ function ResultBadge({ result = 0 }: { result?: number }) {
 
 const styles = StyleSheet.create({
   button: { marginLeft: 'auto' },
-  control: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: '#eceef0' },
+  control: { padding: 12, paddingTop: 6, borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
   next: { backgroundColor: '#f7f9fb' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   logo: { width: 40, height: 40, borderRadius: 20 },

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import { isGroup, RecipientType } from '../recipients';
 import { RemoveButton } from './RemoveButton';
 import type { RecipientItem } from './recipients/records';
@@ -51,7 +52,7 @@ const styles = StyleSheet.create({
     marginBottom: 6,
     paddingHorizontal: 12,
     borderRadius: 6,
-    backgroundColor: '#f4f4f4',
+    backgroundColor: AppColors.background,
   },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
 });

@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, CheckBox, Pressed, Text } from '@/ui/kit';
+import { Button, CheckBox, Pressed, Text, ThemeVariables } from '@/ui/kit';
 import type { CheckinEvent, MemberCheckinEvents } from './operations';
 
 /** The words are the same at every desk of the school. */
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     paddingHorizontal: 14,
     borderBottomWidth: 1,
-    borderBottomColor: '#eceef0',
+    borderBottomColor: ThemeVariables.listBorderColor,
   },
   event: { flex: 7, gap: 3 },
   place: { flex: 3, gap: 3, alignItems: 'flex-end' },

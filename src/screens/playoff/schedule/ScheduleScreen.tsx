@@ -132,8 +132,13 @@ const TeamLine = (team: { name?: string; icon?: string; score?: string; hasWon: 
 
 const styles = StyleSheet.create({
   round: { paddingHorizontal: 10, paddingBottom: 10 },
-  game: { flexDirection: 'row', backgroundColor: '#fff', borderBottomWidth: 1, borderBottomColor: '#f4f4f4' },
-  teams: { flex: 1, gap: 8, padding: 8, borderRightWidth: 1, borderRightColor: '#f4f4f4' },
+  game: {
+    flexDirection: 'row',
+    backgroundColor: '#fff',
+    borderBottomWidth: 1,
+    borderBottomColor: AppColors.background,
+  },
+  teams: { flex: 1, gap: 8, padding: 8, borderRightWidth: 1, borderRightColor: AppColors.background },
   team: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   date: { width: 84, alignItems: 'center', justifyContent: 'center', gap: 4, padding: 4 },
 });

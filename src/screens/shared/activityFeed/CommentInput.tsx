@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { Input, isMeant, Modal } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import { WIDEST_PAGE } from '@/ui/styles/pageWidth';
 
 interface CommentInputProps {
@@ -47,7 +48,7 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     paddingHorizontal: 10,
     borderTopWidth: 1,
-    borderTopColor: '#d0d1d5',
+    borderTopColor: AppColors.border,
     backgroundColor: '#fff',
   },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Image, Pressed, Spinner } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import type { PostActivityPhoto } from './records';
 
 interface DraftPhotoProps {
@@ -44,6 +45,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#4a4a4a',
+    backgroundColor: AppColors.bgGreyDark,
   },
 });

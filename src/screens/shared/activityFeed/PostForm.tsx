@@ -5,8 +5,8 @@ import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Button, Container, Icon, Modal, Pressed, Switch, Text } from '@/ui/kit';
-import { IPhoneXHelper } from '@/ui/styles';
+import { Button, Container, Icon, Modal, Pressed, Switch, Text, ThemeVariables } from '@/ui/kit';
+import { AppColors, IPhoneXHelper } from '@/ui/styles';
 import type { PostDraft } from './actions';
 import { DraftPhoto } from './DraftPhoto';
 
@@ -94,7 +94,7 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
 
 const styles = StyleSheet.create({
   form: { flexGrow: 1, padding: 12, gap: 12 },
-  text: { minHeight: 180, padding: 10, borderWidth: 1, borderColor: '#d0d1d5', borderRadius: 6 },
+  text: { minHeight: 180, padding: 10, borderWidth: 1, borderColor: AppColors.border, borderRadius: 6 },
   photos: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   bar: {
     flexDirection: 'row',
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     minHeight: 50,
     paddingHorizontal: 14,
     borderTopWidth: 1,
-    borderTopColor: '#eceef0',
+    borderTopColor: ThemeVariables.listBorderColor,
   },
   buttons: { flexDirection: 'row', gap: 8, padding: 10 },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Text, Thumbnail } from '@/ui/kit';
+import { Icon, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
 import { bracketDate } from './bracketDate';
 import { type BracketGame, NOTE_ONLY } from './records';
@@ -59,7 +59,7 @@ export const SlotRow = ({ slot }: { slot: Slot }) => (
     {slot.id ? (
       <Thumbnail source={slot.icon} style={[styles.logo, { backgroundColor: AppColors.brand.primary }]} />
     ) : (
-      <View style={[styles.logo, { backgroundColor: '#eaeaea' }]} />
+      <View style={[styles.logo, { backgroundColor: ThemeVariables.brandGreyLight }]} />
     )}
     <View style={{ flex: 1, paddingHorizontal: 5 }}>
       {slot.id ? (
@@ -146,12 +146,12 @@ const styles = StyleSheet.create({
     backgroundColor: '#fff',
     boxShadow: '0 2px 3px rgba(0,0,0,.1)',
   },
-  teams: { flex: 1, borderRightWidth: 1, borderRightColor: '#f4f4f4' },
+  teams: { flex: 1, borderRightWidth: 1, borderRightColor: AppColors.background },
   date: { width: isSmall ? 52 : 70, alignItems: 'center', justifyContent: 'center' },
   slot: { flexDirection: 'row', alignItems: 'center', paddingLeft: 5, paddingVertical: 4 },
   seed: { width: isSmall ? 19 : 25, paddingRight: 5, alignItems: 'center' },
   logo: { width: 24, height: 24, borderRadius: 12 },
-  bar: { height: 5, backgroundColor: '#eaeaea' },
+  bar: { height: 5, backgroundColor: ThemeVariables.brandGreyLight },
   winner: { width: 13 },
   triangle: { fontSize: 13 },
   notes: { flexDirection: 'row', alignItems: 'center', height: 16, paddingHorizontal: 2, gap: 10 },

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
 
 interface NoticeProps {
   text: string;
@@ -24,5 +24,5 @@ export const Notice = ({ text, isWarning, onClose }: NoticeProps) => (
 const styles = StyleSheet.create({
   notice: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, backgroundColor: '#d9edf7' },
   text: { flex: 1, lineHeight: 20, color: '#31708f' },
-  warning: { color: '#3d2a05', backgroundColor: '#eea236' },
+  warning: { color: '#3d2a05', backgroundColor: ThemeVariables.brandWarning },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { H3, Text } from '@/ui/kit';
+import { H3, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { NO_GAMES } from './records';
 import { StatsCard, type StatsTexts } from './StatsCard';
@@ -37,7 +37,7 @@ const Figure = ({ text, value, isRight }: { text: string; value: string; isRight
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  second: { borderTopWidth: 1, borderTopColor: '#eceef0' },
+  second: { borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
   cell: { flex: 1, gap: 4, padding: 14 },
-  right: { alignItems: 'flex-end', borderLeftWidth: 1, borderLeftColor: '#eceef0' },
+  right: { alignItems: 'flex-end', borderLeftWidth: 1, borderLeftColor: ThemeVariables.listBorderColor },
 });

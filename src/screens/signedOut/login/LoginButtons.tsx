@@ -3,6 +3,7 @@ import { AppConfig } from '@/core/AppConfig';
 import { t } from '@/i18n';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, Icon, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 import { SIGNED_OUT_COLOR } from '../SignedOutFrame';
 
 interface LoginButtonsProps {
@@ -69,5 +70,5 @@ const styles = StyleSheet.create({
   link: { color: SIGNED_OUT_COLOR },
   or: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   line: { flex: 1, height: 1, backgroundColor: SIGNED_OUT_COLOR, opacity: 0.4 },
-  facebook: { backgroundColor: '#185AA4', borderColor: '#185AA4' },
+  facebook: { backgroundColor: AppColors.facebook, borderColor: AppColors.facebook },
 });

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
+import { PRIMARY_COLOR } from '@/core/AppValues';
 import { t } from '@/i18n';
 import { H3, Text } from '@/ui/kit';
 
@@ -28,7 +29,7 @@ export function Registered({ email, onResend }: RegisteredProps) {
       </Text>
       <Text style={text}>
         {t('screens.registerDetail.orYouCan')}{' '}
-        <Text role="link" style={{ color: '#19589b', textDecorationLine: 'underline' }} onPress={onResend}>
+        <Text role="link" style={{ color: PRIMARY_COLOR, textDecorationLine: 'underline' }} onPress={onResend}>
           {t('screens.registerDetail.ResendTheEmail')}
         </Text>
       </Text>

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Easing, Platform, StyleSheet, View } from 'react-native';
+import { PRIMARY_COLOR } from '@/core/AppValues';
 import { Logo } from '@/images/Logo';
 import { SplashPicture } from '@/images/SplashPicture';
 import { CircleProgress } from '@/ui/components/progress/CircleProgress';
@@ -36,6 +37,6 @@ export function SplashView() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#19589b' },
+  page: { flex: 1, backgroundColor: PRIMARY_COLOR },
   center: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressed, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { GameTeams } from '../../shared/schoolHome/schedule/GameTeams';
 import type { TeamGameRow as Game } from '../records';
@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 6,
     borderBottomWidth: 1,
-    borderBottomColor: '#eceef0',
+    borderBottomColor: ThemeVariables.listBorderColor,
     backgroundColor: '#fff',
   },
   state: { flex: 1, minWidth: 74, gap: 4 },

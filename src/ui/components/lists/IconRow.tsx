@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon, Text } from '@/ui/kit';
+import { Icon, Text, ThemeVariables } from '@/ui/kit';
 
 /** A fact with the icon that says what kind it is. */
 export const IconRow = ({ icon, text }: { icon: string; text: string }) => (
@@ -17,7 +17,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingHorizontal: 12,
     borderBottomWidth: 1,
-    borderBottomColor: '#eceef0',
+    borderBottomColor: ThemeVariables.listBorderColor,
   },
   icon: { fontSize: 22, width: 24, textAlign: 'center' },
 });

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, Pressed, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 
 export interface Column {
   title: string;
@@ -75,7 +76,7 @@ const styles = StyleSheet.create({
     gap: 2,
     paddingHorizontal: 4,
     borderTopWidth: 1,
-    borderTopColor: '#f4f4f4',
+    borderTopColor: AppColors.background,
   },
   left: { justifyContent: 'flex-start' },
   center: { justifyContent: 'center', paddingHorizontal: 6 },

@@ -49,7 +49,7 @@ export const homeHeader = (header: HomeHeaderProps) =>
     collapsableHeaderHeight: heightOf(header.height ?? HEIGHT),
     stickyHeaderHeight: COLLAPSED_HEIGHT,
     headerBackgroundColor: 'transparent',
-    contentBackgroundColor: '#F4F4F4',
+    contentBackgroundColor: AppColors.background,
     tabSelectedColor: AppColors.brand.primary,
     renderHeaderBackground: () => <Background {...header} />,
     // Nothing is known of the school until its home has loaded.

@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
 import { Animated, type LayoutChangeEvent, Platform, type ScrollView, StyleSheet, View } from 'react-native';
-import { AppSizes } from '@/ui/styles';
+import { AppColors, AppSizes } from '@/ui/styles';
 import { PullToRefresh } from '../lists/PullToRefresh';
 import { CollapsedHeader, OpenHeader } from './CollapsingHeader';
 import type { SmartViewProps } from './SmartView';
@@ -181,7 +181,7 @@ export class SmartTabView extends Component<SmartTabViewProps, State> {
               selectedColor={tabSelectedColor}
               onSelect={this.subGoToPage}
               height={this.childBarHeight}
-              backgroundColor="#fafafa"
+              backgroundColor={AppColors.bgGreyLight}
             />
           ))}
       </>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Segment, SegmentButton, Text } from '@/ui/kit';
+import { Segment, SegmentButton, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import type { TabDescriptor } from './TabBar';
 
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     backgroundColor: AppColors.bgGreyLight,
     borderTopWidth: 1,
-    borderTopColor: '#eceef0',
+    borderTopColor: ThemeVariables.listBorderColor,
   },
   withEnd: { justifyContent: 'space-between', paddingRight: 0 },
   button: { width: 110, flexShrink: 1, paddingHorizontal: 4 },

@@ -131,7 +131,7 @@ function DayCell({ day, isSelected, isMarked, onPress }: DayCellProps) {
 
 const styles = StyleSheet.create({
   strip: { backgroundColor: '#fff', paddingHorizontal: 6, paddingBottom: 8 },
-  header: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: '#f4f4f4' },
+  header: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: AppColors.background },
   arrow: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, height: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   day: { flex: 1, alignItems: 'center', gap: 4, paddingTop: 8 },

@@ -6,7 +6,7 @@ import type { GameEditScoreVm, GameMember, Side } from '@/offline/gameRecord';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Badge, Container, Content, Icon, Modal, Pressed, Text } from '@/ui/kit';
+import { Badge, Container, Content, Icon, Modal, Pressed, Text, ThemeVariables } from '@/ui/kit';
 
 const TEXTS = 'screens.game.rosterOrder';
 
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRightWidth: 1,
-    borderRightColor: '#eceef0',
+    borderRightColor: ThemeVariables.listBorderColor,
   },
   member: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 60, paddingHorizontal: 12 },
 });

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { memberName } from '@/core/utils';
 import type { GameEditScoreVm, GameMember, GameStatItem, Side } from '@/offline/gameRecord';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Pressed, Text, Thumbnail } from '@/ui/kit';
+import { Pressed, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes, AppStyles } from '@/ui/styles';
 
 const COLUMN_WIDTH = AppSizes.screen.width >= 392 ? 140 : 125;
@@ -109,7 +109,7 @@ const Box = ({ side, isChosen, isOff, stats, countOf, onPress, children }: BoxPr
 const styles = StyleSheet.create({
   column: { width: COLUMN_WIDTH, flexGrow: 0 },
   box: { borderWidth: 2, borderColor: '#fff', borderRadius: 4, backgroundColor: '#fff' },
-  off: { borderColor: '#eaeaea', backgroundColor: '#eaeaea' },
+  off: { borderColor: ThemeVariables.brandGreyLight, backgroundColor: ThemeVariables.brandGreyLight },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 34, paddingHorizontal: 5 },
   name: { flex: 1, fontSize: 13 },
   right: { textAlign: 'right' },
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
     borderRadius: 4,
     backgroundColor: '#d5e3f1',
   },
-  stats: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: '#eceef0' },
+  stats: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
   stat: {
     flex: 1,
     flexDirection: 'row',

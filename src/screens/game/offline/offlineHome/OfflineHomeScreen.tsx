@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { PRIMARY_COLOR } from '@/core/AppValues';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
@@ -30,6 +31,6 @@ export const OfflineHomeScreen = ({ route }: { route: { key: string } }) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'center', gap: 20, paddingHorizontal: 60, backgroundColor: '#19589b' },
+  page: { flex: 1, justifyContent: 'center', gap: 20, paddingHorizontal: 60, backgroundColor: PRIMARY_COLOR },
   sign: { position: 'absolute', top: -28, alignSelf: 'center', fontSize: 40, color: AppColors.brand.warning },
 });

@@ -9,7 +9,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { TabBar } from '@/ui/components/tabs/TabBar';
-import { Body, Button, Container, Footer, Input, Modal, Text } from '@/ui/kit';
+import { Body, Button, Container, Footer, Input, Modal, Text, ThemeVariables } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import { changeFilter, type MessageCenterState, messageCenter, type RecipientTab } from '../actions';
 import { FilterPanel } from './FilterPanel';
@@ -199,7 +199,12 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
 }
 
 const styles = StyleSheet.create({
-  names: { flexDirection: 'row', backgroundColor: '#fff', borderBottomWidth: 1, borderBottomColor: '#eceef0' },
+  names: {
+    flexDirection: 'row',
+    backgroundColor: '#fff',
+    borderBottomWidth: 1,
+    borderBottomColor: ThemeVariables.listBorderColor,
+  },
   name: { paddingHorizontal: 12, minWidth: 0 },
   emails: { margin: 12, paddingHorizontal: 12, borderRadius: 6, backgroundColor: '#fff' },
   heading: { paddingHorizontal: 12, paddingVertical: 8 },

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { DateDialog } from '@/ui/components/dates/DateDialog';
-import { Icon, Pressed, Text } from '@/ui/kit';
+import { Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
 import { RemoveButton } from '../RemoveButton';
 
 interface DateRangeProps {
@@ -55,7 +55,12 @@ export function DateRange({ label, toText, withTime, onChange, onRemove, ...rang
 }
 
 const styles = StyleSheet.create({
-  card: { paddingHorizontal: 12, backgroundColor: '#fff', borderBottomWidth: 1, borderBottomColor: '#eceef0' },
+  card: {
+    paddingHorizontal: 12,
+    backgroundColor: '#fff',
+    borderBottomWidth: 1,
+    borderBottomColor: ThemeVariables.listBorderColor,
+  },
   line: { flexDirection: 'row', alignItems: 'center' },
   dates: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingBottom: 8 },
   field: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },

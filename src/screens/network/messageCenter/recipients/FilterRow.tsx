@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Text } from '@/ui/kit';
+import { Text, ThemeVariables } from '@/ui/kit';
 import { RemoveButton } from '../RemoveButton';
 import type { FilterDropdown, FilterOption } from './records';
 
@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     paddingRight: 12,
     backgroundColor: '#fff',
     borderBottomWidth: 1,
-    borderBottomColor: '#eceef0',
+    borderBottomColor: ThemeVariables.listBorderColor,
   },
   label: { width: 110 },
 });

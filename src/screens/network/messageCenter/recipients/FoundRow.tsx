@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Button, Icon, ListItem, Text } from '@/ui/kit';
+import { Button, Icon, ListItem, Text, ThemeVariables } from '@/ui/kit';
 import { RecipientType } from '../../recipients';
 import type { MemberSearchItem, RecipientItem, TeamSearchItem } from './records';
 
@@ -90,4 +90,7 @@ const Row = ({ picture, title, lines, recipient, isAdded, onAdd }: RowProps) => 
   </ListItem>
 );
 
-const styles = StyleSheet.create({ texts: { flex: 1, gap: 2 }, added: { color: '#2e8540', marginHorizontal: 12 } });
+const styles = StyleSheet.create({
+  texts: { flex: 1, gap: 2 },
+  added: { color: ThemeVariables.brandSuccess, marginHorizontal: 12 },
+});

@@ -24,6 +24,12 @@ const Step = ({ icon, label, onPress }: { icon: string; label: string; onPress?:
 );
 
 const styles = StyleSheet.create({
-  bar: { height: 45, flexDirection: 'row', backgroundColor: '#fff', borderTopWidth: 1, borderTopColor: '#f4f4f4' },
+  bar: {
+    height: 45,
+    flexDirection: 'row',
+    backgroundColor: '#fff',
+    borderTopWidth: 1,
+    borderTopColor: AppColors.background,
+  },
   step: { width: 60, alignItems: 'center', justifyContent: 'center' },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressed, Text, ThemeVariables } from '@/ui/kit';
 import { GameTeams } from './GameTeams';
 import { PlaceLine } from './PlaceLine';
 import type { ScheduleGameRow } from './records';
@@ -60,7 +60,12 @@ export const GameRow = memo(({ game, onPress, mark, texts = 'screens.intramural.
 
 const styles = StyleSheet.create({
   row: { backgroundColor: '#fff', paddingHorizontal: 10, paddingBottom: 8, marginBottom: 6 },
-  league: { flexDirection: 'row', paddingVertical: 6, borderBottomWidth: 1, borderBottomColor: '#eceef0' },
+  league: {
+    flexDirection: 'row',
+    paddingVertical: 6,
+    borderBottomWidth: 1,
+    borderBottomColor: ThemeVariables.listBorderColor,
+  },
   game: { flexDirection: 'row', alignItems: 'center', paddingTop: 6 },
   state: { flex: 1, minWidth: 74, alignItems: 'center', gap: 4 },
 });

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
-import { Pressed, Text } from '@/ui/kit';
+import { Pressed, Text, ThemeVariables } from '@/ui/kit';
 import type { ScheduleTexts } from './GameRow';
 import { PlaceLine } from './PlaceLine';
 import type { ScheduleSportEventRow } from './records';
@@ -38,8 +38,8 @@ export const SportEventRow = memo(
 
 const styles = StyleSheet.create({
   row: { backgroundColor: '#fff', paddingHorizontal: 10, paddingBottom: 8, marginBottom: 6 },
-  league: { paddingVertical: 6, borderBottomWidth: 1, borderBottomColor: '#eceef0' },
+  league: { paddingVertical: 6, borderBottomWidth: 1, borderBottomColor: ThemeVariables.listBorderColor },
   event: { flexDirection: 'row', alignItems: 'center', paddingTop: 8 },
-  time: { width: 60, alignItems: 'center', borderRightWidth: 1, borderRightColor: '#eceef0' },
+  time: { width: 60, alignItems: 'center', borderRightWidth: 1, borderRightColor: ThemeVariables.listBorderColor },
   subject: { flex: 1, paddingHorizontal: 10 },
 });
