@@ -43,7 +43,7 @@ export const freePort = () =>
   });
 
 /** Where Chromium or Chrome stands, if it is installed; `CHROMIUM` names another one. */
-function installedBrowser() {
+export function installedBrowser() {
   const { CHROMIUM, PATH = '', PROGRAMFILES = '', LOCALAPPDATA = '' } = process.env;
   if (CHROMIUM) return CHROMIUM;
   const names = ['chromium', 'chromium-browser', 'google-chrome'];
