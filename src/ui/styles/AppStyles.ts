@@ -302,7 +302,10 @@ const bars = sheet({
 
 const onPrimary = (style: any) => ({ ...style, backgroundColor: UserStyle.primary });
 
-/** The shared sheet. Later records in a list override earlier ones. The six getters follow the school that is shown. */
+/**
+ * The shared sheet, kept as it is: new pages take the kit and a `StyleSheet` of their own. Later records in a list
+ * override earlier ones. The six getters follow the school that is shown.
+ */
 export const AppStyles = Object.defineProperties(
   { ...paddings, ...margins, ...layout, ...texts, ...colors, ...boxes, ...circles, ...bars },
   Object.fromEntries(
