@@ -5,6 +5,12 @@ export const isNumeric = (value: any): boolean =>
 /** Ids come as numbers and as texts. */
 export const isSameId = (one: unknown, other: unknown): boolean => String(one) === String(other);
 
+/**
+ * A list as it arrives: the platform writes an empty one as null. One that the reply lacks stays undefined, so that
+ * nobody reads that there are none.
+ */
+export const emptyIfNull = <List>(list: List | null) => (list === null ? [] : list);
+
 /** Whether two values have the same content, however deep. */
 export function isEqual(one: any, other: any): boolean {
   if (Object.is(one, other)) return true;

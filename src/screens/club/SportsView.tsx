@@ -18,6 +18,7 @@ interface SportsViewProps {
 
 /** The club sports and their leagues, by season. */
 function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportsViewProps) {
+  if (seasons === undefined) return null;
   if (!seasons?.length) return <EmptyState picture="sports" text={t(`${TEXTS}.NoSports`)} />;
   return (
     <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>

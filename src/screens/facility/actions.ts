@@ -2,7 +2,7 @@ import type { ApiError } from '@/core/api/ApiError';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { isSameId } from '@/core/utils';
+import { emptyIfNull, isSameId } from '@/core/utils';
 import { t } from '@/i18n';
 import { changeWhere, remove, save } from '../shared/facility/lists';
 import {
@@ -53,8 +53,8 @@ const changeAreas = (state: FacilityState, change: (areas: FacilityArea[]) => Fa
 const changeSurfaces = (state: FacilityState, change: (surfaces: FacilitySurface[]) => FacilitySurface[]) =>
   state.viewModels.surface ? withViews(state, { surface: change(state.viewModels.surface) }) : state;
 /** The areas as they have just been loaded, unfolded as they were. */
-const stillUnfolded = (areas: FacilityArea[], known: FacilityArea[] = []) =>
-  areas.map(area => ({ ...known.find(({ id }) => isSameId(id, area.id)), ...area }));
+const stillUnfolded = (areas: FacilityArea[] | undefined, known: FacilityArea[] = []) =>
+  areas?.map(area => ({ ...known.find(({ id }) => isSameId(id, area.id)), ...area }));
 /** Changes the surfaces that unfolded areas list. */
 const changeAreaSurfaces = (
   state: FacilityState,
@@ -112,7 +112,7 @@ export const facilityDefault = defineSlice(
       about: (_entityId, _entityType, view) => view,
       done: (state: FacilityState, { start: { about: tab }, data }) => {
         // The other tabs are lists.
-        const loaded = tab === 'info' ? data.viewModel : (data.viewModel ?? []);
+        const loaded = tab === 'info' ? data.viewModel : emptyIfNull(data.viewModel);
         const viewModel = tab === 'area' ? stillUnfolded(loaded, state.viewModels.area) : loaded;
         return {
           ...withViews(state, { [tab!]: viewModel }),

@@ -36,7 +36,7 @@ beforeEach(() => {
     const view = path.split('/').at(-1)!;
     asked.push(view);
     if (broken.has(view)) onFailure?.({ code: 1, message: 'Out of order' });
-    else onSuccess?.({ view, viewModel: view === 'area' ? [] : { ...facilities, leagues: [] }, network });
+    else onSuccess?.({ view, viewModel: view === 'area' ? [] : { leagues: [], ...facilities }, network });
   });
 });
 
@@ -65,6 +65,24 @@ test('a tab that fails at first leaves the others usable, and loads when it is a
   await press('Facilities');
   expect(screen.getByText('Have no facility in current school!')).toBeTruthy();
 });
+
+test.each([
+  ['sports', 'leagues', 'No Sports!'],
+  ['facilities', 'facilityList', 'Have no facility in current school!'],
+  ['leaders@teams', 'topTeamsCategorys', '-No Teams-'],
+])(
+  'the tab "%s" says that there are none where its list is null, and nothing where it has no list',
+  async (selectedTab, list, none) => {
+    await signIn('m1');
+    facilities = { [list]: null };
+    const { unmount } = open({ selectedTab });
+    expect(screen.getByText(none)).toBeTruthy();
+    unmount();
+    facilities = { [list]: undefined };
+    open({ selectedTab });
+    expect(screen.queryByText(none)).toBeNull();
+  },
+);
 
 test('a guest sees what the school opens, and is asked to sign in for the rest', async () => {
   const show = jest.fn();

@@ -82,7 +82,7 @@ class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
         onRetry={this.load}
         footer={this.renderFooter()}
       >
-        {vm && !items?.length && <EmptyState text={t(`${TEXTS}.NoMadnessBracket`)} />}
+        {items !== undefined && !items?.length && <EmptyState text={t(`${TEXTS}.NoMadnessBracket`)} />}
         {items?.length ? (
           <Content>
             {items.map(item => (

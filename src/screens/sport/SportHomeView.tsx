@@ -30,6 +30,7 @@ interface SportHomeViewProps {
 
 /** The leagues of one sport, by season. */
 function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: SportHomeViewProps) {
+  if (seasons === undefined) return null;
   if (!seasons?.length) return <EmptyState text={t(`${TEXTS}.NoLeagues`)} />;
   return (
     <SeasonList seasons={seasons} titleOf={titleOf} onSectionLayoutUpdated={onSectionLayoutUpdated}>

@@ -25,6 +25,7 @@ interface NewFacilitiesViewProps {
 /** The school's facilities: what the rain has closed, and how full the rooms are. */
 export function NewFacilitiesView({ viewModel, ...props }: NewFacilitiesViewProps) {
   const { facilityList, isSchoolAdmin = false, isRainOutEnabled = false } = viewModel;
+  if (facilityList === undefined) return null;
   if (!facilityList?.length) return <EmptyState text={t(`${TEXTS}.noFacility`)} />;
   return facilityList.map((facility, index) => (
     <View key={facility.facilityItem.id} style={styles.card}>

@@ -1,5 +1,5 @@
 import type { NewsOf } from '@/core/store/news';
-import { isSameId } from '@/core/utils';
+import { emptyIfNull, isSameId } from '@/core/utils';
 import { changeWhere } from '../../shared/facility/lists';
 import { type FacilitySurface, type Id, RainOutOwnerType } from '../../shared/facility/records';
 import type { headsCounted, rainOutStatusSet } from '../../shared/news';
@@ -44,7 +44,7 @@ export function takeList(before: FacilitiesViewModel | undefined, loaded: Facili
   const known = new Map(before?.facilityList?.flatMap(entry => entry.areaList ?? []).map(area => [area.id, area]));
   return {
     ...loaded,
-    facilityList: loaded.facilityList?.map(entry => ({
+    facilityList: emptyIfNull(loaded.facilityList)?.map(entry => ({
       ...entry,
       areaList: entry.areaList?.map(area => ({ ...known.get(area.id), ...area })),
     })),

@@ -1,3 +1,4 @@
+import { emptyIfNull } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';
 import type { EmptyPictureName } from '@/images/EmptyPicture';
 import type { Column } from '@/ui/components/lists/TableColumn';
@@ -85,7 +86,6 @@ const fromSearchVo = ({ searchVo }: any) => ({
 });
 const asChoices = (list?: { text: string; value: string }[] | null): Choice[] =>
   (list ?? []).map(({ text, value }) => ({ id: value, name: text }));
-const wholeReply = (reply: unknown) => reply ?? [];
 
 const playerStatsTable = ({ completenessData }: LeadersViewModel): CompleteTable => {
   const members: any[] = completenessData.completeViewSportMemberStatList ?? [];
@@ -112,7 +112,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     firstSort: 'NumOfTeams',
     closesAtOnce: true,
     topsField: 'topCategorys',
-    topsOf: wholeReply,
+    topsOf: emptyIfNull,
     defaultsOf: fromSearchVo,
     choicesOf: seasonLists,
     hasAllSports: true,
@@ -143,7 +143,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     sortField: 'sortExpression',
     firstSort: 'GP',
     topsField: 'topTeamsCategorys',
-    topsOf: wholeReply,
+    topsOf: emptyIfNull,
     defaultsOf: fromSearchVo,
     choicesOf: seasonLists,
     hasAllSports: true,
@@ -176,7 +176,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     sortField: 'sortKey',
     firstSort: 'memberName',
     topsField: 'cardViewSportStatList',
-    topsOf: reply => reply.cardViewSportStatList ?? [],
+    topsOf: reply => emptyIfNull(reply.cardViewSportStatList),
     defaultsOf: ({ seasonFrom, seasonTo, sportId }) => ({ filter: { seasonFrom, seasonTo, sportId } }),
     choicesOf: ({ seasons, sports }) => ({
       seasonsFrom: asChoices(seasons),

@@ -1,4 +1,4 @@
-import { isEqual } from '@/core/utils';
+import { emptyIfNull, isEqual } from '@/core/utils';
 import { LEADERS, type LeadersTab } from './kinds';
 import type { LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records';
 
@@ -10,7 +10,8 @@ export function withFilter(tab: LeadersTab, viewModel: Omit<LeadersViewModel, 'f
   const { topsField, defaultsOf } = LEADERS[tab];
   const defaults = Object.entries(defaultsOf(viewModel).filter).filter(([, value]) => value);
   const filter: LeadersFilter = { ...ALL, ...Object.fromEntries(defaults) };
-  return { ...viewModel, [topsField]: viewModel[topsField] ?? [], filter, originalFilter: filter } as LeadersViewModel;
+  const tops = { [topsField]: emptyIfNull(viewModel[topsField]) };
+  return { ...viewModel, ...tops, filter, originalFilter: filter } as LeadersViewModel;
 }
 
 export const isFiltered = ({ filter, originalFilter }: LeadersViewModel) => !isEqual(filter, originalFilter);

@@ -21,6 +21,7 @@ interface IntramuralViewProps {
 
 /** The sports and leagues of every season. */
 function Seasons({ viewModel: { leagues: seasons }, onSectionLayoutUpdated }: IntramuralViewProps) {
+  if (seasons === undefined) return null;
   if (!seasons?.length) return <EmptyState picture="sports" text={t(`${TEXTS}.NoSports`)} />;
   const sports = seasons.flatMap(season => season.seasonSportList ?? []);
   const leagueCount = sports.reduce((count, sport) => count + (sport.leagueList?.length ?? 0), 0);

@@ -3,7 +3,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { type UploadedPhoto, uploadPhoto } from '@/core/api/uploadPhoto';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
-import { isEqual, isSameId } from '@/core/utils';
+import { emptyIfNull, isEqual, isSameId } from '@/core/utils';
 import { withChanges } from '@/core/utils/withChanges';
 import type { PickedPhoto } from '@/platform/photos';
 import { messagesClosed } from '../../shared/news';
@@ -61,8 +61,8 @@ export interface MessageCenterState extends MemberPagesState {
   /** The draft as it was last kept: where its id is unknown, it is found by this. */
   draft: Draft | null;
   tabs: Record<TabName, FilterTab>;
-  foundTeams: TeamSearchItem[] | null;
-  foundMembers: MemberSearchItem[] | null;
+  foundTeams?: TeamSearchItem[];
+  foundMembers?: MemberSearchItem[];
 }
 
 const KEY = 'screens.network.messageCenter';
@@ -228,8 +228,6 @@ export const messageCenter = defineSlice(
     isChanged: false,
     draft: null,
     tabs: { all: EMPTY_TAB, team: EMPTY_TAB, fitness: EMPTY_TAB, reservation: EMPTY_TAB },
-    foundTeams: null,
-    foundMembers: null,
     members: null,
   } as MessageCenterState,
   {
@@ -267,8 +265,8 @@ export const messageCenter = defineSlice(
       ignoresDemands: true,
       args: tab => ({ tab }),
       done: (state: MessageCenterState, { data, start: { tab } }) => {
-        if (tab === 'team') return { ...state, foundTeams: data ?? [] };
-        return tab === 'member' ? { ...state, foundMembers: data ?? [] } : state;
+        if (tab === 'team') return { ...state, foundTeams: emptyIfNull(data) };
+        return tab === 'member' ? { ...state, foundMembers: emptyIfNull(data) } : state;
       },
     }),
     generateHistoryId: operation(generateHistoryId, {

@@ -1,4 +1,5 @@
 import { type EndAction, emptySlice, type SliceState } from '@/core/store/slice';
+import { emptyIfNull } from '@/core/utils';
 import type { StickySection } from './sections';
 
 /** A tab of a home by its name; a sub-view of it follows an at sign, as in "leaders@teams". */
@@ -47,7 +48,7 @@ export const fileTabView = <State extends TabsState>(
   ...state,
   viewModels: {
     ...state.viewModels,
-    [start.about!]: start.about === listTab ? (data.viewModel ?? []) : data.viewModel,
+    [start.about!]: start.about === listTab ? emptyIfNull(data.viewModel) : data.viewModel,
   },
   showSwitchNetwork: !!data.showSwitchNetwork,
   defaultBannerUrl: data.defaultBannerUrl ?? '',
