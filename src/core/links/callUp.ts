@@ -1,4 +1,5 @@
 import { CALL_UP_APP_TYPE } from '../AppConstants';
+import type { InTeam } from '../navigation/pageParams';
 import { type RouteName, Routes } from '../navigation/Routes';
 
 /** What a link asks a screen to do; it reaches the screen's `callUpHandlers`. Values are texts, as the link has them. */
@@ -33,7 +34,7 @@ const KINDS: Record<number, LinkKind> = {
   [CALL_UP_APP_TYPE.FILL_FORM]: {
     required: ['teamId'],
     fields: ({ teamId }) => ({ teamId }),
-    navParams: ({ teamId }) => ({ teamId }),
+    navParams: ({ teamId }): Partial<InTeam> => ({ teamId }),
     route: app.team.teamForms,
   },
   [CALL_UP_APP_TYPE.MAKE_PAYMENT]: {

@@ -92,8 +92,8 @@ test('a tab closes the pages above it, and is nowhere to go without the main tab
   expect(stack()).toEqual([app.splash]);
   await go(() => navigateByAction(RESET, app.main.self));
   await go(() => navigateToPage(app.league.self, { id: 'l' }));
-  await go(() => navigateToPage(app.me.self, { from: 'league' }));
-  expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, { from: 'league' }]]);
+  await go(() => navigateToPage(app.me.self, { needReset: true }));
+  expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, { needReset: true }]]);
   await go(() => navigateToPage(app.login));
   await go(NavigationService.renewMainTabs);
   expect([stack(), shown()]).toEqual([[app.main.self], [app.me.self, undefined]]);

@@ -83,7 +83,11 @@ export const NavigationService = {
     });
   },
 
-  navigateByAction(action: NavigationActionName, route?: RouteTarget, navParams?: NavParams): void {
+  navigateByAction<Route extends RouteTarget>(
+    action: NavigationActionName,
+    route?: Route,
+    navParams?: ParamsOf<Route>[0],
+  ): void {
     whenReady(() => {
       if (action === NavigationAction.BACK) {
         if (navigationRef.canGoBack()) navigationRef.goBack();
@@ -96,7 +100,7 @@ export const NavigationService = {
   },
 
   /** Starts afresh with the main tabs, one of them selected. */
-  resetToMainTab(tab: RouteName, navParams?: NavParams): void {
+  resetToMainTab<Tab extends RouteName>(tab: Tab, ...[navParams]: ParamsOf<Tab>): void {
     whenReady(() => resetTo(app.main.self, mainTab(tab, navParams)));
   },
 

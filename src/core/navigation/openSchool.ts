@@ -7,6 +7,6 @@ import { Routes } from './Routes';
 export function openSchool(networkId: string): void {
   StoreManager.getStore().dispatch(chooseNetwork(networkId));
   // The home is named too: a school's own app would show its own school otherwise.
-  const home = { networkId, displayViewType: DisplayViewType.Unknown };
-  NavigationService.resetToMainTab(Routes.app.main.network.self, home);
+  const displayViewType = DisplayViewType.Unknown;
+  NavigationService.resetToMainTab(Routes.app.main.network.self, { networkId, displayViewType });
 }

@@ -1,4 +1,5 @@
 import type { NavParams } from '../navigation/NavigationService';
+import type { ParamsOf } from '../navigation/pageParams';
 import { type RouteName, Routes } from '../navigation/Routes';
 
 export const PushMessageType = { CONVERSATION: 1, MESSAGE_CENTER: 4, TEAM_CHALLENGE: 5 } as const;
@@ -12,17 +13,20 @@ export interface PushPayload {
 const CHALLENGE_RECEIVED = 1;
 const { app } = Routes;
 
+type Page = [RouteName, NavParams?];
+const page = <Route extends RouteName>(route: Route, ...[navParams]: ParamsOf<Route>): Page => [route, navParams];
+
 /** Where a tapped notification leads; every kind without a page of its own is a request that waits for the member. */
-export function pageOfPush({ type, extraData = {} }: PushPayload = {}): [RouteName, NavParams?] | undefined {
+export function pageOfPush({ type, extraData = {} }: PushPayload = {}): Page | undefined {
   const { id, networkId, messageHistoryId, initiatorTeamId, acceptorTeamId } = extraData;
   switch (type) {
     case PushMessageType.CONVERSATION:
-      return [app.conversation.chat, { conversationId: id }];
+      return page(app.conversation.chat, { conversationId: id });
     case PushMessageType.MESSAGE_CENTER:
-      return [app.main.network.viewMcMessage, { networkId, messageHistoryId }];
+      return page(app.main.network.viewMcMessage, { networkId, messageHistoryId });
     case PushMessageType.TEAM_CHALLENGE: {
       const challenge = { action: CHALLENGE_RECEIVED, challengeId: id, initiatorTeamId, acceptorTeamId };
-      return id > 0 ? [app.team.challengeTeam, challenge] : undefined;
+      return id > 0 ? page(app.team.challengeTeam, challenge) : undefined;
     }
     default:
       return [app.me.pendingRequests];

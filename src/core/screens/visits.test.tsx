@@ -53,7 +53,7 @@ const open = new Map<string, GamePage>();
 
 class GamePage extends BaseScreen<typeof game> {
   routeName = 'APP_GAME';
-  id: string = this.navParams.id;
+  id: string = (this.navParams as any).id;
   actionHandlers = {
     [game.types.load]: {
       done: (record: any, state: any) => void ended.push(`${record.entityId}:${state.viewModel.name}`),

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { type RouteName, Routes } from '@/core/navigation/Routes';
+import type { InGame, RouteWith } from '@/core/navigation/pageParams';
+import { Routes } from '@/core/navigation/Routes';
 import { type TextKey, t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
@@ -19,7 +20,7 @@ interface AdminRefViewProps {
   flags: GameFlags;
 }
 
-type Tool = [route: RouteName, icon: string, title: TextKey, note: TextKey];
+type Tool = [route: RouteWith<InGame>, icon: string, title: TextKey, note: TextKey];
 
 /** What the staff and the officials do with a game. */
 export function AdminRefView({ game, info, flags }: AdminRefViewProps) {

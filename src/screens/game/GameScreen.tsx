@@ -47,7 +47,7 @@ const canAnswer = ({ isUpcomingGame, rsvpNote, belongTeamId }: GameInfo) =>
 /** The page of one game. */
 class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   readonly routeName = app.game.self;
-  private readonly game = this.navParams as GameNavParams;
+  private readonly game: GameNavParams = this.navParams;
 
   private showMessage = ({ error }: ExecutedAction) => displayMessage(error);
   actionHandlers = on(gameDefault, {

@@ -16,7 +16,7 @@ export function TabButton({ state, controls }: { state: IntramuralState; control
   }
   if (selectedTab === 'facilities' && viewModel?.isSchoolAdmin) {
     const addFacility = () =>
-      NavigationService.navigateToPage(Routes.app.facility.editFacility, { networkId: network.id });
+      NavigationService.navigateToPage(Routes.app.facility.editFacility, { networkId: network.id! });
     return <FloatingButton icon="add" label={t('screens.facility.editFacility.addFacility')} onPress={addFacility} />;
   }
   return null;

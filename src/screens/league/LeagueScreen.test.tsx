@@ -155,7 +155,7 @@ test('a challenge that was sent, taken back or accepted shows on the button of i
     });
   const buttonOf = async (id: string) => {
     await press(`Challenge ${id}`);
-    const { action, challengeId } = navigate.mock.lastCall![1]!;
+    const { action, challengeId } = navigate.mock.lastCall![1] as any;
     return [action, challengeId];
   };
   broken = ['teams']; // the buttons lead on while their new texts can't be loaded

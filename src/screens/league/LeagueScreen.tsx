@@ -25,7 +25,7 @@ import { LeagueFooter } from './LeagueFooter';
 import { LeagueInfoDialog } from './LeagueInfoDialog';
 import { LeagueScheduleView } from './LeagueScheduleView';
 import { LeagueTitle } from './LeagueTitle';
-import type { FreeAgentRow, LeagueNavParams } from './records';
+import type { FreeAgentRow } from './records';
 import { DivisionStandingView } from './standings/DivisionStandingView';
 import { LeagueStandingView } from './standings/LeagueStandingView';
 import { TeamsView } from './TeamsView';
@@ -43,7 +43,7 @@ const GAMES_STAGE = 5;
 class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   readonly routeName = app.league.self;
   viewableStage = 3;
-  private readonly leagueId = (this.navParams as LeagueNavParams).id;
+  private readonly leagueId = this.navParams.id;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = on(leagueDefault, {

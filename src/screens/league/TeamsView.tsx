@@ -50,7 +50,7 @@ const TeamRow = memo(({ team }: { team: LeagueTeamRow }) => {
   const { id, logo, showChallengeButton, challengeButton, mobileChallengeBtn } = team;
   const canChallenge = showChallengeButton && challengeButton && mobileChallengeBtn;
   const openTeam = () => NavigationService.navigateToPage(teamRoutes.self, { id });
-  const openChallenge = () => NavigationService.navigateToPage(teamRoutes.challengeTeam, { ...mobileChallengeBtn });
+  const openChallenge = () => NavigationService.navigateToPage(teamRoutes.challengeTeam, { ...mobileChallengeBtn! });
   return (
     <ListItem onPress={openTeam} holdsButtons={!!canChallenge} style={{ gap: 8 }}>
       <TeamMark color={team.teamColor} pattern={team.teamColorPattern} />

@@ -2,15 +2,6 @@ import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { PlayoffLink } from '../shared/schoolHome/schedule/PlayoffButtons';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
 
-/** What the page is opened with. */
-export interface LeagueNavParams {
-  id: string;
-  /** The way back leads to the main tabs. */
-  needReset?: boolean;
-  /** The member has just asked for another student ID. */
-  sidRequest?: boolean;
-}
-
 /** What every tab's reply says of the league. */
 export interface LeagueInfo {
   id: string;
@@ -59,7 +50,7 @@ export interface LeagueInfoVm {
 export interface ChallengeButton {
   /** 1 a received challenge, 2 the member's own. */
   action: number;
-  challengeId?: number | string;
+  challengeId: number | string;
   initiatorTeamId: string;
   acceptorTeamId: string;
 }

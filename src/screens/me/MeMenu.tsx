@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import type { ParamsOf } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
@@ -12,7 +13,10 @@ import type { MemberBasicInfoReply } from './service';
 
 const { app } = Routes;
 const TEXTS = 'screens.me.default';
-const open = (route: RouteTarget, navParams?: object) => () => NavigationService.navigateToPage(route, navParams);
+const open =
+  <Route extends RouteTarget>(route: Route, ...params: ParamsOf<Route>) =>
+  () =>
+    NavigationService.navigateToPage(route, ...params);
 const openChat = () => openExternal(`${AppConfig.SITE_BASE}/MobileApp/LiveChat.aspx`);
 
 interface MeMenuProps {

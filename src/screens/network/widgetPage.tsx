@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { NavParams } from '@/core/navigation/NavigationService';
-import type { RouteName } from '@/core/navigation/Routes';
+import type { RouteWith, WidgetNavParams } from '@/core/navigation/pageParams';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
@@ -13,16 +12,16 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content } from '@/ui/kit';
 
 interface WidgetPage<ViewModel> {
-  routeName: RouteName;
+  routeName: RouteWith<WidgetNavParams>;
   reducerKey: string;
   path: string;
   /** The reply's field that holds the view model. */
   field: string;
   /** The page's title; there is no view model while it loads. */
-  title: (viewModel: Partial<ViewModel> | null, params: NavParams) => string | undefined;
+  title: (viewModel: Partial<ViewModel> | null, params: WidgetNavParams) => string | undefined;
   emptyText: TextKey;
   /** Draws the content; nothing, where there is none. */
-  render: (viewModel: Partial<ViewModel>, params: NavParams) => ReactNode;
+  render: (viewModel: Partial<ViewModel>, params: WidgetNavParams) => ReactNode;
 }
 
 /** A page behind a widget of a school: it loads one view model when it opens, and shows it. */

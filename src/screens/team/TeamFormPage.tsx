@@ -1,5 +1,6 @@
 import { CODES } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { AfterQuiz, AfterSignUp, RouteWith } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import type { SID_STATE } from '@/core/sidRequest';
@@ -11,9 +12,10 @@ import { SignUpPage } from '../shared/signUp/SignUpPage';
 export abstract class TeamFormPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
 > extends SignUpPage<PageSlice> {
+  abstract readonly routeName: RouteWith<AfterQuiz>;
   protected abstract readonly table: 'screens.league.createTeam' | 'screens.team.joinTeam';
 
-  protected openTeam(id: string, news?: { sidRequest: true }) {
+  protected openTeam(id: string, news?: AfterSignUp) {
     const params = { id, needReset: true, ...news };
     NavigationService.passTeamPageGate(() =>
       NavigationService.replacePage(this.props.route?.key, Routes.app.team.self, params),
@@ -28,8 +30,13 @@ export abstract class TeamFormPage<
   private openQuiz = () => {
     const { quizResultId, skipQuiz, needReset, ...redirectParam } = this.navParams;
     const { leagueId = '', teamId = '' } = redirectParam;
-    const params = { leagueId, teamId, targetRouterName: this.routeName, redirectParam, needReset };
-    NavigationService.replacePage(this.props.route?.key, Routes.app.takeQuiz, params);
+    NavigationService.replacePage(this.props.route?.key, Routes.app.takeQuiz, {
+      leagueId,
+      teamId,
+      targetRouterName: this.routeName,
+      redirectParam,
+      needReset,
+    });
   };
 
   protected readonly handleLoadError = ({ error }: ExecutedAction) => {

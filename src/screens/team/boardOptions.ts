@@ -1,4 +1,5 @@
-import { NavigationService } from '@/core/navigation/NavigationService';
+import { NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import type { ParamsOf } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import type { BoardOption } from '@/ui/components/dialog/BulletinBoard';
@@ -16,8 +17,8 @@ export function boardOptions(context: TeamContext, teamId: string, askToLeave: (
   const { isTeamMember, isTeamAdmin, isSportAdmin, isSportReferee, allowTimePreference, teamInfo } = context;
   const leads = isTeamAdmin || context.isSchoolChair;
   const { teamName, schoolId: networkId } = teamInfo;
-  const open = (...target: Parameters<typeof NavigationService.navigateToPage>) => ({
-    action: () => NavigationService.navigateToPage(...target),
+  const open = <Route extends RouteTarget>(route: Route, ...params: ParamsOf<Route>) => ({
+    action: () => NavigationService.navigateToPage(route, ...params),
   });
   const options: (BoardOption | false | undefined)[] = [
     (isSportAdmin || isSportReferee) && {

@@ -79,9 +79,9 @@ class AddMember extends AuthorizedScreen<typeof addMember, object, ViewState> {
           <ParticipantGrid
             participants={localState.participants}
             onRemove={isConversationMember && isGroup && creatorId === userId ? this.askToRemove : undefined}
-            onAdd={isConversationMember && this.findMember}
+            onAdd={isConversationMember ? this.findMember : undefined}
           />
-          <ListItem onPress={isConversationMember && this.edit} style={styles.subject}>
+          <ListItem onPress={isConversationMember ? this.edit : undefined} style={styles.subject}>
             <Text muted>{t(`${TEXTS}.conversationSubject`)}</Text>
             <Text numberOfLines={1} style={styles.value}>
               {subject}

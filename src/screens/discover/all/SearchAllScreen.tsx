@@ -28,8 +28,9 @@ class SearchAll extends SearchPage {
   protected renderRow({ type, key, value, image = null }: QuickSearchItem) {
     if (type === ITEM_TYPE.HIDDEN) return null;
     const { name, route } = KINDS[type as keyof typeof KINDS] ?? TEAM;
-    const navParams = type === ITEM_TYPE.MEMBER ? { memberId: key, memberName: value } : { id: key };
-    const open = () => NavigationService.navigateToPage(route, navParams);
+    const isMember = type === ITEM_TYPE.MEMBER;
+    const open = () =>
+      NavigationService.navigateToPage(route, isMember ? { memberId: key, memberName: value } : { id: key });
     return <LinkRow text={value} note={t(`${TEXTS}.${name}`)} picture={image} onPress={open} />;
   }
 }

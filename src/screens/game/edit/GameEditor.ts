@@ -1,3 +1,4 @@
+import type { InGame, RouteWith } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { whileSeen } from '@/core/screens/whileSeen';
 import type { Slice } from '@/core/store/slice';
@@ -15,6 +16,7 @@ export abstract class GameEditor<
   Props = object,
   ViewState = any,
 > extends AuthorizedScreen<PageSlice, Props, ViewState> {
+  abstract readonly routeName: RouteWith<InGame>;
   private stopFollowing?: () => void;
   private isAsking = false;
 

@@ -29,7 +29,7 @@ const TEXTS = 'screens.game.liveView';
 /** A game as its spectators follow it while it is played. */
 class LiveView extends AuthorizedScreen<typeof liveView> {
   readonly routeName = Routes.app.game.liveView;
-  private readonly game = this.navParams as GameNavParams;
+  private readonly game: GameNavParams = this.navParams;
   private stopFollowing?: () => void;
   /** The page goes on trying by itself: a lost connection is told once. */
   private hasToldFailure = false;

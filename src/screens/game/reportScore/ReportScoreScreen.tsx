@@ -24,7 +24,7 @@ interface State {
 /** Where a captain says how a game has ended, or what to think of the other captain's report. */
 class ReportScore extends AuthorizedScreen<typeof reportScore, object, State> {
   readonly routeName = Routes.app.game.reportScore;
-  private readonly game = this.navParams as GameNavParams;
+  private readonly game: GameNavParams = this.navParams;
   state: State = {};
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);

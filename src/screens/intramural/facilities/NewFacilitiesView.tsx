@@ -69,7 +69,9 @@ function FacilityCard({ facility, isStaff, hasStatus, networkId, controls, isSet
         {status(id, RainOutOwnerType.FACILITY, calculatedStatus)}
         <Pressed
           style={styles.title}
-          onPress={() => NavigationService.navigateToPage(Routes.app.facility.self, { networkId, facilityId: id })}
+          onPress={() =>
+            NavigationService.navigateToPage(Routes.app.facility.self, { networkId: networkId!, facilityId: id })
+          }
         >
           <View style={styles.names}>
             <Text lg numberOfLines={1}>

@@ -1,5 +1,6 @@
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { AfterSignUp } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
@@ -31,7 +32,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
   protected get schoolId() {
     return this.props.localState.viewModel?.schoolId ?? '';
   }
-  protected openHome(news?: { sidRequest: true }) {
+  protected openHome(news?: AfterSignUp) {
     const params = { id: this.leagueId, needReset: true, ...news };
     NavigationService.replacePage(this.props.route?.key, app.league.self, params);
   }

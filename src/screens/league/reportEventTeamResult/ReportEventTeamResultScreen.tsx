@@ -27,8 +27,8 @@ class ReportEventTeamResult extends AuthorizedScreen<typeof reportResult> {
     },
   });
 
-  private get event(): ReportedEvent {
-    return this.navParams.viewModel;
+  private get event() {
+    return this.navParams.viewModel as ReportedEvent;
   }
   load = () => this.dispatch(actions.loadScreenViewAsync(this.event.leagueId, ENTITY_TYPE.LEAGUE, this.event));
 

@@ -1,7 +1,8 @@
 import { useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { type RouteName, Routes } from '@/core/navigation/Routes';
+import type { RouteWith, SportEventCheckInNavParams } from '@/core/navigation/pageParams';
+import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
@@ -66,7 +67,7 @@ interface CheckInCardProps extends AdminViewProps {
   icon: string;
   title: string;
   note: string;
-  route: RouteName;
+  route: RouteWith<SportEventCheckInNavParams>;
 }
 
 /** Leads to a check-in; where teams start one after the other, by way of the start that it is for. */
@@ -90,7 +91,11 @@ function CheckInCard({ icon, title, note, route, viewModel, leagueId }: CheckInC
           <ScrollView style={{ height }}>
             {starts.map(start => {
               const text = `${start.startTime.date} ${start.startTime.time}`;
-              const params = { ...event, startTimeId: start.id, subTitle: `${text} ${placeOf(start)}` };
+              const params: SportEventCheckInNavParams = {
+                ...event,
+                startTimeId: start.id,
+                subTitle: `${text} ${placeOf(start)}`,
+              };
               return (
                 <MenuCard
                   key={start.id}

@@ -27,7 +27,10 @@ export function TeamsView({ viewModel }: { viewModel: ViewSportEventVm }) {
 }
 
 const TeamRow = ({ team }: { team: EventTeam }) => (
-  <ListItem onPress={() => NavigationService.navigateToPage(Routes.app.team.self, { id: team.teamId })} style={row}>
+  <ListItem
+    onPress={() => NavigationService.navigateToPage(Routes.app.team.self, { id: team.teamId as string })}
+    style={row}
+  >
     <Thumbnail source={team.teamLogo} style={AppStyles.smallAvatarBorder} />
     <Text numberOfLines={2} style={{ flex: 1 }}>
       {team.teamName}

@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { CheckInPage } from '../../shared/desk/CheckInPage';
 import { usualOffer } from '../../shared/desk/offers';
 import { type CheckInRequest, type Offer, TEXTS } from '../../shared/desk/records';
-import { type SportEventCheckInNavParams, type SportEventCheckInSlice, sportEventCheckInSlice } from './actions';
+import { type SportEventCheckInSlice, sportEventCheckInSlice } from './actions';
 
 const SCAN_TEXTS = 'screens.league.scanCheckInSportEvent';
 
@@ -18,11 +18,8 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
   get routeName() {
     return Routes.app.league[this.reader === 'scan' ? 'scanCheckInSportEvent' : 'swipeCardCheckInSportEvent'];
   }
-  private get params() {
-    return this.navParams as SportEventCheckInNavParams;
-  }
   protected get notice() {
-    return this.params.subTitle?.toUpperCase();
+    return this.navParams.subTitle?.toUpperCase();
   }
   protected get pauseLength() {
     return 2000;
@@ -37,11 +34,11 @@ abstract class SportEventCheckInPage extends CheckInPage<SportEventCheckInSlice>
     return this.reader === 'scan' ? t(`${SCAN_TEXTS}.QRCodeInvalid`) + text : super.explain(text);
   }
   protected targetOf({ entityId }: Read) {
-    const { sportEventId, startTimeId } = this.params;
+    const { sportEventId, startTimeId } = this.navParams;
     return { sportEventId, startTimeId, memberId: this.reader === 'scan' ? entityId : undefined };
   }
 
-  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params));
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams));
   /** Events know no fee. */
   protected send({ checkIfNeedShowPaymentAlert: _, ...request }: CheckInRequest) {
     this.dispatch(this.slice.actions.checkInPlayerAsync(request));

@@ -1,19 +1,8 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { SportEventCheckInNavParams } from '@/core/navigation/pageParams';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import type { CheckInRequest, CheckInView, SwipePlayer } from '../../shared/desk/records';
-import type { Id } from '../event/records';
-
-/** How the desk of an event is opened. */
-export interface SportEventCheckInNavParams {
-  leagueId: Id;
-  sportEventId: Id;
-  /** What the event is called. */
-  title: string;
-  /** Where the teams start one after the other: the start that the desk is for, and when and where that is. */
-  startTimeId?: Id;
-  subTitle?: string;
-}
 
 const SportEventCheckInService = {
   loadScreenView(

@@ -1,6 +1,7 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { NavigationAction, NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import type { AfterQuiz } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -20,16 +21,6 @@ const { app } = Routes;
 const { actions } = takeQuiz;
 const TEXTS = 'screens.league.takeQuiz';
 
-interface TakeQuizNavParams {
-  /** One of the two: whose quiz it is. */
-  leagueId?: string;
-  teamId?: string;
-  /** Where a passed quiz leads; without it to the league's page. */
-  targetRouterName?: RouteTarget | '';
-  redirectParam?: { needReset?: boolean; [name: string]: unknown };
-  needReset?: boolean;
-}
-
 const INTRO = 0;
 const RESULT = -1;
 
@@ -44,10 +35,6 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
   readonly routeName = app.takeQuiz;
   state: State = { page: INTRO, answers: {} };
 
-  private get params(): TakeQuizNavParams {
-    return this.navParams;
-  }
-
   actionHandlers = on(takeQuiz, {
     submitQuiz: {
       done: () => this.setState({ page: RESULT }),
@@ -58,28 +45,29 @@ class TakeQuiz extends AuthorizedScreen<typeof takeQuiz, object, State> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    const { leagueId, teamId = '' } = this.params;
+    const { leagueId, teamId = '' } = this.navParams;
     this.dispatch(actions.loadScreenViewAsync(leagueId || teamId, leagueId ? ENTITY_TYPE.LEAGUE : ENTITY_TYPE.TEAM));
   }
 
-  load = () => this.dispatch(actions.getVMAsync(this.params.leagueId, this.params.teamId));
+  load = () => this.dispatch(actions.getVMAsync(this.navParams.leagueId, this.navParams.teamId));
   private submit = (quiz: QuizInVO) =>
-    this.dispatch(actions.submitQuizAsync(this.params.leagueId, this.params.teamId, quiz));
+    this.dispatch(actions.submitQuizAsync(this.navParams.leagueId, this.navParams.teamId, quiz));
 
   private turn = (by: 1 | -1) => this.setState(({ page }) => ({ page: page + by }));
   private startAgain = (page: number) => this.setState({ page, answers: {} });
 
   private goOn = ({ quizResultId, isSkipQuiz }: SubmitQuizResponse) => {
-    const { targetRouterName, redirectParam } = this.params;
+    const { targetRouterName, redirectParam } = this.navParams;
     const target = targetRouterName || app.league.self;
-    const params = { ...redirectParam, quizResultId, skipQuiz: isSkipQuiz };
+    const result: AfterQuiz = { quizResultId, skipQuiz: isSkipQuiz };
+    const params = { ...redirectParam, ...result };
     if (!targetRouterName || !redirectParam?.needReset)
       NavigationService.replacePage(this.props.route?.key, target, params);
     else NavigationService.navigateByAction(NavigationAction.RESET, target, params);
   };
 
   private get title(): string {
-    const { targetRouterName } = this.params;
+    const { targetRouterName } = this.navParams;
     if (targetRouterName === app.createTeam) return `${t(`${TEXTS}.passQuiz`)} ${t(`${TEXTS}.createTeam`)}`;
     if (targetRouterName === app.joinTeam) return `${t(`${TEXTS}.passQuiz`)} ${t(`${TEXTS}.joinTeam`)}`;
     return t(`${TEXTS}.takeQuiz`);

@@ -73,7 +73,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   }
 
   private get address(): string | undefined {
-    const { url } = this.navParams as MakePaymentNavParams;
+    const { url } = this.navParams;
     return url && decodeURL(url);
   }
 
@@ -94,7 +94,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   private openSite = () => {
     if (!this.address) return;
-    const { successNavObj, failNavObj } = this.navParams as MakePaymentNavParams;
+    const { successNavObj, failNavObj } = this.navParams;
     begun.save({ order: orderAt(this.address), successNavObj, failNavObj }).catch(() => {});
     openExternal(this.address);
   };
@@ -107,7 +107,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     if (this.state.result && isPaid(this.state.result)) return;
     this.setState({ result });
     if (!isPaid(result)) return;
-    const { form, successNavObj } = this.navParams as MakePaymentNavParams;
+    const { form, successNavObj } = this.navParams;
     if (form) NavigationService.closeBelow(form, successNavObj?.routeName);
     this.dispatch(SessionActions.refreshSessionAsync());
     this.props.visit.freshness.hasSaved();

@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import type { ParamsOf } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -26,8 +27,8 @@ class SearchHome extends PublicScreen<typeof searchHome> {
 
   load = () => this.dispatch(searchHome.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
 
-  private open = (route: RouteTarget, navParams?: object) => {
-    if (this.checkBeforeDoAction()) NavigationService.navigateToPage(route, navParams);
+  private open = <Route extends RouteTarget>(route: Route, ...params: ParamsOf<Route>) => {
+    if (this.checkBeforeDoAction()) NavigationService.navigateToPage(route, ...params);
   };
   private openFitness = (networkId: string) => {
     const displayViewType = DisplayViewType.Fitness;

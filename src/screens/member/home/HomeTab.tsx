@@ -14,7 +14,7 @@ const { app } = Routes;
 
 /** The Home tab: the member's home, and after the first sign-in the way on to a school that shows its widgets. */
 class MemberDefault extends PublicScreen<typeof memberDefault> {
-  readonly routeName = app.main.self;
+  readonly routeName = app.main.home;
   viewableStage = 1;
   private stopSurveys?: () => void;
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import type { InSchool, RouteWith } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -18,6 +19,7 @@ interface PageState {
 
 /** Staff settle how the student ID is found in what a reader reads, and try it on a sample. */
 export abstract class IdRulePage extends AuthorizedScreen<RuleSlice, object, PageState> {
+  abstract readonly routeName: RouteWith<InSchool>;
   protected abstract readonly name: RuleName;
   protected abstract readonly slice: RuleSlice;
   /** Stands until the school's name is there. */

@@ -1,5 +1,6 @@
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { ParamsOf } from '@/core/navigation/pageParams';
 import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
@@ -26,7 +27,7 @@ type Noted<Table extends string, Key = TextKey> = Key extends `${Table}.${infer 
 /** Makes links with the texts of a table. */
 export const linksWith =
   <Table extends string>(table: Table) =>
-  (text: Noted<Table>, icon: string, route: RouteName, params?: object): Link => ({
+  <Route extends RouteName>(text: Noted<Table>, icon: string, route: Route, ...[params]: ParamsOf<Route>): Link => ({
     title: t(`${table}.${text}` as TextKey),
     note: t(`${table}.${text}Note` as TextKey),
     icon,

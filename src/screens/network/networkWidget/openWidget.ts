@@ -1,6 +1,7 @@
 import { AppConfig } from '@/core/AppConfig';
-import { NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { openLinkedPage } from '@/core/navigation/openLinkedPage';
+import type { RouteWith, WidgetNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { DisplayViewType } from '@/core/shownSchool';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -40,11 +41,11 @@ const home =
 
 /** The page of one widget, and a page that the school has but once. */
 const widgetPage =
-  (route: RouteTarget): Press =>
+  (route: RouteWith<WidgetNavParams>): Press =>
   ({ id }, networkId) =>
     NavigationService.navigateToPage(route, { networkId, widgetId: id });
 const schoolPage =
-  (route: RouteTarget): Press =>
+  (route: RouteWith<WidgetNavParams>): Press =>
   (_widget, networkId) =>
     NavigationService.navigateToPage(route, { networkId });
 
@@ -67,8 +68,8 @@ const PRESSES: Partial<Record<number, Press>> = {
   [NetworkWidgetType.facilities]: home(DisplayViewType.Intramural, 'facilities'),
   [NetworkWidgetType.schedule]: home(DisplayViewType.Intramural, 'schedule'),
   [NetworkWidgetType.leaders]: home(DisplayViewType.Intramural, 'leaders'),
-  [NetworkWidgetType.announcements]: widgetPage(network.widgets.announcements),
-  [NetworkWidgetType.customGrid]: widgetPage(network.widgets.customGrid),
+  [NetworkWidgetType.announcements]: widgetPage(network.widgets.announcements.self),
+  [NetworkWidgetType.customGrid]: widgetPage(network.widgets.customGrid.self),
   [NetworkWidgetType.contact]: schoolPage(network.contactInfo),
   [NetworkWidgetType.faq]: schoolPage(network.faq),
   [NetworkWidgetType.message]: () => NavigationService.navigateToPage(app.conversation.list),

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import type { InSchool, RouteWith } from '@/core/navigation/pageParams';
 import { type ActionHandler, type ExecutedAction, on, type Slice, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -18,6 +19,7 @@ type Result = { kind: 'events'; member: MemberCheckinEvents } | { kind: 'success
 export abstract class SchoolDeskPage<
   PageSlice extends Slice<SliceState<DeskView>> = Slice<SliceState<DeskView>>,
 > extends DeskPage<PageSlice, { isConnected?: boolean }, DeskState<Result>> {
+  abstract readonly routeName: RouteWith<InSchool>;
   protected abstract readonly actions: DeskActions;
   protected abstract readonly texts: DeskTexts;
   /** Where the staff tell who has come. */

@@ -1,6 +1,7 @@
 import { CODES } from '@/core/AppConstants';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { NavParams, RouteTarget } from '@/core/navigation/NavigationService';
+import type { CreateTeamNavParams, InLeague, JoinTeamNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import type { AppThunk } from '@/core/store/slice';
 import { currency, type TextKey, t } from '@/i18n';
@@ -50,7 +51,11 @@ const MODES: Record<string, Mode> = {
       [CODES.MUST_IN_WAITLIST_DUE_TO_MIN_PLAYER_BOUND]: `${texts}.youMustCreateYourTeamOnWaitlist`,
     },
     route: app.createTeam,
-    paramsOf: ({ networkId, leagueId, divisionId }) => ({ schoolId: networkId, leagueId, divisionId }),
+    paramsOf: ({ networkId, leagueId, divisionId }): CreateTeamNavParams => ({
+      schoolId: networkId,
+      leagueId,
+      divisionId,
+    }),
   },
   joinTeam: {
     last: 'teamId',
@@ -64,7 +69,7 @@ const MODES: Record<string, Mode> = {
       [CODES.TEAM_JOIN_PENDING]: `${texts}.youHavePendingRequestToJoin`,
     },
     route: app.joinTeam,
-    paramsOf: ({ teamId }) => ({ teamId }),
+    paramsOf: ({ teamId }): JoinTeamNavParams => ({ teamId }),
   },
   joinFreeAgents: {
     last: 'leagueId',
@@ -75,7 +80,7 @@ const MODES: Record<string, Mode> = {
     feeOf: league => league.allowFreeAgent && league.freeAgentFeeAmount,
     refusals: {},
     route: app.league.joinFreeAgents,
-    paramsOf: ({ leagueId }) => ({ leagueId }),
+    paramsOf: ({ leagueId }): InLeague => ({ leagueId }),
   },
 };
 

@@ -14,17 +14,6 @@ import { AddDialog } from './AddDialog';
 import { type AddParticipantSlice, type AddParticipantVO, addParticipantSlice } from './actions';
 import { askAboutRefusal } from './refusals';
 
-/** How the page is opened. */
-export interface AddParticipantNavParams {
-  sessionId: string | number;
-  networkId: string;
-  /** The session's. */
-  title: string;
-  /** 1 searches the student ID at once. */
-  tab?: number;
-  studentId?: string;
-}
-
 /** Staff find a member, or create their account, and add them to a session. */
 abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
   protected abstract readonly area: SessionArea;
@@ -37,10 +26,7 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
     return `screens.${this.area}.addParticipant` as const;
   }
   protected get title() {
-    return t(`${this.texts}.addParticipants`, { sessionName: this.params.title });
-  }
-  private get params() {
-    return this.navParams as AddParticipantNavParams;
+    return t(`${this.texts}.addParticipants`, { sessionName: this.navParams.title });
   }
 
   actionHandlers = on(this.props.visit.slice, {
@@ -60,13 +46,14 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
     },
   });
 
-  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
+  load = () =>
+    this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.sessionId, ENTITY_TYPE.FITNESSSESSION));
   protected search(criteria: SearchCriteria, pageIndex: number) {
-    const { networkId, sessionId: eventId } = this.params;
+    const { networkId, sessionId: eventId } = this.navParams;
     this.dispatch(this.slice.actions.searchMemberAsync({ networkId, eventId }, criteria, pageIndex));
   }
   private send = (vo: AddParticipantVO) =>
-    this.dispatch(this.slice.actions.addParticipantToSessionAsync(this.params.networkId, vo));
+    this.dispatch(this.slice.actions.addParticipantToSessionAsync(this.navParams.networkId, vo));
 
   protected renderAddDialog(member: MemberCandidate) {
     const adding = this.progress('addParticipantToSession');
@@ -81,7 +68,7 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
             isAddedToWaitlist,
             waiverOption,
             memberId: member.memberId,
-            eventId: this.params.sessionId,
+            eventId: this.navParams.sessionId,
             isUsePackage: true,
             checkIfNeedShowPaymentAlert: true,
             checkIfNeedShowExceedCapacityAlert: true,
@@ -93,7 +80,7 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
   }
 
   protected renderSidButtons({ memberId }: MemberCandidate, sid: string) {
-    const { networkId, sessionId: eventId } = this.params;
+    const { networkId, sessionId: eventId } = this.navParams;
     return (
       <>
         <LoadingButton
@@ -114,7 +101,7 @@ abstract class AddParticipantPage extends AddMemberPage<AddParticipantSlice> {
   }
 
   protected renderNewMember(criteria: SearchCriteria) {
-    const { networkId, sessionId: eventId } = this.params;
+    const { networkId, sessionId: eventId } = this.navParams;
     const { viewModel, found } = this.props.localState;
     return (
       <NewMemberForm

@@ -1,23 +1,15 @@
 import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { type ApiError, isRefusal } from '@/core/api/ApiError';
+import type { AddParticipantNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
 import { CheckInPage } from '../../shared/desk/CheckInPage';
 import { usualOffer } from '../../shared/desk/offers';
 import { type CheckInRequest, type Offer, TEXTS, type Way } from '../../shared/desk/records';
-import type { AddParticipantNavParams } from '../addParticipant/AddParticipantPage';
 import type { SessionArea } from '../records';
 import { type SessionCheckInSlice, sessionCheckInSlice } from './actions';
-
-/** How the desk of a session is opened. */
-export interface SessionCheckInNavParams {
-  sessionId: string | number;
-  networkId: string;
-  /** The session's. */
-  title: string;
-}
 
 /** The desk of a session: staff check its participants in. */
 abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
@@ -30,9 +22,6 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   get routeName() {
     return Routes.app[this.area][this.screen];
   }
-  private get params() {
-    return this.navParams as SessionCheckInNavParams;
-  }
   protected targetOf({ entityId, checkInTypeOption }: Read) {
     const memberId = checkInTypeOption === CheckInTypeOption.MemberId ? entityId : undefined;
     const isCardOfReservation = this.area === 'reservation' && this.reader === 'swipe';
@@ -40,15 +29,16 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
       checkinWaitlistMember: isCardOfReservation ? undefined : false,
       ignoreNotMostRecentWaiver: false,
     };
-    return { eventId: this.params.sessionId, memberId, ...undecided };
+    return { eventId: this.navParams.sessionId, memberId, ...undecided };
   }
 
-  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.sessionId, ENTITY_TYPE.FITNESSSESSION));
+  load = () =>
+    this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.sessionId, ENTITY_TYPE.FITNESSSESSION));
   protected send(request: CheckInRequest) {
-    this.dispatch(this.slice.actions.checkInPlayerAsync(this.params.networkId, request));
+    this.dispatch(this.slice.actions.checkInPlayerAsync(this.navParams.networkId, request));
   }
   protected createAccount(request: CheckInRequest) {
-    this.dispatch(this.slice.actions.createAccountAndCheckInPlayerAsync(this.params.networkId, request));
+    this.dispatch(this.slice.actions.createAccountAndCheckInPlayerAsync(this.navParams.networkId, request));
   }
 
   protected offerFor(error: ApiError): Offer | undefined {
@@ -76,8 +66,8 @@ abstract class SessionCheckInPage extends CheckInPage<SessionCheckInSlice> {
   protected otherWays({ entityId: studentId, checkInTypeOption }: CheckInRequest): Way[] | undefined {
     if (checkInTypeOption === CheckInTypeOption.MemberId) return;
     const { editAttendance, addParticipant } = Routes.app[this.area];
-    const { sessionId, networkId } = this.params;
-    const search: AddParticipantNavParams = { ...this.params, tab: 1, studentId };
+    const { sessionId, networkId, title } = this.navParams;
+    const search: AddParticipantNavParams = { sessionId, networkId, title, tab: 1, studentId };
     return [
       {
         text: t(`${TEXTS}.CheckInByName`),

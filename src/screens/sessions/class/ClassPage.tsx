@@ -30,7 +30,7 @@ abstract class ClassPage extends PublicScreen<ClassPageSlice> {
   protected abstract readonly slice: ClassPageSlice;
   viewableStage = 1;
   private readonly networkId: string = this.navParams.networkId;
-  private readonly classId: string = this.navParams.classId;
+  private readonly classId = this.navParams.classId;
 
   get routeName() {
     return Routes.app[this.area].class;

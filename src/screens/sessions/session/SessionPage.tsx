@@ -118,8 +118,8 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
 
   private leavePage = () => {
     if (!this.navParams.needReset) return this.goBack();
-    const home = { networkId: this.networkId, displayViewType: HOMES[this.area] };
-    NavigationService.resetToMainTab(Routes.app.main.network.self, home);
+    const { networkId, area } = this;
+    NavigationService.resetToMainTab(Routes.app.main.network.self, { networkId, displayViewType: HOMES[area] });
   };
 
   private pay = () => {

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
-import { NavigationService, type RouteTarget } from '@/core/navigation/NavigationService';
+import { NavigationService } from '@/core/navigation/NavigationService';
+import type { InSession, RouteWith } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { MenuCard } from '@/ui/components/lists/MenuCard';
@@ -17,7 +18,7 @@ interface StaffLinksProps {
 export function StaffLinks({ area, session, networkId, sessionId }: StaffLinksProps) {
   const texts = `screens.${area}.session` as const;
   const routes = Routes.app[area];
-  const open = (route: RouteTarget) => () =>
+  const open = (route: RouteWith<InSession>) => () =>
     NavigationService.navigateToPage(route, { networkId, sessionId, title: session.subject });
   return (
     <View style={{ padding: 10, gap: 8 }}>

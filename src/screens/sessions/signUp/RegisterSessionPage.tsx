@@ -1,5 +1,6 @@
 import { AppConfig } from '@/core/AppConfig';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { AfterSignUp } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
@@ -45,7 +46,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     return { networkId, sessionId, needReset: true };
   }
 
-  protected openHome(news?: { sidRequest: true }) {
+  protected openHome(news?: AfterSignUp) {
     const route = Routes.app[this.area].session;
     NavigationService.replacePage(this.props.route?.key, route, { ...this.home, ...news });
   }

@@ -5,6 +5,7 @@ import { explainCode, MemberReader, type Read } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { ParamsOf, RouteWith, Titled } from '@/core/navigation/pageParams';
 import type { RouteName } from '@/core/navigation/Routes';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ActionHandler, type ExecutedAction, on, type Slice, type SliceState } from '@/core/store/slice';
@@ -30,6 +31,7 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   { isConnected?: boolean },
   PageState
 > {
+  abstract readonly routeName: RouteWith<Titled>;
   protected abstract readonly reader: 'scan' | 'swipe';
   /** What somebody is checked in to, as a request names it. */
   protected abstract targetOf(read: Read): object;
@@ -81,9 +83,9 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
   });
 
   /** The member is served there. */
-  protected leaveFor(route: RouteName, params: object) {
+  protected leaveFor<Route extends RouteName>(route: Route, ...params: ParamsOf<Route>) {
     this.show(null);
-    NavigationService.navigateToPage(route, params);
+    NavigationService.navigateToPage(route, ...params);
   }
 
   protected readonly services = ['checkInPlayer', 'createAccountAndCheckInPlayer'];

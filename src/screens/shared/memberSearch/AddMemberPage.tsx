@@ -1,5 +1,6 @@
 import { createRef, type ReactElement, type ReactNode } from 'react';
 import { AdsUnit } from '@/ads/AdsUnit';
+import type { RouteWith, StudentSearch } from '@/core/navigation/pageParams';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ActionHandler, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -23,6 +24,7 @@ interface PageState {
 export abstract class AddMemberPage<
   PageSlice extends Slice<SliceState<AddMemberVm> & MemberSearchState>,
 > extends AuthorizedScreen<PageSlice, object, PageState> {
+  abstract readonly routeName: RouteWith<StudentSearch>;
   protected abstract readonly texts: AddMemberTexts;
   protected abstract readonly title: string;
   abstract load: () => void;

@@ -2,7 +2,7 @@ import { CODES } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { openPayment } from '@/core/navigation/openPayment';
-import type { PaymentNavObj } from '@/core/navigation/pageParams';
+import type { AfterSignUp, PaymentNavObj } from '@/core/navigation/pageParams';
 import type { RouteName } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { displayMessage } from '@/core/screens/errors';
@@ -19,7 +19,7 @@ export abstract class SignUpPage<
   protected abstract readonly schoolId: string;
   protected abstract readonly sendSidRequest: (schoolId: string, scope: unknown, value: string) => AppThunk;
   /** Opens the page of what the form is about, in place of the form. */
-  protected abstract openHome(news?: { sidRequest: true }): void;
+  protected abstract openHome(news?: AfterSignUp): void;
   /** Where the payment leads. */
   protected abstract paymentTarget(url: string, isPaid: boolean): PaymentNavObj;
   /** Where the fee is asked for while it is due, if whoever owes it has signed up all the same. */

@@ -2,7 +2,6 @@ import { createRef } from 'react';
 import { View } from 'react-native';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { savedUnseen } from '@/core/api/ApiError';
-import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { type AlertButton, showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -28,14 +27,10 @@ const TEXTS = 'screens.team.addPlayer';
 class AddPlayer extends AddMemberPage<typeof addPlayer> {
   readonly routeName = Routes.app.team.addPlayer;
   protected readonly texts = TEXTS;
-  protected readonly title = t(`${TEXTS}.addPlayers`, { teamName: this.params.teamName });
+  protected readonly title = t(`${TEXTS}.addPlayers`, { teamName: this.navParams.teamName });
   /** How the member of the dialog is added, where the team takes nomads. */
   private isNomad?: boolean;
   private readonly question = createRef<CommonModal>();
-
-  private get params() {
-    return this.navParams as AddPlayerNavParams;
-  }
 
   private added = this.tell(() => t(`${TEXTS}.addPlayerSuccess`));
 
@@ -89,9 +84,9 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     updateSID: this.tell(() => t(`${TEXTS}.sidUpdateSuccess`)),
   });
 
-  load = () => this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
+  load = () => this.dispatch(actions.loadScreenViewAsync(this.navParams.teamId, ENTITY_TYPE.TEAM));
   protected search(criteria: SearchCriteria, pageIndex: number) {
-    const { teamId, networkId } = this.params;
+    const { teamId, networkId } = this.navParams;
     this.dispatch(actions.searchMemberAsync({ teamId, networkId }, criteria, pageIndex));
   }
   private send = (vo: AddPlayerVO) => this.dispatch(actions.addToTeamAsync(vo));
@@ -136,7 +131,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   }
 
   protected renderAddDialog(member: MemberCandidate) {
-    const { teamId } = this.params;
+    const { teamId } = this.navParams;
     return (
       <AddDialog
         vm={this.props.localState.viewModel!}
@@ -161,7 +156,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
         full
         primary
         isLoading={this.progress('updateSID')?.isExecuting}
-        onPress={() => this.dispatch(actions.updateSIDAsync(this.params.teamId, memberId, { sid, updateIdSheet }))}
+        onPress={() => this.dispatch(actions.updateSIDAsync(this.navParams.teamId, memberId, { sid, updateIdSheet }))}
       >
         {t(`${TEXTS}.${text}`)}
       </LoadingButton>
@@ -177,7 +172,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
   protected renderNewMember(criteria: SearchCriteria) {
     const { viewModel, found } = this.props.localState;
     const { firstName, lastName, studentEmail: email } = found?.studentInfoFromSso ?? {};
-    const { teamId } = this.params;
+    const { teamId } = this.navParams;
     return (
       <NewPlayerForm
         vm={viewModel!}

@@ -2,6 +2,7 @@ import { AdsRewardedVideoNote } from '@/ads/video/AdsRewardedVideoNote';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { SITE_NAME } from '@/core/AppValues';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { AfterSignUp } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
@@ -19,7 +20,7 @@ import { SignUpForm } from '../../shared/signUp/SignUpForm';
 import { DivisionRanking } from '../DivisionRanking';
 import { JerseyNumber, RegistrationQuestions } from '../playerParts';
 import { TeamFormPage } from '../TeamFormPage';
-import { type CreatedTeam, type CreateTeamNavParams, type CreateTeamVm, createTeam } from './actions';
+import { type CreatedTeam, type CreateTeamVm, createTeam } from './actions';
 import { ColorRanking } from './ColorRanking';
 import { type CreateTeamInputs, createTeamInputs, createTeamRequest } from './request';
 
@@ -35,14 +36,11 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   protected readonly table = TEXTS;
   protected readonly sendSidRequest = actions.sendSidRequestAsync;
 
-  private get params() {
-    return this.navParams as CreateTeamNavParams;
-  }
   protected get schoolId() {
-    return this.params.schoolId;
+    return this.navParams.schoolId;
   }
-  protected openHome(news?: { sidRequest: true }) {
-    const params = { id: this.params.leagueId, needReset: true, ...news };
+  protected openHome(news?: AfterSignUp) {
+    const params = { id: this.navParams.leagueId, needReset: true, ...news };
     NavigationService.replacePage(this.props.route?.key, app.league.self, params);
   }
 
@@ -60,10 +58,10 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.dispatch(actions.loadScreenViewAsync(this.params.leagueId, ENTITY_TYPE.LEAGUE));
+    this.dispatch(actions.loadScreenViewAsync(this.navParams.leagueId, ENTITY_TYPE.LEAGUE));
   }
 
-  load = () => this.dispatch(actions.getVMAsync(this.params));
+  load = () => this.dispatch(actions.getVMAsync(this.navParams));
 
   /** The payment's address names the team, and tells whether the captain is asked for its times next. */
   private createdTeam = (url: string) => new URLSearchParams(decodeURL(url).split('?').slice(1).join('?'));
@@ -71,10 +69,14 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   protected paymentTarget(url: string) {
     const query = this.createdTeam(url);
     if (query.get('redirectPageType') === TIMES_NEXT) {
-      const routeParam = { teamId: query.get('teamId'), needReset: true };
+      const routeParam = { teamId: query.get('teamId')!, needReset: true };
       return { routeName: app.teamTimePreference, needReset: true, routeParam };
     }
-    return { routeName: app.league.self, needReset: true, routeParam: { id: this.params.leagueId, needReset: true } };
+    return {
+      routeName: app.league.self,
+      needReset: true,
+      routeParam: { id: this.navParams.leagueId, needReset: true },
+    };
   }
   protected feePage(url: string) {
     const id = this.createdTeam(url).get('teamId');
@@ -96,7 +98,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   };
 
   private send = (vm: CreateTeamVm, inputs: CreateTeamInputs) =>
-    this.dispatch(actions.createTeamAsync(createTeamRequest(vm, inputs, this.params)));
+    this.dispatch(actions.createTeamAsync(createTeamRequest(vm, inputs, this.navParams)));
 
   private renderDetails = (vm: CreateTeamVm, part: SignUpPart<CreateTeamInputs>) => {
     const { inputs, onChange, isChecked } = part;

@@ -1,6 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { commonView } from '@/core/commonView';
+import type { CreateTeamNavParams } from '@/core/navigation/pageParams';
 import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
@@ -37,15 +38,6 @@ export interface CreatedTeam {
   teamId: string;
   /** "TeamUnavailability": the captain says next when the team can't play. */
   redirectPageType?: string;
-}
-
-/** What the page is opened with; the quiz adds its result. */
-export interface CreateTeamNavParams {
-  schoolId: string;
-  leagueId: string;
-  divisionId?: string;
-  quizResultId?: string;
-  skipQuiz?: boolean;
 }
 
 function getCreateTeamVM(params: CreateTeamNavParams, onSuccess: OnSuccess<CreateTeamVm>, onFailure: OnFailure) {

@@ -1,6 +1,7 @@
+import type { CreateTeamNavParams } from '@/core/navigation/pageParams';
 import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../../shared/signUp/records';
 import type { DivisionOption } from '../DivisionRanking';
-import type { CreateTeamNavParams, CreateTeamVm, RankTeamColor } from './actions';
+import type { CreateTeamVm, RankTeamColor } from './actions';
 
 export interface CreateTeamInputs extends SignUpInputs {
   teamName: string;

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
+import type { AfterSignUp } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -18,7 +19,7 @@ import { detailProblems, questionProblems } from '../../shared/signUp/problems';
 import { SignUpForm } from '../../shared/signUp/SignUpForm';
 import { JerseyNumber, RegistrationQuestions } from '../playerParts';
 import { TeamFormPage } from '../TeamFormPage';
-import { JOIN_STATUS, type JoinTeamNavParams, type JoinTeamView, type JoinTeamVm, joinTeam } from './actions';
+import { JOIN_STATUS, type JoinTeamView, type JoinTeamVm, joinTeam } from './actions';
 import { NomadDialog } from './NomadDialog';
 import { type JoinTeamInputs, joinTeamInputs, joinTeamRequest } from './request';
 
@@ -34,17 +35,14 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
   /** A form that waits for the member's consent to join as a nomad. */
   state: { nomad: JoinTeamInputs | null } = { nomad: null };
 
-  private get params() {
-    return this.navParams as JoinTeamNavParams;
-  }
   protected get schoolId() {
     return this.props.localState.viewModel?.schoolId ?? '';
   }
-  protected openHome(news?: { sidRequest: true }) {
-    this.openTeam(this.params.teamId, news);
+  protected openHome(news?: AfterSignUp) {
+    this.openTeam(this.navParams.teamId, news);
   }
   protected paymentTarget() {
-    return { routeName: app.team.self, needReset: false, routeParam: { id: this.params.teamId, needReset: true } };
+    return { routeName: app.team.self, needReset: false, routeParam: { id: this.navParams.teamId, needReset: true } };
   }
   protected feePage = this.paymentTarget;
 
@@ -75,13 +73,13 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
   componentDidMount() {
     super.componentDidMount();
     if (!this.isAdmitted()) return;
-    this.dispatch(actions.loadScreenViewAsync(this.params.teamId, ENTITY_TYPE.TEAM));
+    this.dispatch(actions.loadScreenViewAsync(this.navParams.teamId, ENTITY_TYPE.TEAM));
   }
 
-  load = () => this.dispatch(actions.getVMAsync(this.params));
+  load = () => this.dispatch(actions.getVMAsync(this.navParams));
 
   private send = (view: JoinTeamView, inputs: JoinTeamInputs, isNomad = false) =>
-    this.dispatch(actions.joinTeamAsync(view, joinTeamRequest(view.joinTeamVm, inputs, this.params, isNomad)));
+    this.dispatch(actions.joinTeamAsync(view, joinTeamRequest(view.joinTeamVm, inputs, this.navParams, isNomad)));
 
   private cancel = ({ isRequestView, teamMemberId }: JoinTeamView) => {
     if (isRequestView) this.goBack();

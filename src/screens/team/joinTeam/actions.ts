@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { commonView } from '@/core/commonView';
+import type { JoinTeamNavParams } from '@/core/navigation/pageParams';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { MembersService } from '../../shared/member/service';
@@ -29,13 +30,6 @@ export interface JoinTeamView {
 }
 /** What the member is to the team already. */
 export const JOIN_STATUS = { REQUESTED: 2, JOINED: 3 };
-
-/** What the page is opened with; the quiz adds its result. */
-export interface JoinTeamNavParams {
-  teamId: string;
-  quizResultId?: string;
-  skipQuiz?: boolean;
-}
 
 function getJoinTeamVM(params: JoinTeamNavParams, onSuccess: OnSuccess<JoinTeamView>, onFailure: OnFailure) {
   const { teamId: team, quizResultId: quizresult, skipQuiz: skipquiz } = params;

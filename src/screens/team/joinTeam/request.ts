@@ -1,5 +1,6 @@
+import type { JoinTeamNavParams } from '@/core/navigation/pageParams';
 import { inputsOf, registrationQuestionsOf, type SignUpInputs } from '../../shared/signUp/records';
-import type { JoinTeamNavParams, JoinTeamVm } from './actions';
+import type { JoinTeamVm } from './actions';
 
 export interface JoinTeamInputs extends SignUpInputs {
   requestMessage: string;

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { InGame, RouteWith } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { Pressed, Text, ThemeVariables } from '@/ui/kit';
@@ -13,8 +14,7 @@ const TEXTS = 'screens.team.views.home';
 /** One of the team's games; what a captain can do about its score leads to the report. */
 export function TeamGameRow({ game }: { game: Game }) {
   const { gameId, gameType, startTime, gameScoreAction, gameResultStr } = game;
-  const open = (route: Parameters<typeof NavigationService.navigateToPage>[0]) => () =>
-    NavigationService.navigateToPage(route, { gameId, gameType });
+  const open = (route: RouteWith<InGame>) => () => NavigationService.navigateToPage(route, { gameId, gameType });
   return (
     <Pressed holdsButtons={gameScoreAction !== 0} onPress={open(app.game.self)} style={styles.row}>
       <GameTeams game={game} sides={[t(`${TEXTS}.home`), t(`${TEXTS}.away`)]} />

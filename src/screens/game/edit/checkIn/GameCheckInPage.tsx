@@ -5,7 +5,6 @@ import type { AddPlayerNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
-import type { GameId, GameType } from '@/offline/gameKeys';
 import { refreshGame } from '@/offline/gameServices';
 import { CheckInPage } from '../../../shared/desk/CheckInPage';
 import { usualOffer } from '../../../shared/desk/offers';
@@ -16,14 +15,6 @@ import { type GameCheckInSlice, gameCheckInSlice } from './actions';
 const { game, team: teamRoutes } = Routes.app;
 const TEXTS = 'screens.game.scanCheckIn';
 
-/** How the desk of a game is opened. */
-export interface GameCheckInNavParams {
-  gameId: GameId;
-  gameType: GameType;
-  /** Both teams. */
-  title: string;
-}
-
 /** The desk of a game: staff check its players in, without a connection too. */
 abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   protected abstract readonly slice: GameCheckInSlice;
@@ -31,11 +22,8 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
   get routeName() {
     return this.reader === 'scan' ? game.scanCheckIn : game.swipeCardCheckIn;
   }
-  private get params() {
-    return this.navParams as GameCheckInNavParams;
-  }
   private get game() {
-    const { gameId, gameType } = this.params;
+    const { gameId, gameType } = this.navParams;
     return { gameId, gameType };
   }
   /** Without a connection only players of the game are checked in, by this device. */
@@ -57,7 +45,7 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
     return { ...this.game, playerId: this.reader === 'scan' ? entityId : undefined, teamId: null };
   }
 
-  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.params.gameId, this.params.gameType));
+  load = () => this.dispatch(this.slice.actions.loadScreenViewAsync(this.navParams.gameId, this.navParams.gameType));
   /** The rules are kept on this device with the game. */
   protected async renewRules() {
     await refreshGame(this.game);

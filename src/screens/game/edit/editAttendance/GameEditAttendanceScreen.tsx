@@ -42,10 +42,9 @@ class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected
   private addPlayers = (side: Side) => {
     const game = this.props.localState.viewModel!;
     NavigationService.navigateToPage(team.addPlayer, {
-      teamId: game[`team${side}Id`],
+      teamId: game[`team${side}Id`] as string,
       teamName: game[`team${side}Name`],
-      networkId: game.schoolId,
-      fromGame: true,
+      networkId: game.schoolId as string,
     });
   };
 
