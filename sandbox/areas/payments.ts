@@ -1,5 +1,8 @@
+import type { BecomeHeroView } from '../../src/ads/becomeHero';
 import { CODES } from '../../src/core/AppConstants';
-import type { MyPaymentsVm } from '../../src/screens/me/myPayments/actions';
+import type { MakePaymentView } from '../../src/screens/me/makePayment/actions';
+import type { MyPaymentsVm, PaymentHistoryItem } from '../../src/screens/me/myPayments/actions';
+import type { MyPayPackagesVm, PayPackageRow, PayPackageVo } from '../../src/screens/me/myPayPackages/actions';
 import { appLink } from '../mails';
 import { ApiProblem, type Context, escapeHtml, get, page, post, webPage } from '../router';
 import { AD_FREE, asDate, asTime, DEMO_SCHOOL_ID, paymentsOf, SECOND_SCHOOL_ID, school, today } from '../school';
@@ -7,7 +10,7 @@ import { screenView } from '../screenView';
 
 /** Pay packages, the payments made so far, and the site that takes the money. */
 
-export const PACKAGES = [
+export const PACKAGES: Omit<PayPackageVo, 'end'>[] = [
   {
     packageId: 'semester',
     packageName: 'Semester Pass',
@@ -19,7 +22,7 @@ export const PACKAGES = [
 ];
 const ACTIVE = 3;
 /** For life, for a year, for a semester. */
-const AD_FREE_FEES = [14.99, 7.99, 4.99];
+const AD_FREE_FEES = [14.99, 7.99, 4.99] as const;
 const end = asDate(today.add(5, 'month').toDate());
 
 const packageOf = (id: unknown) => {
@@ -58,16 +61,18 @@ export const payments = [
       throw new ApiProblem(CODES.NOT_ENABLE_PAY_PACKAGE, 'Your school sells no packages.');
     }
     const held = new Set(paymentsOf(member.id).map(({ item }) => item));
-    const payPackagesList = PACKAGES.map(one => ({
-      payPackageVo: { ...one, end, canBePurchased: true },
-      status: held.has(one.packageId) ? ACTIVE : 0,
-      usedTime: 0,
-      canUpgradePayPackages:
-        held.has(one.packageId) && one.packageId === 'semester' && !held.has('year')
-          ? [{ ...packageOf('year'), end }]
-          : [],
-    }));
-    return screenView(context, { payPackagesList, mainNetworkId: DEMO_SCHOOL_ID });
+    const payPackagesList = PACKAGES.map(
+      (one): PayPackageRow => ({
+        payPackageVo: { ...one, end, canBePurchased: true },
+        status: held.has(one.packageId) ? ACTIVE : 0,
+        usedTime: 0,
+        canUpgradePayPackages:
+          held.has(one.packageId) && one.packageId === 'semester' && !held.has('year')
+            ? [{ ...packageOf('year'), end }]
+            : [],
+      }),
+    );
+    return screenView<MyPayPackagesVm>(context, { payPackagesList, mainNetworkId: DEMO_SCHOOL_ID });
   }),
   post('/v3/me/buypaypackage', context => {
     const { packageId, packageName, cost } = newPackage(context, context.input.payPackageId);
@@ -81,7 +86,9 @@ export const payments = [
   post('/v3/views/mobile/me/becomehero', context => {
     context.requireMember();
     const [lifeTimeFee, yearFee, semesterFee] = AD_FREE_FEES;
-    return screenView(context, { adFreeInfo: { semesterFee, yearFee, lifeTimeFee, enableRecurringCharge: true } });
+    return screenView<BecomeHeroView>(context, {
+      adFreeInfo: { semesterFee, yearFee, lifeTimeFee, enableRecurringCharge: true },
+    });
   }),
   get('/v3/me/payForAdFreeQVHero', context => {
     const fee = AD_FREE_FEES[Number(context.input.choice)];
@@ -91,16 +98,18 @@ export const payments = [
 
   post('/v3/views/mobile/me/getmypayments', context => {
     const member = context.requireMember();
-    const memberPaymentHistoryList = paymentsOf(member.id).map(({ id, name, amount, paidOn }) => ({
-      targetName: name,
-      status: 'Paid',
-      amount: `$${amount.toFixed(2)}`,
-      type: 'Card',
-      purpose: 'Purchase',
-      receiptNo: id.padStart(6, '0'),
-      date: asDate(paidOn!),
-      time: asTime(paidOn!),
-    }));
+    const memberPaymentHistoryList = paymentsOf(member.id).map(
+      ({ id, name, amount, paidOn }): PaymentHistoryItem => ({
+        targetName: name,
+        status: 'Paid',
+        amount: `$${amount.toFixed(2)}`,
+        type: 'Card',
+        purpose: 'Purchase',
+        receiptNo: id.padStart(6, '0'),
+        date: asDate(paidOn!),
+        time: asTime(paidOn!),
+      }),
+    );
     const enablePayPackage = member.memberships.some(({ networkId }) => networkId === DEMO_SCHOOL_ID);
     return screenView<MyPaymentsVm & { enablePayPackage: boolean }>(context, {
       memberPaymentHistoryList,
@@ -111,7 +120,7 @@ export const payments = [
   post('/v3/views/mobile/me/makepayment', context => {
     context.requireMember();
     const enableUseInternalBrowserToPay = context.input.networkId === SECOND_SCHOOL_ID;
-    return screenView(context, { makePaymentVm: { enableUseInternalBrowserToPay } });
+    return screenView<MakePaymentView>(context, { makePaymentVm: { enableUseInternalBrowserToPay } });
   }),
 
   page('/Payment/Pay.aspx', ({ input }) => {

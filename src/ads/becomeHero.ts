@@ -16,8 +16,12 @@ export interface AdFreeInfo {
   enableRecurringCharge?: boolean;
 }
 
+export interface BecomeHeroView {
+  adFreeInfo?: AdFreeInfo;
+}
+
 export const BecomeHeroService = {
-  loadScreenView: viewAt<{ adFreeInfo?: AdFreeInfo }>('v3/views/mobile/me/becomehero'),
+  loadScreenView: viewAt<BecomeHeroView>('v3/views/mobile/me/becomehero'),
   loadWelcomeViewModel(onSuccess: OnSuccess<{ premiumAppInfo?: PremiumAppInfo }>, onFailure: OnFailure) {
     ApiService.get('v3/members/welcomemodel', {}, onSuccess, onFailure);
   },

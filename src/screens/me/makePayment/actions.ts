@@ -6,11 +6,15 @@ export interface MakePaymentVm {
   enableUseInternalBrowserToPay: boolean;
 }
 
+export interface MakePaymentView {
+  makePaymentVm?: MakePaymentVm;
+}
+
 const loadScreenView = (
   entityId: string,
   entityType: string,
   networkId: string | undefined,
-  onSuccess: OnSuccess<{ makePaymentVm?: MakePaymentVm }>,
+  onSuccess: OnSuccess<MakePaymentView>,
   onFailure: OnFailure,
 ) => ApiService.post('/v3/views/mobile/me/makepayment', { entityId, entityType, networkId }, onSuccess, onFailure);
 
