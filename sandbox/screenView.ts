@@ -1,3 +1,6 @@
+import type { AccountDemands } from '../src/core/screens/accountDemands';
+import type { AdFields, PromotionalBanner } from '../src/core/session/session';
+import type { ScreenViewFields } from '../src/core/store/screenTracking';
 import type { Context } from './router';
 import { isAdFree, networksOf, school, today } from './school';
 import type { Member, SchoolMembership } from './school/records';
@@ -5,7 +8,7 @@ import type { Member, SchoolMembership } from './school/records';
 const isAdminInAnyNetwork = (member: Member | null) => !!member && (member.isSuperAdmin || member.staffOf.length > 0);
 
 /** What the server says about ads, in every reply that opens a session or a screen. */
-export const adFields = (member: Member | null) => ({
+export const adFields = (member: Member | null): AdFields => ({
   showAds: !isAdminInAnyNetwork(member) && !isAdFree(member),
   isAdminInAnyNetwork: isAdminInAnyNetwork(member),
   adFreeSemesterFee: 4.99,
@@ -42,7 +45,7 @@ export const unsignedWaiversOf = (member: Member | null) =>
   );
 
 /** The school's own banner: it invites its officials to a course. */
-const promotionOf = (member: Member | null, origin: string) =>
+const promotionOf = (member: Member | null, origin: string): PromotionalBanner | null =>
   member?.officialOf.length
     ? {
         url: `${origin}/OfficialsCourse`,
@@ -52,8 +55,8 @@ const promotionOf = (member: Member | null, origin: string) =>
       }
     : null;
 
-/** The data of a screen, as the app's own type declares it, with the fields that every view reply carries beside it. */
-export const screenView = <View extends object>({ member, session, origin }: Context, data = {} as View) => ({
+/** What every view reply carries. */
+const viewFields = ({ member, session, origin }: Context): ScreenViewFields & AccountDemands => ({
   analytics: { uid: member?.id ?? '', dimensions: dimensionsOf(member, session?.guestNetworkId) },
   ...adFields(member),
   promotionalBanner: promotionOf(member, origin),
@@ -62,5 +65,10 @@ export const screenView = <View extends object>({ member, session, origin }: Con
   needCompleteInfo: member?.memberships.some(owesDetails) ?? false,
   needSignWaiver: unsignedWaiversOf(member).some(({ waiver }) => waiver !== SCHOOL_WAIVER),
   needShowSignWaiverPrompt: unsignedWaiversOf(member).some(({ waiver }) => waiver === SCHOOL_WAIVER),
+});
+
+/** The data of a screen, as the app's own type declares it. */
+export const screenView = <View extends object>(context: Context, data = {} as View) => ({
+  ...viewFields(context),
   ...data,
 });

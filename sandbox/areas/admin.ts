@@ -1,3 +1,10 @@
+import type { OfflineProblemReport } from '../../src/screens/admin/offlineProblemReport';
+import type {
+  RegisterSchoolRequest,
+  RegisterSchoolRequestsView,
+  SiteManagerMemberInfo,
+  SiteManagerMemberItem,
+} from '../../src/screens/admin/service';
 import { memberSession } from '../memberSession';
 import { get, post } from '../router';
 import { asDateTime, nameOf, school } from '../school';
@@ -15,9 +22,9 @@ export const admin = [
     const text = textOf(context.input.text);
     return school.members
       .where(member => `${nameOf(member)} ${member.email}`.toLowerCase().includes(text))
-      .map(member => ({ memberId: member.id, name: nameOf(member), email: member.email }));
+      .map((member): SiteManagerMemberItem => ({ memberId: member.id, name: nameOf(member), email: member.email }));
   }),
-  get('/v3/admin/getMemberInfo', context => {
+  get('/v3/admin/getMemberInfo', (context): SiteManagerMemberInfo & { activeStatus: boolean } => {
     context.requireSuperAdmin();
     const member = school.members.get(context.input.memberId);
     const { email, gender, cellPhone } = member;
@@ -32,15 +39,17 @@ export const admin = [
     context.requireSuperAdmin();
     const text = textOf(context.input.email);
     return school.problemReports.all
-      .map(report => ({
-        id: report.id,
-        memberId: report.memberId,
-        memberEmail: school.members.get(report.memberId).email,
-        reportDate: asDateTime(report.reportedOn),
-        entityId: String(report.gameId),
-        entityType: report.gameType,
-        pendingTaskJson: report.pendingTaskData,
-      }))
+      .map(
+        (report): OfflineProblemReport => ({
+          id: report.id,
+          memberId: report.memberId,
+          memberEmail: school.members.get(report.memberId).email,
+          reportDate: asDateTime(report.reportedOn),
+          entityId: String(report.gameId),
+          entityType: report.gameType,
+          pendingTaskJson: report.pendingTaskData,
+        }),
+      )
       .filter(({ memberEmail }) => memberEmail.toLowerCase().includes(text))
       .reverse();
   }),
@@ -51,12 +60,14 @@ export const admin = [
 
   post('/v3/views/mobile/admin/getnetworkrequests', context => {
     context.requireSuperAdmin();
-    const newRegisterSchoolList = school.schoolRequests.all.map(({ id, createDate, ...request }) => ({
-      schoolId: id,
-      createDate: asDateTime(createDate),
-      ...request,
-    }));
-    return screenView(context, { registerSchoolRequestsVm: { newRegisterSchoolList } });
+    const newRegisterSchoolList = school.schoolRequests.all.map(
+      ({ id, createDate, ...request }): RegisterSchoolRequest => ({
+        schoolId: id,
+        createDate: asDateTime(createDate),
+        ...request,
+      }),
+    );
+    return screenView<RegisterSchoolRequestsView>(context, { registerSchoolRequestsVm: { newRegisterSchoolList } });
   }),
   post('/v3/admin/approveNetworkRequests', context => {
     context.requireSuperAdmin();

@@ -1,4 +1,7 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '../../src/core/AppValues';
+import type { HubAccess } from '../../src/core/session/CommonService';
+import type { MemberExtraInfo, UserColors } from '../../src/core/splash/splash';
+import type { LeftSideBarVm, TeamRow } from '../../src/ui/sideBar/actions';
 import { memberSession } from '../memberSession';
 import { get, page, post, rawJson } from '../router';
 import {
@@ -15,7 +18,7 @@ import type { Network } from '../school/records';
 import { screenView } from '../screenView';
 import { endSession, openHub, renewSession } from '../sessions';
 
-const colorsOf = (network: Network | undefined) => ({
+const colorsOf = (network: Network | undefined): UserColors => ({
   mainNavig: network?.primaryColor ?? PRIMARY_COLOR,
   subNavig: network?.secondaryColor ?? SECONDARY_COLOR,
 });
@@ -44,7 +47,7 @@ export const core = [
 
   post('/v3/views/mobile/common/default', context => screenView(context)),
 
-  post('/v3/views/mobile/members/memberextrainfo', context => {
+  post('/v3/views/mobile/members/memberextrainfo', (context): MemberExtraInfo => {
     const member = context.requireMember();
     const primary = networksOf(member)[0];
     return {
@@ -71,12 +74,12 @@ export const core = [
     endSession(`${request.headers.authorization}`.replace('Bearer ', ''));
   }),
 
-  get('/v3/me/generatesignalraccesstoken', context => {
+  get('/v3/me/generatesignalraccesstoken', (context): HubAccess => {
     const { id: userId } = context.requireMember();
     return { userId, ...openHub(context.session!) };
   }),
 
-  get('/v3/me/leftsidebar', context => {
+  get('/v3/me/leftsidebar', (context): LeftSideBarVm => {
     const member = context.requireMember();
     const networks = networksOf(member);
     const places = activePlacesOf(member.id).filter(place => place.isConfirmed);
@@ -86,7 +89,7 @@ export const core = [
       enableOnlineChat: true,
       joinedNetowrks: networks.slice(0, SIDE_BAR_ROWS).map(networkHeader),
       joinedNetworksCount: networks.length,
-      activeTeams: places.slice(0, SIDE_BAR_ROWS).map(place => {
+      activeTeams: places.slice(0, SIDE_BAR_ROWS).map((place): TeamRow => {
         const team = school.teams.get(place.teamId);
         return { teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: placeOf(team).sport.name };
       }),

@@ -1,4 +1,24 @@
 import dayjs from 'dayjs';
+import type { WelcomeVm } from '../../src/ads/becomeHero';
+import type { MemberDashboardVm } from '../../src/screens/member/discover/actions';
+import type { MemberDefaultVm } from '../../src/screens/member/home/actions';
+import type {
+  ActiveTeamEntry,
+  ActiveTeamList,
+  EventsSchool,
+  EventsTeam,
+  EventsView,
+  InactiveTeamList,
+  MemberEventRow,
+  MemberSportStanding,
+  MemberStatsVm,
+  PastSeason,
+  PastTeamEntry,
+  PlayerInfoVm,
+  TeamEventSummary,
+  TeamGameSummary,
+  TeamInvitationItem,
+} from '../../src/screens/shared/member/records';
 import { ApiProblem, type Context, get, post } from '../router';
 import {
   ANSWERS,
@@ -10,7 +30,6 @@ import {
   gamesOf,
   mayContact,
   nameOf,
-  networkHeader,
   networksOf,
   owedFee,
   pastPlacesOf,
@@ -31,7 +50,7 @@ import { owesQuiz } from './quiz';
 
 const placeText = (surfaceId: number) => Object.values(surfaceNames(surfaceId)).reverse().join(', ');
 const isEventTeam = (team: Team) => placeOf(team).sport.stats.length === 0;
-const teamFields = (player: Player) => {
+const teamFields = (player: Player): PastTeamEntry => {
   const team = school.teams.get(player.teamId);
   return {
     teamId: team.id,
@@ -43,11 +62,13 @@ const teamFields = (player: Player) => {
   };
 };
 
+const NO_GAME: TeamGameSummary = { gameId: 0, gameType: 0, gameDateTime: '', action: 0, againstTeamName: '' };
+const NO_EVENT: TeamEventSummary = { eventId: 0, leagueId: '', eventDateTime: '', eventSubject: '', status: 0 };
 const RESULT_TYPES = { 1: 1, 2: 2, 3: 3 };
 const STATUS_TEXTS = ['No result', 'In progress', 'Final', 'Cancelled'];
 
-function gameSummary(game: Game | undefined, teamId: string, member: Member) {
-  if (!game) return { gameId: 0 };
+function gameSummary(game: Game | undefined, teamId: string, member: Member): TeamGameSummary {
+  if (!game) return NO_GAME;
   const againstId = game.team1Id === teamId ? game.team2Id : game.team1Id;
   const against = school.teams.find(againstId);
   const result = resultOf(game, teamId);
@@ -71,7 +92,7 @@ function gameSummary(game: Game | undefined, teamId: string, member: Member) {
 /** Of an event that the team has signed up for. */
 const eventStatus = ({ start }: SportEvent) => (start < new Date() ? 4 : 2);
 
-const eventSummary = (event: SportEvent | undefined) =>
+const eventSummary = (event: SportEvent | undefined): TeamEventSummary =>
   event
     ? {
         eventId: event.id,
@@ -81,7 +102,7 @@ const eventSummary = (event: SportEvent | undefined) =>
         eventLocation: placeText(event.surfaceId),
         status: eventStatus(event),
       }
-    : { eventId: 0 };
+    : NO_EVENT;
 
 /** What comes next and what came last; a game counts as next until its result is in or an hour has passed. */
 function nextAndLast<Item extends { start: Date }>(items: Item[], isOver: (item: Item) => boolean = () => false) {
@@ -90,7 +111,7 @@ function nextAndLast<Item extends { start: Date }>(items: Item[], isOver: (item:
   return { next: items.find(item => !isPast(item)), last: items.filter(isPast).at(-1) };
 }
 
-function teamEntry(player: Player, member: Member, origin: string) {
+function teamEntry(player: Player, member: Member, origin: string): ActiveTeamEntry {
   const team = school.teams.get(player.teamId);
   const { league } = placeOf(team);
   const fee = owedFee(player);
@@ -124,7 +145,7 @@ function shownMember({ input, requireMember }: Context, id = input.memberId): Me
   return school.members.get(id);
 }
 
-export function statsOf(member: Member) {
+export function statsOf(member: Member): MemberStatsVm {
   const places = [...activePlacesOf(member.id), ...pastPlacesOf(member.id)].filter(place => place.isConfirmed);
   const played = places.flatMap(({ teamId }) => {
     const { sport, season } = placeOf(school.teams.get(teamId));
@@ -157,7 +178,7 @@ export function statsOf(member: Member) {
       const { season } = placeOf(school.teams.get(teamId));
       return { imageLink: '/Images/Trophy.png', seasonName: `${season.name}, ${season.year}` };
     }),
-    memberSportStandingList: [...new Set(played.map(game => game.sport))].map(sportName => {
+    memberSportStandingList: [...new Set(played.map(game => game.sport))].map((sportName): MemberSportStanding => {
       const games = played.filter(game => game.sport === sportName);
       return {
         sportName,
@@ -168,16 +189,9 @@ export function statsOf(member: Member) {
   };
 }
 
-const side = (game: Game, number: 1 | 2) => {
-  const team = school.teams.find(number === 1 ? game.team1Id : game.team2Id);
-  return {
-    [`team${number}Name`]: team?.name ?? 'To be decided',
-    [`team${number}Logo`]: team?.logo ?? '',
-    [`team${number}Result`]: resultText(game, number),
-  };
-};
+type DatedRow = MemberEventRow & { date: Date };
 
-function eventsOf(member: Member, { entityId, entityType, start, end }: Record<string, any>) {
+function eventsOf(member: Member, { entityId, entityType, start, end }: Record<string, any>): MemberEventRow[] {
   const [first, last] = [dayjs(start), dayjs(end).endOf('day')];
   if (!first.isValid() || !last.isValid()) throw new ApiProblem(1, 'This is not a date.');
   const isAsked = (networkId: string, teamId = '') =>
@@ -195,21 +209,30 @@ function eventsOf(member: Member, { entityId, entityType, start, end }: Record<s
       [...memberIds, ...waitlistIds].includes(member.id) && isAsked(school.classes.get(classId).networkId),
   );
   return [
-    ...[...games].map(game => ({
-      ...day(game.start),
-      appId: `${game.type === 1 ? 'o' : 'r'}${game.id}`,
-      status: game.status,
-      ...side(game, 1),
-      ...side(game, 2),
-    })),
-    ...events.map(event => ({
-      ...day(event.start),
-      appId: `e${event.id}`,
-      subject: event.subject,
-      status: eventStatus(event),
-      leagueId: event.leagueId,
-    })),
-    ...sessions.map(session => {
+    ...[...games].map((game): DatedRow => {
+      const [team1, team2] = [school.teams.find(game.team1Id), school.teams.find(game.team2Id)];
+      return {
+        ...day(game.start),
+        appId: `${game.type === 1 ? 'o' : 'r'}${game.id}`,
+        status: game.status,
+        team1Name: team1?.name ?? 'To be decided',
+        team1Logo: team1?.logo ?? '',
+        team1Result: resultText(game, 1),
+        team2Name: team2?.name ?? 'To be decided',
+        team2Logo: team2?.logo ?? '',
+        team2Result: resultText(game, 2),
+      };
+    }),
+    ...events.map(
+      (event): DatedRow => ({
+        ...day(event.start),
+        appId: `e${event.id}`,
+        subject: event.subject,
+        status: eventStatus(event),
+        leagueId: event.leagueId,
+      }),
+    ),
+    ...sessions.map((session): DatedRow => {
       const { name, kind, networkId } = school.classes.get(session.classId);
       const isOver = session.end < new Date();
       return {
@@ -242,7 +265,7 @@ export const dashboard = [
   post('/v3/views/mobile/members/default', context => {
     const primary = context.member && networksOf(context.member)[0];
     const network = primary || school.networks.find(context.session?.guestNetworkId);
-    return screenView(context, {
+    return screenView<MemberDefaultVm>(context, {
       id: network?.id ?? '',
       networkId: network?.id ?? '',
       isUseNetworkWidgetEnabled: !!network?.isUseNetworkWidgetEnabled,
@@ -250,9 +273,11 @@ export const dashboard = [
   }),
   post('/v3/views/mobile/members/dashboard', context => {
     const primary = context.member && networksOf(context.member)[0];
-    return screenView(context, { network: primary ? networkHeader(primary) : null });
+    return screenView<MemberDashboardVm>(context, {
+      network: primary ? { id: primary.id, fitnessEnabled: primary.fitnessEnabled } : null,
+    });
   }),
-  get('/v3/members/welcomemodel', ({ member }) => {
+  get('/v3/members/welcomemodel', ({ member }): WelcomeVm => {
     const primary = member && networksOf(member)[0];
     return { premiumAppInfo: primary ? networkItem(primary).premiumAppInfo : null };
   }),
@@ -260,7 +285,7 @@ export const dashboard = [
     context.requireMember().adFreeUntil = dayjs().add(1, 'week').toDate();
   }),
 
-  get('/v3/members/getactiveteams', context => {
+  get('/v3/members/getactiveteams', (context): ActiveTeamList => {
     const member = shownMember(context);
     const places = activePlacesOf(member.id);
     const top = Number(context.input.top);
@@ -270,14 +295,16 @@ export const dashboard = [
       teamsCount: places.length,
     };
   }),
-  get('/v3/members/getinactiveteams', context => {
+  get('/v3/members/getinactiveteams', (context): InactiveTeamList => {
     const places = pastPlacesOf(shownMember(context).id);
     const seasonOf = (place: Player) => placeOf(school.teams.get(place.teamId)).season;
     return {
-      seasonTeams: [...new Set(places.map(seasonOf))].map(season => ({
-        seasonName: `${season.name} ${season.year}`,
-        inActiveTeams: places.filter(place => seasonOf(place) === season).map(teamFields),
-      })),
+      seasonTeams: [...new Set(places.map(seasonOf))].map(
+        (season): PastSeason => ({
+          seasonName: `${season.name} ${season.year}`,
+          inActiveTeams: places.filter(place => seasonOf(place) === season).map(teamFields),
+        }),
+      ),
       teamsCount: places.length,
     };
   }),
@@ -287,15 +314,16 @@ export const dashboard = [
   ),
 
   post('/v3/views/mobile/members/getEventsInfo', context => {
-    if (isGuest(context)) return screenView(context, { vm: { networks: [], teams: [] } });
+    if (isGuest(context)) return screenView<EventsView>(context, { vm: { networks: [], teams: [] } });
     const member = context.requireMember();
     const places = activePlacesOf(member.id).filter(place => place.isConfirmed);
-    return screenView(context, {
+    return screenView<EventsView>(context, {
       vm: {
-        networks: networksOf(member).map(({ id, logo, name }) => ({ id, logo, name })),
-        teams: places.map(place => {
+        networks: networksOf(member).map(({ id, logo, name }): EventsSchool => ({ id, logo, name })),
+        teams: places.map((place): EventsTeam => {
           const { league, network } = placeOf(school.teams.get(place.teamId));
-          return { ...teamFields(place), schoolName: network.name, leagueName: league.name };
+          const { teamId, teamLogo, teamName, sportName } = teamFields(place);
+          return { teamId, teamLogo, teamName, sportName, schoolName: network.name, leagueName: league.name };
         }),
       },
     });
@@ -303,7 +331,7 @@ export const dashboard = [
   post('/v3/views/mobile/members/getTeamPlayerInfo', context => {
     const member = shownMember(context, context.input.entityId);
     const isOpen = mayContact(context.requireMember(), member);
-    return screenView(context, {
+    return screenView<PlayerInfoVm>(context, {
       playerInfoVm: {
         playerInfo: {
           playerName: nameOf(member),
@@ -325,7 +353,7 @@ export const dashboard = [
     const { id } = context.requireMember();
     return school.invitations
       .where(invitation => invitation.memberId === id)
-      .map(invitation => {
+      .map((invitation): TeamInvitationItem => {
         const team = school.teams.get(invitation.teamId);
         const { league, sport } = placeOf(team);
         return {

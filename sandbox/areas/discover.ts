@@ -1,3 +1,4 @@
+import type { QuickSearchItem, SearchFilterOption } from '../../src/screens/shared/quickSearch/service';
 import { choose, post } from '../router';
 import { activePlacesOf, nameOf, networksOf, placeOf, school } from '../school';
 import type { FitnessClass, League, Member, Network, Sport, Team } from '../school/records';
@@ -9,27 +10,32 @@ type Filters = Partial<Record<'gender' | 'schoolId' | 'sportId' | 'leagueId' | '
 const PAGE_SIZE = 10;
 const fits = (wanted: string | null | undefined, actual: string | null) => !wanted || wanted === actual;
 
-const memberItem = (member: Member) => ({ type: '0', key: member.id, value: nameOf(member), image: member.photo });
-const sportItem = ({ id, name, logo }: Sport) => ({ type: '2', key: id, value: name, image: logo });
-const leagueItem = (league: League) => ({
+const memberItem = (member: Member): QuickSearchItem => ({
+  type: '0',
+  key: member.id,
+  value: nameOf(member),
+  image: member.photo,
+});
+const sportItem = ({ id, name, logo }: Sport): QuickSearchItem => ({ type: '2', key: id, value: name, image: logo });
+const leagueItem = (league: League): QuickSearchItem => ({
   type: '3',
   key: league.id,
   value: league.name,
   image: school.sports.get(league.sportId).logo,
 });
-const networkItem = ({ id, name, logo, domains }: Network) => ({
+const networkItem = ({ id, name, logo, domains }: Network): QuickSearchItem => ({
   type: '5',
   key: id,
   value: name,
   image: logo,
   description: domains[0],
 });
-function teamItem(team: Team) {
+function teamItem(team: Team): QuickSearchItem {
   const { league, sport, season } = placeOf(team);
   const description = `${sport.name}, ${league.name}, ${season.name} ${season.year}`;
   return { type: '1', key: team.id, value: team.name, image: team.logo, description };
 }
-const classItem = ({ id, name, logo, networkId }: FitnessClass) => ({
+const classItem = ({ id, name, logo, networkId }: FitnessClass): QuickSearchItem => ({
   type: '7',
   key: String(id),
   value: name,
@@ -81,7 +87,7 @@ function fitnessItems() {
 const sportsAndLeagues = () => [...school.sports.all.map(sportItem), ...school.leagues.all.map(leagueItem)];
 
 /** What each kind of search looks through. */
-const SEARCHES: Record<number, (filters: Filters) => { type: string; key: string; value: string }[]> = {
+const SEARCHES: Record<number, (filters: Filters) => QuickSearchItem[]> = {
   0: () => [...school.members.all.map(memberItem), ...school.teams.all.map(teamItem), ...sportsAndLeagues()],
   1: filters => membersWithin(filters).map(memberItem),
   2: filters => teamsWithin(filters).map(teamItem),
@@ -111,7 +117,7 @@ export const discover = [
       .filter(({ value }) => value.toLowerCase().includes(text))
       .slice(start, start + PAGE_SIZE);
   }),
-  post('/v3/search/getfilter', ({ input, requireMember }) => {
+  post('/v3/search/getfilter', ({ input, requireMember }): SearchFilterOption[] => {
     const offer = choose(FILTERS, input.type, 'There is no such filter.');
     const [all, items] = offer(String(input.id), requireMember());
     return [{ text: all, value: '' }, ...items.map(({ id, name }) => ({ text: name, value: id }))];

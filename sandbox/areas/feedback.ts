@@ -1,3 +1,4 @@
+import type { FeedbackInitVm } from '../../src/ads/feedback/actions';
 import { ApiProblem, get, post } from '../router';
 
 const LATER = -1;
@@ -6,7 +7,7 @@ const LATER = -1;
 const answers = new Map<string, { rating: number; feedbackContent: string; time: Date }>();
 
 export const feedback = [
-  get('/v3/me/initfeedback', context => {
+  get('/v3/me/initfeedback', (context): FeedbackInitVm => {
     const answer = answers.get(context.requireMember().id);
     return {
       isMemberRespondFeedback: answer ? (answer.rating === LATER ? LATER : 1) : 0,

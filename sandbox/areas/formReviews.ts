@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { FormPage } from '../../src/screens/me/pendingRequests/actions';
 import { ApiProblem, type Context, escapeHtml, page, pageForm, post, webPage } from '../router';
 import { isCaptain, nameOf, placeOf, school } from '../school';
 import type { FormResponse } from '../school/records';
@@ -37,7 +38,7 @@ const responseOf = ({ input }: Context) => {
 const PATH = '/Forms/Review.aspx';
 
 export const formReviews = [
-  post('/v3/me/reviewformrequest', context => {
+  post('/v3/me/reviewformrequest', (context): FormPage => {
     const ticket = randomUUID();
     tickets.set(ticket, reviewedResponse(context));
     return { url: `${context.origin}${PATH}?ticket=${ticket}` };

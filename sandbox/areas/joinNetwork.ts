@@ -1,4 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { JoinNetworkResponse, JoinNetworkVm } from '../../src/screens/network/joinNetwork/actions';
 import { ApiProblem, type Context, get, post } from '../router';
 import { DEMO_SCHOOL_ID, newMembership, school } from '../school';
 import { SCHOOL_WAIVER } from '../screenView';
@@ -24,10 +25,10 @@ function joining({ input, requireMember }: Context) {
 
 export const joinNetwork = [
   /** Joins at once where the school asks nothing. */
-  get('/v3/members/views/joinnetwork', context => {
+  get('/v3/members/views/joinnetwork', (context): JoinNetworkVm => {
     const { network, canMemberAutoJoin, join } = joining(context);
     const registerVm = schoolForm(network.id);
-    const needFillExtraInfo = registerVm.customizedQuestions.length > 0;
+    const needFillExtraInfo = !!registerVm.customizedQuestions?.length;
     if (canMemberAutoJoin && !needFillExtraInfo) join();
     return {
       canMemberAutoJoin,
@@ -39,7 +40,7 @@ export const joinNetwork = [
     };
   }),
 
-  post('/v3/members/joinnetwork', context => {
+  post('/v3/members/joinnetwork', (context): JoinNetworkResponse => {
     const { member, network, canMemberAutoJoin, join } = joining(context);
     if (canMemberAutoJoin) {
       join(context.input.status);

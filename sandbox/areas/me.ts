@@ -1,5 +1,11 @@
 import dayjs from 'dayjs';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
+import type { ReturnValueOutVo } from '../../src/core/api/ReturnValueOutVo';
+import type { BarcodeView } from '../../src/screens/me/barcode/actions';
+import type { NotificationSetting } from '../../src/screens/me/notification/actions';
+import type { AppPushMessage, MessageListView } from '../../src/screens/me/notificationMessageList/actions';
+import type { MemberBasicInfo, MemberBasicInfoReply } from '../../src/screens/me/service';
+import type { VirtualIdCardView } from '../../src/screens/me/virtualIdCard/actions';
 import { ApiProblem, type Context, get, post } from '../router';
 import { asDate, asDateTime, nameOf, networksOf, PROFILE, plainTextOf, school, unreadMessagesOf } from '../school';
 import type { Member, MemberSettings } from '../school/records';
@@ -13,7 +19,7 @@ dayjs.extend(customParseFormat);
 
 /** The member's own account. */
 
-const NOTIFICATIONS = {
+const NOTIFICATIONS: Record<string, Exclude<keyof NotificationSetting, 'reminderDays' | 'enableGameSummary'>> = {
   changeannoucementsetting: 'allowAnnouncements',
   changeeventsetting: 'allowEvents',
   changerequestsetting: 'allowRequests',
@@ -34,12 +40,19 @@ const settingsOf = ({ id }: Member): MemberSettings =>
       allowReminder: true,
       reminderDays: 1,
       allowPushNotification: true,
-      ...Object.fromEntries(Object.values(NOTIFICATIONS).map(name => [name, true])),
+      allowAnnouncements: true,
+      allowEvents: true,
+      allowRequests: true,
+      allowMessages: true,
+      allowTextMessages: true,
+      allowQuelvarisNews: true,
+      allowActivityFeed: true,
+      allowGameSummary: true,
     },
     readPushIds: [],
   });
 
-function basicInfoOf(member: Member) {
+function basicInfoOf(member: Member): MemberBasicInfo {
   const { language, profileType, newName, newGender, newBirthDate } = settingsOf(member);
   return {
     memberId: member.id,
@@ -65,7 +78,7 @@ function basicInfoOf(member: Member) {
 }
 
 /** What was pushed to the member's phone: new messages in conversations, and invitations to teams. */
-function pushMessagesOf(member: Member) {
+function pushMessagesOf(member: Member): AppPushMessage[] {
   const { readPushIds } = settingsOf(member);
   const messages = unreadMessagesOf(member.id).map(message => ({
     id: `message${message.id}`,
@@ -109,7 +122,7 @@ function oneOf<Value>(value: unknown, values: readonly Value[]): Value {
 }
 
 export const me = [
-  get('/v3/me/getbasicinfo', context => {
+  get('/v3/me/getbasicinfo', (context): MemberBasicInfoReply => {
     const member = context.requireMember();
     return {
       memberBasicInfo: basicInfoOf(member),
@@ -158,7 +171,7 @@ export const me = [
     Object.assign(member, { email: `${member.id}@deleted.invalid`, passwordHash: null, cellPhone: '' });
   }),
 
-  get('/v3/me/getnotificationsetting', ({ requireMember }) => {
+  get('/v3/me/getnotificationsetting', ({ requireMember }): NotificationSetting => {
     const member = requireMember();
     return { ...settingsOf(member).notifications, enableGameSummary: member.memberships.length > 0 };
   }),
@@ -167,7 +180,7 @@ export const me = [
       notifications[name] = !notifications[name];
     }),
   ),
-  change('/v3/me/changepushnotificationsetting', ({ notifications }, { input }) => {
+  change('/v3/me/changepushnotificationsetting', ({ notifications }, { input }): ReturnValueOutVo => {
     notifications.allowPushNotification = input.value === true;
     return { returnValue: notifications.allowPushNotification };
   }),
@@ -178,7 +191,7 @@ export const me = [
 
   post('/v3/me/getvirtualidcard', context => {
     const member = context.requireMember();
-    return screenView(context, {
+    return screenView<VirtualIdCardView>(context, {
       virtualIdCardVm: {
         picture: member.photo,
         name: nameOf(member),
@@ -194,7 +207,7 @@ export const me = [
     const membership = member.memberships.find(({ networkId }) => !entityId || networkId === entityId);
     if (entityId && !membership) throw new ApiProblem(1, 'You are not a member of this school.');
     const network = networksOf(member).find(({ id }) => id === membership?.networkId);
-    return screenView(context, {
+    return screenView<BarcodeView>(context, {
       isJoinAnySchool: !!network,
       networkId: network?.id ?? '',
       schoolName: network?.name ?? '',
@@ -208,7 +221,7 @@ export const me = [
   }),
 
   post('/v3/views/mobile/me/getapppushmessages', context =>
-    screenView(context, { messageList: pushMessagesOf(context.requireMember()) }),
+    screenView<MessageListView>(context, { messageList: pushMessagesOf(context.requireMember()) }),
   ),
   get('/v3/me/:id/removeapppushmessage', ({ params, requireMember }) => {
     const { readPushIds } = settingsOf(requireMember());

@@ -1,4 +1,7 @@
 import { CODES, USER_GUEST } from '../../src/core/AppConstants';
+import type { GuestReply } from '../../src/core/session/session';
+import type { LoginReply, LoginView } from '../../src/screens/signedOut/login/actions';
+import type { NetworkItem } from '../../src/screens/signedOut/schools';
 import { mailNewPasswordLink, mailSignInLink, redeemLink } from '../mails';
 import { memberSession } from '../memberSession';
 import { isPassword } from '../passwords';
@@ -12,7 +15,7 @@ import { openSession } from '../sessions';
 const LOGIN_TYPE = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
 
 /** A school as the sign-in, the registration and the school search show it. */
-export const networkItem = (network: Network) => ({
+export const networkItem = (network: Network): NetworkItem => ({
   id: network.id,
   name: network.name,
   logo: network.logo,
@@ -49,10 +52,10 @@ function accountOf(email: unknown): Member {
 export const members = [
   post('/v3/views/mobile/members/login', context => {
     const network = school.networks.find(context.input.networkId);
-    return screenView(context, { network: network ? networkItem(network) : null });
+    return screenView<LoginView>(context, { network: network ? networkItem(network) : null });
   }),
 
-  post('/v3/members/login', ({ input }) => {
+  post('/v3/members/login', ({ input }): LoginReply => {
     const network = school.networks.find(input.schoolId);
     if (network?.ssoEnabled) return { type: LOGIN_TYPE.SINGLE_SIGN_ON, url: network.ssoUrl, ssoSchoolId: network.id };
     const member = accountOf(input.email);
@@ -76,7 +79,7 @@ export const members = [
 
   post('/members/sendloginlink', ({ input }) => mailSignInLink(accountOf(input.email))),
 
-  post('/v3/members/loginasguest', ({ input }) => {
+  post('/v3/members/loginasguest', ({ input }): GuestReply => {
     const network = school.networks.get(input.networkId);
     if (network.publicViewable < 1) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This school admits members only.');
     return {

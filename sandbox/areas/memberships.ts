@@ -1,5 +1,14 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
+import type { CompleteInfoView } from '../../src/screens/me/completeInfo/actions';
+import type { EditMembershipReply } from '../../src/screens/me/editMembership/actions';
+import type { MembershipItem, MembershipsReply } from '../../src/screens/me/memberships/actions';
+import type {
+  DropdownQuestion,
+  KeyedOption,
+  MemberFormVm,
+  TextQuestion,
+} from '../../src/screens/shared/schoolForm/records';
 import { ApiProblem, type Context, get, post } from '../router';
 import { DEMO_SCHOOL_ID, nameOf, school, today } from '../school';
 import type { Member, SchoolMembership } from '../school/records';
@@ -17,34 +26,52 @@ function membershipIn({ requireMember }: Context, schoolId: unknown): SchoolMemb
   return found;
 }
 
-function membershipItem(member: Member, { networkId, studentId, info, affiliation, barcode }: SchoolMembership) {
+function membershipItem({ photo }: Member, membership: SchoolMembership): MembershipItem {
+  const { networkId, studentId, info = '', affiliation, barcode } = membership;
   const { name, logo } = school.networks.get(networkId);
-  const own = { studentId, info: info ?? '', affiliationName: affiliation, photo: member.photo, barcode };
-  return { schoolId: networkId, schoolName: name, schoolLogo: logo, ...own };
+  return {
+    schoolId: networkId,
+    schoolName: name,
+    schoolLogo: logo,
+    studentId,
+    info,
+    affiliationName: affiliation,
+    photo,
+    barcode,
+  };
 }
 
-const asOption = (name: string) => ({ key: name, value: name });
+const asOption = (name: string): KeyedOption => ({ key: name, value: name });
 
 /** What a school asks of its members, with the answers it has. */
-function memberForm({ gradYear }: Member, { networkId, affiliation, answers = {}, ...own }: SchoolMembership) {
+function memberForm({ networkId, affiliation, status, answers = {} }: SchoolMembership): MemberFormVm {
   const questions = networkId === DEMO_SCHOOL_ID ? QUESTIONS : [];
   return {
+    hideStatusAndGradYear: false,
     statusTitle: 'Status',
-    status: own.status ?? STATUSES[1]!.displayName,
+    status: status ?? STATUSES[1]!.displayName,
     statusList: STATUSES.map(({ displayName }) => asOption(displayName)),
-    gradYear: own.gradYear ?? String(gradYear),
     gradYearList: [...Array.from({ length: 7 }, (_, index) => String(today.year() + index)), 'None'],
     enableAffiliation: true,
     affiliationId: affiliation,
     affiliationList: AFFILIATIONS.map(asOption),
     textQuestions: questions
       .filter(({ type }) => type !== CHOICE)
-      .map(({ id, title }) => ({ id, question: title, answer: answers[id] ?? '' })),
+      .map(({ id, title }): TextQuestion => ({ id, question: title, answer: answers[id] ?? '' })),
     dropdownQuestions: questions
       .filter(({ type }) => type === CHOICE)
-      .map(({ id, title, values }) => ({ id, question: title, options: values, selectedValue: answers[id] ?? '' })),
+      .map(
+        ({ id, title, values }): DropdownQuestion => ({
+          id,
+          question: title,
+          options: values,
+          selectedValue: answers[id] ?? '',
+        }),
+      ),
   };
 }
+
+const gradYearOf = ({ gradYear }: Member, membership: SchoolMembership) => membership.gradYear ?? String(gradYear);
 
 /** A change of one field; the reply is the membership as it stands then. */
 const change = (path: string, field: 'studentId' | 'info' | 'status' | 'gradYear') =>
@@ -69,16 +96,17 @@ function namedGender({ gender, nonBinary }: Context['input'], own: Member['gende
 const asking = new WeakMap<Member, SchoolMembership>();
 
 export const memberships = [
-  get('/v3/me/memberships', ({ requireMember }) => {
+  get('/v3/me/memberships', ({ requireMember }): MembershipsReply => {
     const member = requireMember();
     return { viewModel: { memberships: member.memberships.map(membership => membershipItem(member, membership)) } };
   }),
 
-  get('/v3/me/:schoolId/membership', context => {
+  get('/v3/me/:schoolId/membership', (context): EditMembershipReply => {
     const membership = membershipIn(context, context.params.schoolId);
     const { networkId, studentId, info = '' } = membership;
     const schoolName = school.networks.get(networkId).name;
-    return { viewModel: { schoolName, studentId, info, ...memberForm(context.requireMember(), membership) } };
+    const gradYear = gradYearOf(context.requireMember(), membership);
+    return { viewModel: { schoolName, studentId, info, gradYear, ...memberForm(membership) } };
   }),
 
   change('changestudentid', 'studentId'),
@@ -102,12 +130,24 @@ export const memberships = [
     const membership = member.memberships.find(owesDetails) ?? member.memberships[0];
     if (!membership) throw new ApiProblem(CODES.HAVE_NO_JOINED_SCHOOL, 'You have not joined a school yet.');
     asking.set(member, membership);
-    const { gradYear: grad, ...form } = memberForm(member, membership);
     const { email, firstName, lastName, gender, birthDate } = member;
-    const birthdate = dayjs(birthDate).format('YYYY-MM-DD');
-    const person = { userName: nameOf(member), email, firstName, lastName, birthdate };
-    const completeInfoVm = { ...person, gender, nonBinary: gender === 'Other', minAge: 16 };
-    return screenView(context, { completeInfoVm: { ...completeInfoVm, ...form, grad, showMonthday: true } });
+    return screenView<CompleteInfoView>(context, {
+      completeInfoVm: {
+        userName: nameOf(member),
+        email,
+        firstName,
+        lastName,
+        gender,
+        nonBinary: gender === 'Other',
+        hideGender: false,
+        removeNonBinaryOption: false,
+        grad: gradYearOf(member, membership),
+        birthdate: dayjs(birthDate).format('YYYY-MM-DD'),
+        showMonthday: true,
+        minAge: 16,
+        ...memberForm(membership),
+      },
+    });
   }),
   post('/v3/me/completeinfo', context => {
     const { dob, affiliationId, yearInSchool, gradYear, answers = [] } = context.input;

@@ -1,4 +1,15 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { NetworkView } from '../../src/screens/network/actions';
+import type { ContactInfoView } from '../../src/screens/network/contactInfo/ContactInfoScreen';
+import type { FaqView } from '../../src/screens/network/faq/FaqScreen';
+import type { NetworkWidget, NetworkWidgetView } from '../../src/screens/network/networkWidget/actions';
+import type { AnnouncementsView, AnnouncementVO } from '../../src/screens/network/widgets/announcements/records';
+import type {
+  CustomGridItem,
+  CustomGridItemView,
+  CustomGridSetting,
+  CustomGridView,
+} from '../../src/screens/network/widgets/customGrid/columns';
 import { pdfDocument } from '../pdf';
 import { ApiProblem, type Context, page, post, webPage } from '../router';
 import { asDate, asTime, nameOf, networksOf, school } from '../school';
@@ -18,7 +29,7 @@ function networkIdOf({ input, member, session }: Context): string {
 /** The demo school's web site is part of the sandbox. */
 const withSite = (text: string, origin: string) => text.replaceAll('https://demo.test/', `${origin}/School/`);
 
-const widgetRow = ({ id, type, text, icon, settings }: Widget, origin: string) => ({
+const widgetRow = ({ id, type, text, icon, settings }: Widget, origin: string): NetworkWidget => ({
   id,
   type,
   text,
@@ -33,7 +44,8 @@ function customGridOf(context: Context) {
   if (widget.networkId !== id) throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This widget belongs to another school.');
   const grid = school.customGrids.get(widget.id);
   const { titleColumnIndex, columns } = grid;
-  return { grid, customGridSetting: { titleColumnIndex, customGridColumnSettings: columns } };
+  const customGridSetting: CustomGridSetting = { titleColumnIndex, customGridColumnSettings: columns };
+  return { grid, customGridSetting };
 }
 
 export const network = [
@@ -56,51 +68,56 @@ export const network = [
 
   post('/v6/views/mobile/network/default', context => {
     const { id, isUseNetworkWidgetEnabled } = context.requireViewer(networkIdOf(context), 1);
-    return screenView(context, { id, isUseNetworkWidgetEnabled });
+    return screenView<NetworkView>(context, { id, isUseNetworkWidgetEnabled });
   }),
 
   post('/v3/views/mobile/network/networkwidget', context => {
     const { id, name, logo, isMadnessEnabled } = context.requireViewer(networkIdOf(context), 1);
-    const networkWidgetVm = {
-      id,
-      name,
-      logo,
-      backgroundImage: '',
-      showSwitchNetwork: (context.member?.memberships.length ?? 0) > 1,
-      isMadnessEnabled,
-      networkWidgetList: school.widgets
-        .where(widget => widget.networkId === id)
-        .map(widget => widgetRow(widget, context.origin)),
-    };
-    return screenView(context, { networkWidgetVm });
+    return screenView<NetworkWidgetView>(context, {
+      networkWidgetVm: {
+        id,
+        name,
+        logo,
+        backgroundImage: '',
+        showSwitchNetwork: (context.member?.memberships.length ?? 0) > 1,
+        isMadnessEnabled,
+        networkWidgetList: school.widgets
+          .where(widget => widget.networkId === id)
+          .map(widget => widgetRow(widget, context.origin)),
+      },
+    });
   }),
 
   post('/v3/views/mobile/network/contactinfo', context => {
     const { contactInfo } = context.requireViewer(context.input.entityId);
-    return screenView(context, { contactInfoVm: contactInfo });
+    return screenView<ContactInfoView>(context, { contactInfoVm: contactInfo });
   }),
   post('/v3/views/mobile/network/faq', context => {
     const { faq } = context.requireViewer(context.input.entityId);
-    return screenView(context, { faqVm: { faqTitle: faq.title, faqs: faq.entries } });
+    return screenView<FaqView>(context, { faqVm: { faqTitle: faq.title, faqs: faq.entries } });
   }),
 
   post('/v3/views/mobile/network/widgets/customgrid/home', context => {
     const { grid, customGridSetting } = customGridOf(context);
-    const customGridItems = grid.items.map(({ id, values }) => ({ id, customGridItemDetail: values }));
-    return screenView(context, { customGridHomeVm: { title: grid.title, customGridItems, customGridSetting } });
+    const customGridItems = grid.items.map(({ id, values }): CustomGridItem => ({ id, customGridItemDetail: values }));
+    return screenView<CustomGridView>(context, {
+      customGridHomeVm: { title: grid.title, customGridItems, customGridSetting },
+    });
   }),
   post('/v3/views/mobile/network/widgets/customgrid/itemdetail', context => {
     const { grid, customGridSetting } = customGridOf(context);
     const item = grid.items.find(({ id }) => id === context.input.id);
     if (!item) throw new ApiProblem(1, 'This item does not exist.');
-    return screenView(context, { customGridItemSetting: { customGridSetting, customGridItemDetail: item.values } });
+    return screenView<CustomGridItemView>(context, {
+      customGridItemSetting: { customGridSetting, customGridItemDetail: item.values },
+    });
   }),
 
   post('/v3/views/mobile/network/widgets/announcements/home', context => {
     const { id: networkId } = context.requireViewer(context.input.entityId);
     const announcementsList = school.announcements
       .where(announcement => announcement.networkId === networkId)
-      .map(({ id, posterId, title, detail, postedOn }) => {
+      .map(({ id, posterId, title, detail, postedOn }): AnnouncementVO => {
         const poster = school.members.get(posterId);
         return {
           id,
@@ -112,6 +129,6 @@ export const network = [
           dateStr: `${asDate(postedOn)} ${asTime(postedOn)}`,
         };
       });
-    return screenView(context, { announcementsHomeVm: { announcementsList } });
+    return screenView<AnnouncementsView>(context, { announcementsHomeVm: { announcementsList } });
   }),
 ];

@@ -1,4 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { QuizVm, SubmitQuizResponse } from '../../src/screens/league/takeQuiz/quiz';
 import { ApiProblem, type Context, get, post } from '../router';
 import { school, sportOf } from '../school';
 import type { League } from '../school/records';
@@ -35,7 +36,7 @@ export function requireQuiz({ input, requireMember }: Context, league: League) {
 }
 
 export const quiz = [
-  get('/me/views/takequiz', context => {
+  get('/me/views/takequiz', (context): QuizVm => {
     context.requireMember();
     const league = quizLeague(context.input);
     return {
@@ -49,7 +50,7 @@ export const quiz = [
     };
   }),
 
-  post('/me/submitquiz', context => {
+  post('/me/submitquiz', (context): SubmitQuizResponse => {
     const { id: memberId } = context.requireMember();
     const { isSkipQuiz = false, questionResult = {} } = context.input;
     if (isSkipQuiz) context.requireStaff(sportOf(quizLeague(context.input)).networkId);

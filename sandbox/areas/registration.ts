@@ -1,6 +1,10 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import { passwordDigest } from '../../src/core/passwordDigest';
+import type { SchoolFormVm, StatusOption } from '../../src/screens/shared/schoolForm/records';
+import type { NetworkSearchPage } from '../../src/screens/signedOut/networkSelector/actions';
+import type { MatchedSchools, RegisterVm } from '../../src/screens/signedOut/register/service';
+import type { CustomQuestion } from '../../src/ui/components/inputs/CustomQuestions';
 import { mailActivationLink } from '../mails';
 import { hashPassword, isGoodPassword, isPassword } from '../passwords';
 import { ApiProblem, type Context, get, post } from '../router';
@@ -15,7 +19,7 @@ const domainOf = (email: unknown) =>
     ?.toLowerCase() ?? '';
 export const knows = ({ domains }: Network, email: unknown) => domains.includes(domainOf(email));
 
-export const STATUSES = [
+export const STATUSES: StatusOption[] = [
   { displayName: 'Freshman', yearsUntilGrad: 4 },
   { displayName: 'Sophomore', yearsUntilGrad: 3 },
   { displayName: 'Junior', yearsUntilGrad: 2 },
@@ -24,13 +28,13 @@ export const STATUSES = [
 ];
 
 /** The demo school also wants to know a few things of its own. */
-export const QUESTIONS = [
+export const QUESTIONS: Required<CustomQuestion>[] = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M', 'L', 'XL'] },
   { id: 'heard', title: 'How you heard about us', type: 2, values: [] },
 ];
 
 /** What a school asks of whoever joins it. */
-export const schoolForm = (networkId: string) => ({
+export const schoolForm = (networkId: string): SchoolFormVm => ({
   hideStatusAndGradYear: false,
   statusLabel: '',
   statusList: STATUSES,
@@ -66,15 +70,21 @@ function changePassword({ input, session, requireMember }: Context) {
 }
 
 export const registration = [
-  get('/v3/members/views/register', ({ input }) => ({
-    ...schoolForm(input.network),
-    removeNonBinaryOption: false,
-    showMonthday: input.network === DEMO_SCHOOL_ID,
-  })),
+  get(
+    '/v3/members/views/register',
+    ({ input }): RegisterVm => ({
+      ...schoolForm(input.network),
+      removeNonBinaryOption: false,
+      showMonthday: input.network === DEMO_SCHOOL_ID,
+    }),
+  ),
 
-  get('/v4/views/mobile/network/getemailmatchednetworks', ({ input }) => ({
-    matchedNetworkList: school.networks.where(network => knows(network, input.email)).map(networkItem),
-  })),
+  get(
+    '/v4/views/mobile/network/getemailmatchednetworks',
+    ({ input }): MatchedSchools => ({
+      matchedNetworkList: school.networks.where(network => knows(network, input.email)).map(networkItem),
+    }),
+  ),
 
   post('/v2/members/create', ({ input }) => {
     const email = String(input.email ?? '');
@@ -108,7 +118,7 @@ export const registration = [
 
   post('/v3/me/changepassword', changePassword),
 
-  get('/v3/views/mobile/network/front/search', ({ input }) => {
+  get('/v3/views/mobile/network/front/search', ({ input }): NetworkSearchPage => {
     const text = String(input.q ?? '')
       .trim()
       .toLowerCase();

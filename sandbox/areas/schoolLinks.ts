@@ -1,3 +1,4 @@
+import type { LinksVm } from '../../src/screens/network/links/actions';
 import { type Context, post } from '../router';
 import { DEMO_SCHOOL_ID, school } from '../school';
 import type { Network } from '../school/records';
@@ -5,7 +6,7 @@ import { screenView } from '../screenView';
 
 /** The pages from which staff and officials go about their work. */
 
-const linksOf = ({ id, name, enableSwipeCard }: Network, schoolIds: string[]) => ({
+const linksOf = ({ id, name, enableSwipeCard }: Network, schoolIds: string[]): LinksVm => ({
   network: { id, name },
   showSwitchNetwork: schoolIds.length > 1,
   enableSwipeCard,
@@ -20,12 +21,15 @@ export const schoolLinks = [
     const { staffOf } = context.requireMember();
     const networkId = context.input.entityId || (staffOf[0] ?? DEMO_SCHOOL_ID);
     context.requireStaff(networkId);
-    return screenView(context, { adminLinksVm: linksOf(school.networks.get(networkId), staffOf) });
+    return screenView<{ adminLinksVm: LinksVm }>(context, {
+      adminLinksVm: linksOf(school.networks.get(networkId), staffOf),
+    });
   }),
   post('/v3/views/mobile/network/checkinlinks', context => {
     const { officialOf } = context.requireMember();
     const network = school.networks.get(context.input.entityId || (officialOf[0] ?? DEMO_SCHOOL_ID));
-    const checkInLinksVm = { ...linksOf(network, officialOf), isOfficialCanEdit: worksAt(context, network.id) };
-    return screenView(context, { checkInLinksVm });
+    return screenView<{ checkInLinksVm: LinksVm }>(context, {
+      checkInLinksVm: { ...linksOf(network, officialOf), isOfficialCanEdit: worksAt(context, network.id) },
+    });
   }),
 ];

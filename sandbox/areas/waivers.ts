@@ -1,3 +1,4 @@
+import type { WaiverPromptView, WaiverRequest, WaiverRequestsView } from '../../src/screens/me/signWaiver/service';
 import { ApiProblem, post } from '../router';
 import { school } from '../school';
 import { SCHOOL_WAIVER, screenView, unsignedWaiversOf } from '../screenView';
@@ -32,22 +33,32 @@ const idOf = ({ membership, waiver }: ReturnType<typeof unsignedWaiversOf>[numbe
 export const waivers = [
   post('/v3/views/mobile/me/waiverrequests', context => {
     const open = unsignedWaiversOf(context.requireMember()).filter(({ waiver }) => waiver !== SCHOOL_WAIVER);
-    const signWaiverRequestsVm = open.map(one => {
-      const { needsSignature, ...waiver } = WAIVERS[one.waiver]!;
-      const waiverRequestFrom = school.networks.get(one.membership.networkId).name;
-      const own = { id: idOf(one), waiverRequestFrom, waiverForOption: 'network' };
-      return { ...own, requireDigitalSignature: needsSignature, ...waiver };
+    const signWaiverRequestsVm = open.map((one): WaiverRequest => {
+      const { statement, content, needsSignature, questions } = WAIVERS[one.waiver]!;
+      return {
+        id: idOf(one),
+        waiverRequestFrom: school.networks.get(one.membership.networkId).name,
+        waiverForOption: 'network',
+        statement,
+        content,
+        requireDigitalSignature: needsSignature,
+        questions,
+      };
     });
-    return screenView(context, { signWaiverRequestsVm });
+    return screenView<WaiverRequestsView>(context, { signWaiverRequestsVm });
   }),
 
   post('/v3/views/mobile/me/getsignwaiverprompt', context => {
     const open = unsignedWaiversOf(context.requireMember()).find(({ waiver }) => waiver === SCHOOL_WAIVER);
     if (!open) throw new ApiProblem(1, 'There is nothing to sign.');
     const { statement, content, needsSignature, questions } = WAIVERS[SCHOOL_WAIVER]!;
-    const waiverViewVo = { waiverRequestId: idOf(open), waiver: { statement, content } };
-    return screenView(context, {
-      waiverViewVo: { ...waiverViewVo, showDigitalSignature: needsSignature, waiverQuestions: questions },
+    return screenView<WaiverPromptView>(context, {
+      waiverViewVo: {
+        waiverRequestId: idOf(open),
+        waiver: { statement, content },
+        showDigitalSignature: needsSignature,
+        waiverQuestions: questions,
+      },
     });
   }),
 

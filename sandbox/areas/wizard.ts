@@ -1,6 +1,9 @@
 import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
+import type { ReturnValueOutVo } from '../../src/core/api/ReturnValueOutVo';
+import type { MyNetworkItem } from '../../src/screens/network/myNetworks/actions';
+import type { Entity, Entry, LeagueLevelInfo } from '../../src/screens/network/wizard/service';
 import { type Context, get, post } from '../router';
-import { freeAgentsOf, networkHeader, networksOf, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
+import { freeAgentsOf, networksOf, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
 import type { League, LeagueStatus, Member } from '../school/records';
 
@@ -9,16 +12,11 @@ import type { League, LeagueStatus, Member } from '../school/records';
 export const TAKES_PLAYERS: LeagueStatus[] = [0, 2, 3, 4];
 const ONLY_WAITLIST: LeagueStatus = 0;
 
-interface Answer {
-  returnValue: boolean;
-  code?: number;
-  message?: string;
-}
-export const YES: Answer = { returnValue: true };
-const no = (code: number, message: string): Answer => ({ returnValue: false, code, message });
+export const YES: ReturnValueOutVo = { returnValue: true };
+const no = (code: number, message: string): ReturnValueOutVo => ({ returnValue: false, code, message });
 
 /** What keeps a member out of a league altogether. */
-export function leagueRefusal(member: Member, league: League): Answer | undefined {
+export function leagueRefusal(member: Member, league: League): ReturnValueOutVo | undefined {
   if (!member.memberships.some(({ networkId }) => networkId === sportOf(league).networkId)) {
     return no(CODES.MUST_BE_SCHOOL_MEMBER, 'Please join the school first.');
   }
@@ -27,7 +25,7 @@ export function leagueRefusal(member: Member, league: League): Answer | undefine
   }
 }
 
-export function mayCreateTeam(member: Member, league: League, divisionId: string): Answer {
+export function mayCreateTeam(member: Member, league: League, divisionId: string): ReturnValueOutVo {
   const refusal = leagueRefusal(member, league);
   if (refusal || divisionId === WAITLIST_DEFAULT_ID) return refusal ?? YES;
   if (league.status === ONLY_WAITLIST) {
@@ -38,7 +36,7 @@ export function mayCreateTeam(member: Member, league: League, divisionId: string
   return isFull ? no(1, `${division.name} is full.`) : YES;
 }
 
-export function mayJoinTeam(member: Member, teamId: string): Answer {
+export function mayJoinTeam(member: Member, teamId: string): ReturnValueOutVo {
   const team = school.teams.get(teamId);
   const place = playerOf(member.id, team.id);
   if (place?.isConfirmed) return no(CODES.ALREADY_JOINED_TEAM, 'You are on this team.');
@@ -48,7 +46,7 @@ export function mayJoinTeam(member: Member, teamId: string): Answer {
   return leagueRefusal(member, league) ?? (isFull ? no(1, `${team.name} is full.`) : YES);
 }
 
-export function mayJoinAsFreeAgent(member: Member, league: League): Answer {
+export function mayJoinAsFreeAgent(member: Member, league: League): ReturnValueOutVo {
   const refusal = leagueRefusal(member, league);
   if (refusal) return refusal;
   if (!league.allowFreeAgent) return no(1, `${league.name} takes no free agents.`);
@@ -58,7 +56,10 @@ export function mayJoinAsFreeAgent(member: Member, league: League): Answer {
 }
 
 const idOf = ({ id }: { id: string }) => ({ id });
-const wayTo = (league: League) => ({ sport: idOf(sportOf(league)), network: { id: sportOf(league).networkId } });
+const wayTo = (league: League): Omit<Entity, 'id'> => ({
+  sport: idOf(sportOf(league)),
+  network: { id: sportOf(league).networkId },
+});
 
 /** A league that the caller may see. */
 function leagueOf({ requireMember }: Context, leagueId: string): League {
@@ -67,53 +68,57 @@ function leagueOf({ requireMember }: Context, leagueId: string): League {
 }
 
 export const wizard = [
-  get('/me', ({ requireMember }) => {
+  get('/me', ({ requireMember }): Entity => {
     const member = requireMember();
     const [own] = networksOf(member);
-    return { id: member.id, network: own ? choice(own) : null };
+    return { id: member.id, network: own ? idOf(own) : null };
   }),
-  get('/me/networks', ({ requireMember }) => networksOf(requireMember()).map(networkHeader)),
+  get('/me/networks', ({ requireMember }) =>
+    networksOf(requireMember()).map(
+      ({ id, name, logo, intramuralName }): MyNetworkItem => ({ id, name, logo, intramuralName }),
+    ),
+  ),
 
-  get('/me/sports/open', ({ input, requireMember }) => {
+  get('/me/sports/open', ({ input, requireMember }): Entry[] => {
     requireMember();
     const open = leaguesOf(input.network).filter(({ status }) => TAKES_PLAYERS.includes(status));
     return unique(open.map(sportOf)).map(choice);
   }),
-  get('/networks/:networkId/sports/search', ({ params, input, requireMember }) => {
+  get('/networks/:networkId/sports/search', ({ params, input, requireMember }): Entry[] => {
     requireMember();
     const text = String(input.q ?? '').toLowerCase();
     return school.sports
       .where(sport => sport.networkId === params.networkId && sport.name.toLowerCase().includes(text))
       .map(choice);
   }),
-  get('/v3/leagues/:leagueId', context => {
+  get('/v3/leagues/:leagueId', (context): LeagueLevelInfo => {
     const league = leagueOf(context, context.params.leagueId!);
-    const { id, name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId } = league;
-    return { id, name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId };
+    const { name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId } = league;
+    return { name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId };
   }),
-  get('/divisions/:divisionId/teams', ({ params, requireMember }) => {
+  get('/divisions/:divisionId/teams', ({ params, requireMember }): Entry[] => {
     requireMember();
     return school.teams.where(team => team.divisionId === params.divisionId).map(choice);
   }),
-  get('/leagues/:leagueId/waitlist', context => {
+  get('/leagues/:leagueId/waitlist', (context): Entry[] => {
     const { id } = leagueOf(context, context.params.leagueId!);
     return school.teams.where(team => team.leagueId === id && team.divisionId === null).map(choice);
   }),
 
-  get('/sports/:id', ({ params, requireMember }) => {
+  get('/sports/:id', ({ params, requireMember }): Entity => {
     requireMember();
     const { id, networkId } = school.sports.get(params.id);
     return { id, network: { id: networkId } };
   }),
-  get('/leagues/:id', context => {
+  get('/leagues/:id', (context): Entity => {
     const league = leagueOf(context, context.params.id!);
     return { id: league.id, ...wayTo(league) };
   }),
-  get('/divisions/:id', context => {
+  get('/divisions/:id', (context): Entity => {
     const { id, leagueId } = school.divisions.get(context.params.id);
     return { id, league: { id: leagueId }, ...wayTo(leagueOf(context, leagueId)) };
   }),
-  get('/teams/:id', context => {
+  get('/teams/:id', (context): Entity => {
     const { id, leagueId, divisionId } = school.teams.get(context.params.id);
     const division = divisionId === null ? null : { id: divisionId };
     return { id, division, league: { id: leagueId }, ...wayTo(leagueOf(context, leagueId)) };

@@ -2,7 +2,7 @@ import { sportOf } from './lookups';
 import type { League } from './records';
 import { school } from './tables';
 
-export const choice = ({ id, name }: { id: string | number; name: string }) => ({ id, name });
+export const choice = <Id>({ id, name }: { id: Id; name: string }) => ({ id, name });
 export const unique = <T>(list: T[]) => [...new Set(list)];
 
 /** The leagues of a school's intramurals that a filter lets through; an absent or empty field lets all through. */

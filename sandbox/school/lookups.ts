@@ -1,3 +1,5 @@
+import type { School } from '../../src/screens/shared/schoolHome/school';
+import type { SchoolRow } from '../../src/ui/sideBar/actions';
 import type {
   Area,
   Attendance,
@@ -27,7 +29,7 @@ export const networksOf = (member: Member): Network[] =>
   member.memberships.map(membership => school.networks.get(membership.networkId));
 
 /** What the school homes and the side bar show of a school. */
-export const networkHeader = (network: Network) => ({
+export const networkHeader = (network: Network): Required<School & SchoolRow> => ({
   id: network.id,
   name: network.name,
   logo: network.logo,

@@ -1,4 +1,5 @@
 import type { ScanCodeRule, SwipeCardRule } from '../../src/checkin/studentIdRules';
+import type { NotificationSetting } from '../../src/screens/me/notification/actions';
 
 /** What the demo platform knows. Ids of games, events, sessions, facilities and the like are numbers, all others texts. */
 
@@ -131,7 +132,7 @@ export interface MemberSettings {
   newName?: { firstName: string; lastName: string };
   newGender?: { gender: 'Male' | 'Female'; nonBinary: boolean };
   newBirthDate?: Date;
-  notifications: Record<string, boolean | number>;
+  notifications: Omit<NotificationSetting, 'enableGameSummary'>;
   readPushIds: string[];
 }
 

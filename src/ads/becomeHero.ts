@@ -20,9 +20,13 @@ export interface BecomeHeroView {
   adFreeInfo?: AdFreeInfo;
 }
 
+export interface WelcomeVm {
+  premiumAppInfo?: PremiumAppInfo | null;
+}
+
 export const BecomeHeroService = {
   loadScreenView: viewAt<BecomeHeroView>('v3/views/mobile/me/becomehero'),
-  loadWelcomeViewModel(onSuccess: OnSuccess<{ premiumAppInfo?: PremiumAppInfo }>, onFailure: OnFailure) {
+  loadWelcomeViewModel(onSuccess: OnSuccess<WelcomeVm>, onFailure: OnFailure) {
     ApiService.get('v3/members/welcomemodel', {}, onSuccess, onFailure);
   },
   /** Replies with the address of the payment page. */

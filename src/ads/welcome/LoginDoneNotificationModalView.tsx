@@ -27,8 +27,8 @@ interface WelcomeProps {
  * then and whenever the app comes back to the front.
  * The first sign-in is over when this has loaded or the home that holds it closes.
  */
-class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: PremiumAppInfo }> {
-  state: { app?: PremiumAppInfo } = {};
+class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: PremiumAppInfo | null }> {
+  state: { app?: PremiumAppInfo | null } = {};
   private stopListening?: () => void;
 
   private endFirstLogin = () => {

@@ -16,11 +16,24 @@ const open = (route: typeof me.completeInfo | typeof me.signWaiver | typeof me.s
   return true;
 };
 
+interface AppVersion {
+  latestVersion: string;
+  downloadLink: string;
+}
+
+export interface AccountDemands {
+  isDeactivatedAccount?: boolean;
+  needCompleteInfo?: boolean;
+  needSignWaiver?: boolean;
+  needShowSignWaiverPrompt?: boolean;
+  latestApps?: { iosApp?: AppVersion; androidApp?: AppVersion };
+}
+
 /**
  * What the server may ask of a member on any reply. The first demand that applies takes the place of the screen's own
  * handler; the screen that fulfils a demand is not sent to itself.
  */
-export function meetsAccountDemand(data: any, routeName: string): boolean {
+export function meetsAccountDemand(data: AccountDemands | null | undefined, routeName: string): boolean {
   if (!data) return false;
   const fulfils = (route: string) => routeName === route;
 
@@ -35,7 +48,8 @@ export function meetsAccountDemand(data: any, routeName: string): boolean {
   } else if (data.needShowSignWaiverPrompt && !fulfils(me.signWaiverPrompt) && !fulfils(me.completeInfo)) {
     return open(me.signWaiverPrompt);
   }
-  if (data.latestApps) setTimeout(() => checkForUpgrade(data.latestApps), DELAY);
+  const { latestApps } = data;
+  if (latestApps) setTimeout(() => checkForUpgrade(latestApps), DELAY);
   return false;
 }
 
@@ -48,7 +62,7 @@ function askToSignOut(): void {
 }
 
 /** The browser loads the newest version by itself. */
-function checkForUpgrade({ iosApp, androidApp }: any): void {
+function checkForUpgrade({ iosApp, androidApp }: NonNullable<AccountDemands['latestApps']>): void {
   const app = Platform.select({ ios: iosApp, android: androidApp });
   if (app) askHost('upgrade', host => host.checkIfNeedUpgrade(app.latestVersion, app.downloadLink));
 }

@@ -1,4 +1,12 @@
 import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
+import type { SignInReply } from './session';
+
+/** What the live connection of the conversations asks for. */
+export interface HubAccess {
+  userId: string;
+  expiration: string;
+  userToken: string;
+}
 
 export const DEFAULT_VIEW = '/v3/views/mobile/common/default';
 
@@ -31,14 +39,11 @@ export const CommonService = {
     ApiService.get('/v3/me/unregisterappsubscription', device, onSuccess, onFailure);
   },
 
-  generateSignalrAccessToken(
-    onSuccess: OnSuccess<{ userId: string; expiration: string; userToken: string }>,
-    onFailure: OnFailure,
-  ) {
+  generateSignalrAccessToken(onSuccess: OnSuccess<HubAccess>, onFailure: OnFailure) {
     ApiService.get('/v3/me/generatesignalraccesstoken', {}, onSuccess, onFailure);
   },
 
-  retrieveSession(onSuccess: OnSuccess, onFailure: OnFailure) {
+  retrieveSession(onSuccess: OnSuccess<SignInReply>, onFailure: OnFailure) {
     ApiService.get('/v3/me/retrieveSession', {}, onSuccess, onFailure);
   },
 };

@@ -6,7 +6,7 @@ import type { AppThunk } from '../store/slice';
 import { LOAD_COUNTS_SUCCESS, SessionActionTypes as types } from './actionTypes';
 import { CommonService } from './CommonService';
 import { sendLastCalls } from './lastCalls';
-import type { SessionRecord } from './session';
+import type { GuestReply, SessionRecord } from './session';
 
 export const SessionActions = {
   logoutSuccess: (error?: ApiError) => ({ type: types.LOGOUT_SUCCESS, error }),
@@ -15,7 +15,7 @@ export const SessionActions = {
     type: types.SWITCH_BACK_TO_SUPER_ADMIN,
     data,
   }),
-  viewAsGuest: (data: unknown) => ({ type: types.VIEW_AS_GUEST, data }),
+  viewAsGuest: (data: GuestReply) => ({ type: types.VIEW_AS_GUEST, data }),
   /** Single facts that replies and the device bring. */
   valuesChanged: (values: Partial<SessionRecord>) => ({ type: types.VALUES_CHANGED, values }),
   updateFirstLoginValue: () => ({ type: types.UPDATE_FIRST_LOGIN_VALUE }),

@@ -1,4 +1,5 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppValues';
+import type { MemberExtraInfo, UserColors } from '../splash/splash';
 import {
   GET_USER_COLOR_SUCCESS,
   LOAD_COUNTS_SUCCESS,
@@ -22,6 +23,34 @@ export interface PromotionalBanner {
   openInBrowser?: boolean;
 }
 
+/** What the ads may do, as every reply tells it that opens a session or a screen. */
+export interface AdFields {
+  showAds: boolean;
+  isAdminInAnyNetwork: boolean;
+  adFreeSemesterFee?: number;
+  hideRemoveAdsLinkInAppOnly: boolean;
+  promotionalBanner?: PromotionalBanner | null;
+}
+
+/** What the server answers to a sign-in, and to whoever asks again who is signed in. */
+export interface SignInReply extends AdFields {
+  userId: string;
+  authorization: AuthorizationRecord;
+  isOfficialCanEditInAnyNetwork: boolean;
+  isAdFree: boolean;
+  hideAdFreeFee: boolean;
+  isPrimaryNetworkWidgetEnabled: boolean;
+  isPrimaryNetworkMadnessEnabled: boolean;
+  primaryNetworkId: string;
+}
+
+export interface GuestReply extends AdFields {
+  userId: string;
+  authorization: AuthorizationRecord;
+  networkId: string;
+  publicViewable: number;
+}
+
 /** Who is using the app: a member, a guest browsing one school, the super administrator, or nobody. */
 export interface SessionRecord {
   /** A member's id, "guest" for a guest, none when signed out. */
@@ -42,7 +71,7 @@ export interface SessionRecord {
   appVideoUrl?: string;
   guestNetworkPublicViewable: number;
   guestNetworkId: string;
-  promotionalBanner?: PromotionalBanner;
+  promotionalBanner?: PromotionalBanner | null;
   isAdFree: boolean;
   adFreeSemesterFee?: number;
   hideAdFreeFee: boolean;
@@ -92,7 +121,7 @@ const DEFAULTS: Omit<SessionRecord, 'isConnected' | 'isDarkModeEnabled' | 'numbe
 const NOT_A_GUEST = { guestNetworkPublicViewable: 0, guestNetworkId: '' };
 
 /** What a sign-in makes of the session; these fields alone are stored then. */
-export function signInFields(before: SessionRecord, reply: any) {
+export function signInFields(before: SessionRecord, reply: SignInReply) {
   const { userId, authorization, superAdmin } = before;
   return {
     userId: reply.userId,
@@ -117,21 +146,55 @@ export function signInFields(before: SessionRecord, reply: any) {
   };
 }
 
-export const adminFields = ({ userId, authorization }: any) => ({
+export const adminFields = ({ userId, authorization }: Pick<SessionRecord, 'userId' | 'authorization'>) => ({
   userId,
   authorization,
   superAdmin: true,
   ...NOT_A_GUEST,
 });
 
-const colors = (reply: any) => ({
+const colors = (reply?: UserColors) => ({
   primaryColor: reply?.mainNavig || PRIMARY_COLOR,
   secondaryColor: reply?.subNavig || SECONDARY_COLOR,
 });
 
-const counts = (reply: any) => ({
+const counts = (reply: MemberExtraInfo['memberNewMessageRequestObject']) => ({
   newMessageCount: reply?.messageCount ?? 0,
   newRequestCount: reply?.requestCount ?? 0,
+});
+
+const guestFields = (reply: GuestReply) => ({
+  userId: reply.userId,
+  showAds: reply.showAds,
+  authorization: reply.authorization,
+  isAdminInAnyNetwork: false,
+  isOfficialCanEditInAnyNetwork: false,
+  superAdmin: false,
+  isLoginFromSuperAdmin: false,
+  superAdminBackupData: undefined,
+  lastLoggedOn: new Date(),
+  guestNetworkPublicViewable: reply.publicViewable,
+  guestNetworkId: reply.networkId,
+  isPrimaryNetworkWidgetEnabled: true,
+  hideRemoveAdsLink: reply.hideRemoveAdsLinkInAppOnly,
+});
+
+const renewedFields = (reply: SignInReply) => ({
+  userId: reply.userId,
+  showAds: reply.showAds,
+  isAdminInAnyNetwork: reply.isAdminInAnyNetwork,
+  isOfficialCanEditInAnyNetwork: reply.isOfficialCanEditInAnyNetwork,
+  authorization: reply.authorization,
+  adFreeSemesterFee: reply.adFreeSemesterFee,
+  ...NOT_A_GUEST,
+});
+
+const extraFields = (reply: MemberExtraInfo) => ({
+  ...colors(reply.colorObject),
+  ...counts(reply.memberNewMessageRequestObject),
+  isPrimaryNetworkWidgetEnabled: reply.isPrimaryNetworkWidgetEnabled,
+  isPrimaryNetworkMadnessEnabled: reply.isPrimaryNetworkMadnessEnabled,
+  primaryNetworkId: reply.primaryNetworkId,
 });
 
 export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, action: any): SessionRecord {
@@ -152,35 +215,13 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
     case SessionActionTypes.GET_STORED_TOKEN_SUCCESS:
       return data?.userId !== undefined ? begin(storedFields(data)) : state;
     case SessionActionTypes.VIEW_AS_GUEST:
-      return begin({
-        userId: data.userId,
-        showAds: data.showAds,
-        authorization: data.authorization,
-        isAdminInAnyNetwork: false,
-        isOfficialCanEditInAnyNetwork: false,
-        superAdmin: false,
-        isLoginFromSuperAdmin: false,
-        superAdminBackupData: undefined,
-        lastLoggedOn: new Date(),
-        guestNetworkPublicViewable: data.publicViewable,
-        guestNetworkId: data.networkId,
-        isPrimaryNetworkWidgetEnabled: true,
-        hideRemoveAdsLink: data.hideRemoveAdsLinkInAppOnly,
-      });
+      return begin(guestFields(data));
     case SessionActionTypes.RECEIVE_REFRESHED_TOKEN:
       return change({
         authorization: { ...data, refreshToken: data.refreshToken || state.authorization?.refreshToken },
       });
     case SessionActionTypes.REFRESH_SESSION_SUCCESS:
-      return change({
-        userId: data.userId,
-        showAds: data.showAds,
-        isAdminInAnyNetwork: data.isAdminInAnyNetwork,
-        isOfficialCanEditInAnyNetwork: data.isOfficialCanEditInAnyNetwork,
-        authorization: data.authorization,
-        adFreeSemesterFee: data.adFreeSemesterFee,
-        ...NOT_A_GUEST,
-      });
+      return change(renewedFields(data));
     case SessionActionTypes.CONNECTION_CHANGED:
       return change({ isConnected: action.isConnected });
     case SessionActionTypes.VALUES_CHANGED:
@@ -192,13 +233,7 @@ export function session(state: SessionRecord = { ...DEFAULTS, number: 1 }, actio
     case LOAD_COUNTS_SUCCESS:
       return change(counts(data.memberNewMessageRequestObject));
     case LOAD_EXTRA_INFO_DONE:
-      return change({
-        ...colors(data.colorObject),
-        ...counts(data.memberNewMessageRequestObject),
-        isPrimaryNetworkWidgetEnabled: data.isPrimaryNetworkWidgetEnabled,
-        isPrimaryNetworkMadnessEnabled: data.isPrimaryNetworkMadnessEnabled,
-        primaryNetworkId: data.primaryNetworkId,
-      });
+      return change(extraFields(data));
     default:
       return state;
   }

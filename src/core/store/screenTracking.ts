@@ -2,18 +2,26 @@ import { analytics } from '@/platform/analytics';
 import { Logger } from '../Logger';
 import { SessionActions } from '../session/actions';
 import { storeAdPreference } from '../session/effects';
-import type { SessionRecord } from '../session/session';
+import type { AdFields, SessionRecord } from '../session/session';
 import { isEqual } from '../utils';
 import { LOG_LOAD_SCREEN_VIEW_SUCCESS } from './rootIndexScreen';
 import { afterAction } from './StoreManager';
 
 const DIMENSIONS = ['network', 'type', 'gender', 'age', 'status', 'admin', 'grad_year', 'sport', 'season'];
 
+/** What every screen's view carries beside its own data. */
+export interface ScreenViewFields extends AdFields {
+  analytics: { uid: string; dimensions: string[] };
+  contentUrl?: string;
+  appVideoUrl?: string;
+}
+
 /** Every screen's view carries analytics data and what the ads may do: sends the one and keeps the other. */
 export function startScreenTracking(): void {
   afterAction((action, store) => {
     if (!action.type.endsWith('loadScreenViewSuccess')) return;
-    const { data, type } = action;
+    const { type } = action;
+    const data: ScreenViewFields | null | undefined = action.data;
     if (!data?.analytics?.dimensions || data.showAds === undefined) {
       Logger.log(`Analytics data is not returned for screen (${type})`);
       return;

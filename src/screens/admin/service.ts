@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { SignInReply } from '@/core/session/session';
 import { viewAt } from '@/core/viewAt';
 
 export interface SiteManagerMemberItem {
@@ -25,6 +26,10 @@ export interface RegisterSchoolRequest {
   messageText: string;
 }
 
+export interface RegisterSchoolRequestsView {
+  registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] | null };
+}
+
 const ofSchool = (operation: string, schoolId: string) =>
   `/v3/admin/${operation}?schoolId=${encodeURIComponent(schoolId)}`;
 
@@ -37,13 +42,11 @@ export const AdminService = {
     ApiService.get('/v3/admin/getMemberInfo', { memberId }, onSuccess, onFailure);
   },
   /** Replies as the member's own sign-in would. */
-  loginUser(memberId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+  loginUser(memberId: string, onSuccess: OnSuccess<SignInReply>, onFailure: OnFailure) {
     ApiService.get('/v3/admin/loginUser', { memberId }, onSuccess, onFailure);
   },
 
-  getNetworkRequests: viewAt<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] | null } }>(
-    '/v3/views/mobile/admin/getnetworkrequests',
-  ),
+  getNetworkRequests: viewAt<RegisterSchoolRequestsView>('/v3/views/mobile/admin/getnetworkrequests'),
   approveNetworkRequests(schoolId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
     ApiService.post(ofSchool('approveNetworkRequests', schoolId), {}, onSuccess, onFailure);
   },

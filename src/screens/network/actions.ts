@@ -5,7 +5,7 @@ import { viewAt } from '@/core/viewAt';
 import { schoolLeft } from '../shared/news';
 import { type NetworkWidgetVm, widgetsLoaded } from './networkWidget/actions';
 
-interface NetworkView {
+export interface NetworkView {
   id: string;
   /** The school's own page is a grid of widgets. */
   isUseNetworkWidgetEnabled?: boolean;

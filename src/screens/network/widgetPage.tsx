@@ -11,12 +11,12 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content } from '@/ui/kit';
 
-interface WidgetPage<ViewModel> {
+/** `View` is the reply, with the view model in its one field. */
+interface WidgetPage<View, ViewModel = View[keyof View]> {
   routeName: RouteWith<WidgetNavParams>;
   reducerKey: string;
   path: string;
-  /** The reply's field that holds the view model. */
-  field: string;
+  field: keyof View;
   /** The page's title; there is no view model while it loads. */
   title: (viewModel: Partial<ViewModel> | null, params: WidgetNavParams) => string | undefined;
   emptyText: TextKey;
@@ -25,10 +25,10 @@ interface WidgetPage<ViewModel> {
 }
 
 /** A page behind a widget of a school: it loads one view model when it opens, and shows it. */
-export function widgetPage<ViewModel>({ routeName, reducerKey, path, field, ...page }: WidgetPage<ViewModel>) {
-  const slice = defineSlice(reducerKey, emptySlice<Partial<ViewModel>>(), {
+export function widgetPage<View>({ routeName, reducerKey, path, field, ...page }: WidgetPage<View>) {
+  const slice = defineSlice(reducerKey, emptySlice<Partial<View[keyof View]>>(), {
     loadScreenView: loading(
-      (input: Record<string, unknown>, onSuccess: OnSuccess<Record<string, ViewModel>>, onFailure: OnFailure) =>
+      (input: Record<string, unknown>, onSuccess: OnSuccess<View>, onFailure: OnFailure) =>
         ApiService.post(path, input, onSuccess, onFailure),
       {
         done: (state, { data }) => ({ ...state, viewModel: data[field] ?? {} }),

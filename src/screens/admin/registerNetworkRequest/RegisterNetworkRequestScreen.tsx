@@ -13,14 +13,14 @@ import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
 import { Text } from '@/ui/kit';
-import { AdminService, type RegisterSchoolRequest } from '../service';
+import { AdminService, type RegisterSchoolRequest, type RegisterSchoolRequestsView } from '../service';
 
 const TEXTS = 'screens.admin.registerNetworkRequest';
 const ofSchool = { about: (schoolId: string) => schoolId };
 
 const registerNetworkRequest = defineSlice(
   'admin.RegisterNetworkRequest',
-  emptySlice<{ registerSchoolRequestsVm?: { newRegisterSchoolList?: RegisterSchoolRequest[] | null } }>(),
+  emptySlice<RegisterSchoolRequestsView>(),
   {
     loadScreenView: loading(AdminService.getNetworkRequests, {
       done: (state, { data }) => ({ ...state, viewModel: data }),

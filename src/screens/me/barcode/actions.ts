@@ -3,7 +3,7 @@ import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/
 import { viewAt } from '@/core/viewAt';
 import { t } from '@/i18n';
 
-interface BarcodeView {
+export interface BarcodeView {
   isJoinAnySchool: boolean;
   networkId: string;
   schoolName: string;

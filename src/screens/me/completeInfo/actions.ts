@@ -18,10 +18,14 @@ export interface CompleteInfoVm extends MemberFormVm {
   minAge?: number;
 }
 
+export interface CompleteInfoView {
+  completeInfoVm: CompleteInfoVm;
+}
+
 const loadScreenView = (
   entityId: string,
   entityType: string,
-  onSuccess: OnSuccess<{ completeInfoVm: CompleteInfoVm }>,
+  onSuccess: OnSuccess<CompleteInfoView>,
   onFailure: OnFailure,
 ) =>
   ApiService.post(

@@ -4,6 +4,7 @@ import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { membershipChanged, schoolLeft } from '../../shared/news';
 import type { MemberFormVm } from '../../shared/schoolForm/records';
+import type { MembershipItem } from '../memberships/actions';
 
 export interface EditMembershipVm extends MemberFormVm {
   schoolName: string;
@@ -12,22 +13,23 @@ export interface EditMembershipVm extends MemberFormVm {
   gradYear?: string;
 }
 
+export interface EditMembershipReply {
+  viewModel: EditMembershipVm;
+}
+
 type State = SliceState<EditMembershipVm>;
 
 const withVm = (state: State, change: (vm: EditMembershipVm) => EditMembershipVm): State =>
   state.viewModel ? { ...state, viewModel: change(state.viewModel) } : state;
 
-const loadMembership = (
-  schoolId: string,
-  onSuccess: OnSuccess<{ viewModel: EditMembershipVm }>,
-  onFailure: OnFailure,
-) => ApiService.get(`/v3/me/${encodeURIComponent(schoolId)}/membership`, {}, onSuccess, onFailure);
+const loadMembership = (schoolId: string, onSuccess: OnSuccess<EditMembershipReply>, onFailure: OnFailure) =>
+  ApiService.get(`/v3/me/${encodeURIComponent(schoolId)}/membership`, {}, onSuccess, onFailure);
 
 /** Sends one field of the membership. */
 const change = (path: string, field: keyof EditMembershipVm) =>
   operation(
     inTurn(
-      (schoolId: string, value: string, onSuccess: OnSuccess, onFailure: OnFailure) =>
+      (schoolId: string, value: string, onSuccess: OnSuccess<MembershipItem>, onFailure: OnFailure) =>
         ApiService.post(`/v3/me/requests/${path}`, { schoolId, [field]: value }, onSuccess, onFailure),
       schoolId => [schoolId],
     ),

@@ -16,9 +16,16 @@ export interface MembershipItem {
   barcode?: string;
 }
 
-type State = SliceState<{ memberships?: MembershipItem[] | null }>;
+interface MembershipsVm {
+  memberships?: MembershipItem[] | null;
+}
+type State = SliceState<MembershipsVm>;
 
-const loadMemberships = (onSuccess: OnSuccess<{ viewModel: State['viewModel'] }>, onFailure: OnFailure) =>
+export interface MembershipsReply {
+  viewModel: MembershipsVm;
+}
+
+const loadMemberships = (onSuccess: OnSuccess<MembershipsReply>, onFailure: OnFailure) =>
   ApiService.get('/v3/me/memberships', {}, onSuccess, onFailure);
 
 function withMemberships(state: State, change: (memberships: MembershipItem[]) => MembershipItem[]): State {
@@ -29,7 +36,7 @@ function withMemberships(state: State, change: (memberships: MembershipItem[]) =
 
 export const memberships = defineSlice(
   'screens.me.memberships',
-  emptySlice<{ memberships?: MembershipItem[] | null }>(),
+  emptySlice<MembershipsVm>(),
   {
     loadScreenView: commonView(),
     loadViewModel: loading(loadMemberships, {

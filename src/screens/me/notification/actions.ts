@@ -1,6 +1,7 @@
 import { notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { inTurn } from '@/core/api/inTurn';
+import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 
@@ -67,7 +68,7 @@ export const notification = defineSlice(
     gameResultSetting: inverting('changegameresultsetting', 'allowGameSummary'),
 
     changePushNotificationSetting: operation(
-      (value: boolean, onSuccess: OnSuccess<{ returnValue: boolean }>, onFailure: OnFailure) =>
+      (value: boolean, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) =>
         ApiService.post('/v3/me/changepushnotificationsetting', { value }, onSuccess, onFailure),
       {
         newestOnly: true,

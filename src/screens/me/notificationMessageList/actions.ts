@@ -8,6 +8,10 @@ import { viewAt } from '@/core/viewAt';
 export type AppPushMessage = StoredNotificationMessage;
 export type MessageTab = 'unread' | 'read';
 
+export interface MessageListView {
+  messageList?: AppPushMessage[] | null;
+}
+
 interface MessageListState extends SliceState {
   /** Nothing until they have loaded. */
   unReadMessageList: AppPushMessage[] | null;
@@ -18,7 +22,7 @@ interface MessageListState extends SliceState {
 
 const KEY = 'screens.me.notificationMessageList';
 
-const loadScreenView = viewAt<{ messageList?: AppPushMessage[] | null }>('/v3/views/mobile/me/getapppushmessages');
+const loadScreenView = viewAt<MessageListView>('/v3/views/mobile/me/getapppushmessages');
 
 const removeMessage = ({ id }: AppPushMessage, onSuccess: OnSuccess, onFailure: OnFailure) =>
   ApiService.get(`/v3/me/${encodeURIComponent(id)}/removeapppushmessage`, {}, onSuccess, onFailure);

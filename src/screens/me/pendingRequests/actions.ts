@@ -31,6 +31,11 @@ export interface PendingRequestGroup {
   items?: PendingRequest[] | null;
 }
 
+/** Where a form is shown and answered. */
+export interface FormPage {
+  url?: string;
+}
+
 interface PendingRequestList {
   requestList?: PendingRequestGroup[] | null;
 }
@@ -47,8 +52,8 @@ const answerPlayer =
   ({ id }, onSuccess, onFailure) =>
     ApiService.post(`/me/teamrequests/${encodeURIComponent(id)}/${answer}`, {}, onSuccess, onFailure);
 const answerForm =
-  (answer: 'review' | 'ignore') =>
-  ({ mainEntityId: id, type: requestType }: PendingRequest, onSuccess: OnSuccess, onFailure: OnFailure) =>
+  <Reply>(answer: 'review' | 'ignore') =>
+  ({ mainEntityId: id, type: requestType }: PendingRequest, onSuccess: OnSuccess<Reply>, onFailure: OnFailure) =>
     ApiService.post(`/v3/me/${answer}formrequest`, { id, requestType }, onSuccess, onFailure);
 
 /** An invitation is accepted on the page that joins teams, a form on the one that shows it. */
@@ -93,7 +98,7 @@ export const pendingRequests = defineSlice(
     confirmRequest: answer(CONFIRM),
     denyRequest: answer(DENY),
     /** Gives the address that shows the form, which waits until it is answered there. */
-    openForm: operation(answerForm('review'), {
+    openForm: operation(answerForm<FormPage>('review'), {
       ignoresDemands: true,
       reads: true,
       about: ({ id, type }) => `${type}-${id}`,

@@ -22,6 +22,14 @@ export interface WaiverViewVo {
   waiverQuestions?: string[] | null;
 }
 
+export interface WaiverRequestsView {
+  signWaiverRequestsVm?: WaiverRequest[] | null;
+}
+
+export interface WaiverPromptView {
+  waiverViewVo: WaiverViewVo;
+}
+
 export type SignWaiverVO = {
   acceptTerms: boolean;
   waiverRequestId: string;
@@ -32,14 +40,9 @@ export type SignWaiverVO = {
 };
 
 export const SignWaiverService = {
-  loadScreenView: viewAt<{ signWaiverRequestsVm?: WaiverRequest[] | null }>('/v3/views/mobile/me/waiverrequests'),
+  loadScreenView: viewAt<WaiverRequestsView>('/v3/views/mobile/me/waiverrequests'),
 
-  loadPromptView(
-    entityId: string,
-    entityType: string,
-    onSuccess: OnSuccess<{ waiverViewVo: WaiverViewVo }>,
-    onFailure: OnFailure,
-  ) {
+  loadPromptView(entityId: string, entityType: string, onSuccess: OnSuccess<WaiverPromptView>, onFailure: OnFailure) {
     ApiService.post(
       '/v3/views/mobile/me/getsignwaiverprompt',
       { entityId, entityType },

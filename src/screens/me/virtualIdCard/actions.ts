@@ -11,7 +11,11 @@ export interface VirtualIdCardVm {
   player?: { id: string; buildFrom: string };
 }
 
-const loadScreenView = viewAt<{ virtualIdCardVm: VirtualIdCardVm }>('/v3/me/getvirtualidcard');
+export interface VirtualIdCardView {
+  virtualIdCardVm: VirtualIdCardVm;
+}
+
+const loadScreenView = viewAt<VirtualIdCardView>('/v3/me/getvirtualidcard');
 
 export const virtualIdCard = defineSlice('screens.me.virtualIdCard', emptySlice<VirtualIdCardVm>(), {
   loadScreenView: loading(loadScreenView, {

@@ -1,7 +1,7 @@
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 
-interface MemberDashboardVm {
+export interface MemberDashboardVm {
   network?: { id: string; fitnessEnabled?: boolean } | null;
 }
 

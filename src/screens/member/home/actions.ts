@@ -2,7 +2,7 @@ import { reportSurvey } from '@/ads/adFreeSurvey';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, operation } from '@/core/store/slice';
 
-interface MemberDefaultVm {
+export interface MemberDefaultVm {
   id?: string;
   networkId?: string;
   isUseNetworkWidgetEnabled?: boolean;

@@ -3,13 +3,12 @@ import { t } from '@/i18n';
 import { ListItem, Text } from '@/ui/kit';
 import { widgetPage } from '../widgetPage';
 
-interface ContactInfoVm {
-  title: string;
-  content: string;
+export interface ContactInfoView {
+  contactInfoVm: { title: string; content: string };
 }
 
 /** How to reach the school, as plain text. */
-export const ContactInfoScreen = widgetPage<ContactInfoVm>({
+export const ContactInfoScreen = widgetPage<ContactInfoView>({
   routeName: Routes.app.main.network.contactInfo,
   reducerKey: 'screens.network.contactInfo',
   path: '/v3/views/mobile/network/contactinfo',

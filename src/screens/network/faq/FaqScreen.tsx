@@ -11,8 +11,12 @@ interface FaqVm {
   faqs: { rank: number; question: string; answer: string }[] | null;
 }
 
+export interface FaqView {
+  faqVm: FaqVm;
+}
+
 /** The school's questions and answers. */
-export const FaqScreen = widgetPage<FaqVm>({
+export const FaqScreen = widgetPage<FaqView>({
   routeName: Routes.app.main.network.faq,
   reducerKey: 'screens.network.faq',
   path: '/v3/views/mobile/network/faq',

@@ -26,7 +26,7 @@ type JoinNetworkVO = {
   requestMessage: string;
 };
 
-interface JoinNetworkResponse {
+export interface JoinNetworkResponse {
   type: number;
 }
 /** The school's administrators have to approve it first. */

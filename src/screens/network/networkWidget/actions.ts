@@ -46,8 +46,12 @@ export interface NetworkWidgetVm {
   networkWidgetList?: NetworkWidget[] | null;
 }
 
+export interface NetworkWidgetView {
+  networkWidgetVm: NetworkWidgetVm;
+}
+
 const NetworkWidgetService = {
-  loadScreenView: viewAt<{ networkWidgetVm: NetworkWidgetVm }>(SCHOOL_WIDGETS),
+  loadScreenView: viewAt<NetworkWidgetView>(SCHOOL_WIDGETS),
 };
 
 /** The Network tab keeps the widgets that came last. */

@@ -31,7 +31,7 @@ export interface DivisionList {
   defaultDivisionId: string;
 }
 
-interface LeagueLevelInfo {
+export interface LeagueLevelInfo {
   name: string;
   isDivisionLevel: boolean;
   allowWaitList: boolean;
@@ -40,7 +40,8 @@ interface LeagueLevelInfo {
 }
 
 type Place = 'network' | 'sport' | 'league' | 'division';
-type Entity = { id: string } & Partial<Record<Place, { id?: string } | null>>;
+/** A member, a sport, a league, a division or a team, with what lies above it. */
+export type Entity = { id: string } & Partial<Record<Place, { id?: string } | null>>;
 
 const get = <Data>(path: string, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
   ApiService.get(path, {}, onSuccess, onFailure);
@@ -50,11 +51,7 @@ export const GlobalNavigationWizardService = {
   /** The member's schools, and which of them the member belongs to first. */
   getNetworkList(onSuccess: OnSuccess<{ networkList: Entry[] | null; initNetworkId: string }>, onFailure: OnFailure) {
     const askForOwn = (networkList: Entry[] | null) =>
-      get<{ network?: { id?: string } }>(
-        '/me',
-        me => onSuccess({ networkList, initNetworkId: me?.network?.id ?? '' }),
-        onFailure,
-      );
+      get<Entity>('/me', me => onSuccess({ networkList, initNetworkId: me?.network?.id ?? '' }), onFailure);
     get('/me/networks', askForOwn, onFailure);
   },
 

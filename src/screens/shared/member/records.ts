@@ -76,8 +76,13 @@ export type PastTeamEntry = Pick<
   'teamId' | 'teamName' | 'teamLogo' | 'sportName' | 'joinedType' | 'joinedDate'
 >;
 
+export interface PastSeason {
+  seasonName: string;
+  inActiveTeams?: PastTeamEntry[] | null;
+}
+
 export interface InactiveTeamList {
-  seasonTeams?: { seasonName: string; inActiveTeams?: PastTeamEntry[] | null }[] | null;
+  seasonTeams?: PastSeason[] | null;
   teamsCount: number;
 }
 
@@ -164,16 +169,26 @@ export interface MemberEventRow {
   team2Result?: string;
 }
 
+export interface EventsSchool {
+  id: string;
+  logo?: string;
+  name: string;
+}
+
+export interface EventsTeam {
+  teamId: string;
+  teamLogo?: string;
+  teamName: string;
+  schoolName: string;
+  sportName: string;
+  leagueName: string;
+}
+
 export interface EventsVm {
-  networks?: { id: string; logo?: string; name: string }[] | null;
-  teams?:
-    | {
-        teamId: string;
-        teamLogo?: string;
-        teamName: string;
-        schoolName: string;
-        sportName: string;
-        leagueName: string;
-      }[]
-    | null;
+  networks?: EventsSchool[] | null;
+  teams?: EventsTeam[] | null;
+}
+
+export interface EventsView {
+  vm?: EventsVm | null;
 }

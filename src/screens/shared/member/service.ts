@@ -5,7 +5,7 @@ import { operation } from '@/core/store/slice';
 import { attendanceAnswered } from '../news';
 import type {
   ActiveTeamList,
-  EventsVm,
+  EventsView,
   InactiveTeamList,
   MemberEventRow,
   MemberStatsVm,
@@ -81,7 +81,7 @@ export const MembersService = {
   getPlayerInfo(memberId: string, onSuccess: OnSuccess<PlayerInfoVm>, onFailure: OnFailure) {
     memberView('getTeamPlayerInfo', memberId, onSuccess, onFailure);
   },
-  getEventInfo(memberId: string, onSuccess: OnSuccess<{ vm?: EventsVm | null }>, onFailure: OnFailure) {
+  getEventInfo(memberId: string, onSuccess: OnSuccess<EventsView>, onFailure: OnFailure) {
     memberView('getEventsInfo', memberId, onSuccess, onFailure);
   },
 };

@@ -5,6 +5,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { passwordDigest } from '@/core/passwordDigest';
 import { SessionActions } from '@/core/session/actions';
 import { LoginActionTypes } from '@/core/session/actionTypes';
+import type { GuestReply, SignInReply } from '@/core/session/session';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { t } from '@/i18n';
 import type { AppleSignInRecord } from '@/platform/appleSignIn';
@@ -13,24 +14,27 @@ import { type NetworkItem, NO_PREMIUM_APP, NO_SCHOOL, SWITCH_NETWORK_ITEM, takes
 /** What the reply to an e-mail and password asks for; any other value signs a member in. */
 export const LoginReplyType = { INACTIVE: 1, SINGLE_SIGN_ON: 2, SUPER_ADMIN: 3 };
 
-export interface LoginReply {
+export interface LoginReply extends Partial<SignInReply> {
   type?: number;
   /** The single sign-on page that a school insists on. */
   url?: string | null;
   ssoSchoolId?: string;
-  [sessionField: string]: unknown;
 }
 
 /** A reply without any `url` asks for the single sign-on too; an empty one signs the member in. */
 export const asksForSingleSignOn = ({ type, url }: LoginReply) =>
   type === LoginReplyType.SINGLE_SIGN_ON && url !== null && url !== '';
 
+export interface LoginView {
+  network?: NetworkItem | null;
+}
+
 const LoginService = {
   loadScreenView(
     entityId: string,
     entityType: string,
     networkId: string,
-    onSuccess: OnSuccess<{ network?: NetworkItem | null }>,
+    onSuccess: OnSuccess<LoginView>,
     onFailure: OnFailure,
   ) {
     const request = { entityId, entityType, networkId };
@@ -78,7 +82,7 @@ const LoginService = {
     ApiService.post('/v3/members/activate', request, onSuccess, onFailure);
   },
 
-  loginAsGuest(networkId: string, onSuccess: OnSuccess, onFailure: OnFailure) {
+  loginAsGuest(networkId: string, onSuccess: OnSuccess<GuestReply>, onFailure: OnFailure) {
     const path = `/v3/members/loginasguest?networkId=${encodeURIComponent(networkId)}`;
     ApiService.post(path, {}, onSuccess, onFailure);
   },

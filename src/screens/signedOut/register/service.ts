@@ -14,15 +14,16 @@ export interface RegisterVm extends SchoolFormVm {
   showMonthday?: boolean;
 }
 
+/** The schools that know an e-mail address. */
+export interface MatchedSchools {
+  matchedNetworkList?: NetworkItem[] | null;
+}
+
 export const RegisterService = {
   getRegisterVM(network: string, onSuccess: OnSuccess<RegisterVm>, onFailure: OnFailure) {
     ApiService.get('/v3/members/views/register', { network }, onSuccess, onFailure);
   },
-  getMatchedSchool(
-    email: string,
-    onSuccess: OnSuccess<{ matchedNetworkList?: NetworkItem[] | null }>,
-    onFailure: OnFailure,
-  ) {
+  getMatchedSchool(email: string, onSuccess: OnSuccess<MatchedSchools>, onFailure: OnFailure) {
     ApiService.get('/v4/views/mobile/network/getemailmatchednetworks', { email }, onSuccess, onFailure);
   },
   createAccount(account: Record<string, unknown>, onSuccess: OnSuccess, onFailure: OnFailure) {

@@ -3,16 +3,12 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { widgetPage } from '../../widgetPage';
-import type { AnnouncementVO } from './records';
-
-interface AnnouncementsHomeVm {
-  announcementsList: AnnouncementVO[] | null;
-}
+import type { AnnouncementsView } from './records';
 
 const { announcements } = Routes.app.main.network.widgets;
 
 /** What the school has announced. */
-export const AnnouncementsScreen = widgetPage<AnnouncementsHomeVm>({
+export const AnnouncementsScreen = widgetPage<AnnouncementsView>({
   routeName: announcements.self,
   reducerKey: 'screens.network.widgets.announcements.default',
   path: '/v3/views/mobile/network/widgets/announcements/home',

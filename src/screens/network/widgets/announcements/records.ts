@@ -9,3 +9,7 @@ export interface AnnouncementVO {
   /** The date as the server writes it for display. */
   dateStr: string;
 }
+
+export interface AnnouncementsView {
+  announcementsHomeVm: { announcementsList: AnnouncementVO[] | null };
+}

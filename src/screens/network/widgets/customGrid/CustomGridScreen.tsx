@@ -3,18 +3,12 @@ import { Routes } from '@/core/navigation/Routes';
 import { t } from '@/i18n';
 import { LinkRow } from '@/ui/components/lists/LinkRow';
 import { widgetPage } from '../../widgetPage';
-import { type CustomGridSetting, type CustomGridValues, valueIn } from './columns';
-
-interface CustomGridHomeVm {
-  title: string;
-  customGridItems: { id: string; customGridItemDetail: CustomGridValues }[] | null;
-  customGridSetting: CustomGridSetting;
-}
+import { type CustomGridView, valueIn } from './columns';
 
 const { customGrid } = Routes.app.main.network.widgets;
 
 /** The items of a table that the school keeps, each by the value of one column. */
-export const CustomGridScreen = widgetPage<CustomGridHomeVm>({
+export const CustomGridScreen = widgetPage<CustomGridView>({
   routeName: customGrid.self,
   reducerKey: 'screens.network.widgets.customgrid.default',
   path: '/v3/views/mobile/network/widgets/customgrid/home',

@@ -5,15 +5,10 @@ import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Text } from '@/ui/kit';
 import { widgetPage } from '../../widgetPage';
 import { Section } from '../Section';
-import { type CustomGridSetting, type CustomGridValues, valueIn } from './columns';
-
-interface CustomGridItemSetting {
-  customGridSetting: CustomGridSetting;
-  customGridItemDetail: CustomGridValues;
-}
+import { type CustomGridItemView, valueIn } from './columns';
 
 /** One item of a school's table: every column that has a value. */
-export const ItemDetailScreen = widgetPage<CustomGridItemSetting>({
+export const ItemDetailScreen = widgetPage<CustomGridItemView>({
   routeName: Routes.app.main.network.widgets.customGrid.itemDetail,
   reducerKey: 'screens.network.widgets.customgrid.itemdetail',
   path: '/v3/views/mobile/network/widgets/customgrid/itemdetail',

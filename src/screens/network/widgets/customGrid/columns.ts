@@ -15,6 +15,23 @@ export interface CustomGridSetting {
 /** An item's values by column: the keys have gone through the API client's conversion, the columns' ids have not. */
 export type CustomGridValues = Record<string, string | null>;
 
+export interface CustomGridItem {
+  id: string;
+  customGridItemDetail: CustomGridValues;
+}
+
+export interface CustomGridView {
+  customGridHomeVm: {
+    title: string;
+    customGridItems: CustomGridItem[] | null;
+    customGridSetting: CustomGridSetting;
+  };
+}
+
+export interface CustomGridItemView {
+  customGridItemSetting: { customGridSetting: CustomGridSetting; customGridItemDetail: CustomGridValues };
+}
+
 export function valueIn(values: CustomGridValues | undefined, column: CustomGridColumn | undefined) {
   if (!column) return undefined;
   const [key = ''] = Object.keys(convertSnakeCaseKeysToCamelCase({ [column.id]: '' }));
