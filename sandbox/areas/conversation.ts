@@ -1,4 +1,12 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { CreatedConversation } from '../../src/screens/conversation/chat/service';
+import type {
+  ConversationListReply,
+  ConversationListVm,
+  ConversationRowVO,
+} from '../../src/screens/conversation/list/actions';
+import type { LoadedConversation, MessageBlockVO, MessageDayVO } from '../../src/screens/conversation/records';
+import type { ConversationParticipant, MemberIcon } from '../../src/screens/shared/news';
 import { ApiProblem, get, post } from '../router';
 import { asInstant, asLongDate, nameOf, school } from '../school';
 import { DEMO_SCHOOL_ID } from '../school/people';
@@ -6,8 +14,8 @@ import type { Conversation, Member, Message } from '../school/records';
 
 /** The members' conversations. What happens in them live goes through the hub. */
 
-const iconOf = (member: Member) => ({ memberName: nameOf(member), memberLogo: member.photo });
-const participant = (id: string) => {
+const iconOf = (member: Member): MemberIcon => ({ memberName: nameOf(member), memberLogo: member.photo });
+const participant = (id: string): ConversationParticipant => {
   const member = school.members.get(id);
   return { memberId: id, memberName: nameOf(member), memberIcon: iconOf(member) };
 };
@@ -39,10 +47,14 @@ const subjectOf = (conversation: Conversation, member: Member) =>
     .join(', ') ||
   'Subject';
 
+interface Day extends MessageDayVO {
+  conversationList: (MessageBlockVO & { creatorLink: string })[];
+}
+
 /** A message in a day of its own. */
-export function dayOf({ id, senderId, text, sentOn }: Message, viewer: Member) {
+export function dayOf({ id, senderId, text, sentOn }: Message, viewer: Member): Day {
   const sender = school.members.get(senderId);
-  const block = {
+  const block: Day['conversationList'][number] = {
     createdOn: { dateTime: asInstant(sentOn) },
     creatorId: senderId,
     creatorLink: `/spa/member/${senderId}`,
@@ -54,8 +66,8 @@ export function dayOf({ id, senderId, text, sentOn }: Message, viewer: Member) {
   return { dateStr: asLongDate(sentOn), conversationList: [block] };
 }
 
-function daysOf(messages: Message[], viewer: Member) {
-  const days: ReturnType<typeof dayOf>[] = [];
+function daysOf(messages: Message[], viewer: Member): Day[] {
+  const days: Day[] = [];
   for (const day of messages.map(message => dayOf(message, viewer))) {
     const last = days.at(-1);
     if (last?.dateStr === day.dateStr) last.conversationList.push(...day.conversationList);
@@ -64,7 +76,9 @@ function daysOf(messages: Message[], viewer: Member) {
   return days;
 }
 
-function rowOf(conversation: Conversation, member: Member) {
+type Row = ConversationRowVO & { updatedDate: string; unViewed: boolean; participantsCount: number };
+
+function rowOf(conversation: Conversation, member: Member): Row {
   const latest = messagesIn(conversation).at(-1);
   const other = school.members.find(othersIn(conversation, member)[0]);
   const date = latest?.sentOn ?? new Date();
@@ -82,7 +96,7 @@ function rowOf(conversation: Conversation, member: Member) {
 }
 
 /** The newest first. */
-function listOf(member: Member, text: unknown, top: unknown) {
+function listOf(member: Member, text: unknown, top: unknown): ConversationListVm {
   const wanted = String(text ?? '').toLowerCase();
   const found = school.conversations
     .where(
@@ -113,10 +127,15 @@ function addMessage(conversation: Conversation, sender: Member, text: unknown): 
 }
 
 export const conversation = [
-  post('/v3/conversation/list', ({ input, requireMember }) => ({ listVm: listOf(requireMember(), '', input.top) })),
+  post(
+    '/v3/conversation/list',
+    ({ input, requireMember }): ConversationListReply => ({
+      listVm: listOf(requireMember(), '', input.top),
+    }),
+  ),
   get('/v3/conversation/search', ({ input, requireMember }) => listOf(requireMember(), input.text, input.top)),
 
-  get('/v3/conversation/:id/detail', ({ params, input, requireMember }) => {
+  get('/v3/conversation/:id/detail', ({ params, input, requireMember }): LoadedConversation & { id: string } => {
     const member = requireMember();
     const shown = conversationOf(member, params.id);
     shown.readOn.set(member.id, new Date());
@@ -141,7 +160,7 @@ export const conversation = [
     const member = requireMember();
     return dayOf(addMessage(conversationOf(member, input.conversationId), member, input.messageText), member);
   }),
-  post('/v3/conversation/createconversation', ({ input, requireMember }) => {
+  post('/v3/conversation/createconversation', ({ input, requireMember }): CreatedConversation => {
     const member = requireMember();
     const { subject, messageBody, memberList = [] } = input.conversationBasicVo ?? {};
     const others: string[] = memberList.map(({ id }: { id: string }) => school.members.get(id).id);

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { HubMessageVO } from '../../src/screens/conversation/hubNotices';
 import { type Context, page, pageForm, RawReply, rawJson, toJson } from '../router';
 import { nameOf, school } from '../school';
 import type { Member } from '../school/records';
@@ -52,13 +53,15 @@ function connectionAfterCall(context: Context): Connection {
 const callsFor = ({ waiting }: Connection, { input }: Context) =>
   rawJson({ C: `${waiting.at(-1)?.id ?? input.messageId}`, M: waiting.map(({ call }) => call) });
 
+type Notice = Partial<HubMessageVO & { creatorLink: string }>;
+
 /** Calls an event of the hub on every other device of the conversation's members. */
-function tellOthers(from: Connection, conversationId: string, event: string, payload: object) {
+function tellOthers(from: Connection, conversationId: string, event: string, payload: Notice) {
   const { memberIds } = conversationOf(from.member, conversationId);
   for (const connection of connections.values()) {
     if (connection === from || !memberIds.includes(connection.member.id)) continue;
-    const isFromOthers = connection.member !== from.member;
-    const text = toJson({ conversationId, isFromOthers, ...payload }, connection.origin);
+    const notice: Notice = { conversationId, isFromOthers: connection.member !== from.member, ...payload };
+    const text = toJson(notice, connection.origin);
     connection.waiting.push({ id: ++lastId, call: { H: 'ConversationHub', M: event, A: [text] } });
     connection.answer();
   }

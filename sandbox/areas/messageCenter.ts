@@ -1,8 +1,21 @@
+import type { RecipientMember, RecipientMemberPage } from '../../src/screens/network/memberPages';
+import type {
+  DistributionListContent,
+  DistributionList as ListItem,
+  MessageCenterView,
+} from '../../src/screens/network/messageCenter/actions';
+import type { DropdownReply } from '../../src/screens/network/messageCenter/recipients/filterTab';
+import type {
+  MemberSearchItem,
+  RecipientItem,
+  TeamSearchItem,
+} from '../../src/screens/network/messageCenter/recipients/records';
 import { ApiProblem, type Context, choose, post } from '../router';
 import { nameOf, placeOf, rosterOf, school } from '../school';
-import type { DistributionList, Member, StaffMessage } from '../school/records';
+import { choice } from '../school/intramurals';
+import type { DistributionList, Member, StaffMessage, Team } from '../school/records';
 import { screenView } from '../screenView';
-import { ALL, filterTabs, LEVELS, named, offer } from './recipientFilters';
+import { ALL, filterTabs, LEVELS, offer } from './recipientFilters';
 import { type Filter, groupOf, isMemberOf, membersOf, recipientOf, teamsOf } from './recipients';
 import { forgetPicture, refuse, storePicture } from './uploads';
 
@@ -21,7 +34,7 @@ function describe(title: string, filter: Filter): string {
   return [title, ...names.filter(Boolean)].join(', ');
 }
 
-const teamItem = (team: ReturnType<typeof teamsOf>[number]) => {
+const teamItem = (team: Team): TeamSearchItem => {
   const { league, sport } = placeOf(team);
   const roster = rosterOf(team.id);
   const captain = roster.find(({ isCaptain }) => isCaptain);
@@ -39,7 +52,7 @@ const teamItem = (team: ReturnType<typeof teamsOf>[number]) => {
   };
 };
 
-const memberItem = (member: Member) => ({
+const memberItem = (member: Member): MemberSearchItem => ({
   memberId: member.id,
   firstName: member.firstName,
   lastName: member.lastName,
@@ -136,8 +149,8 @@ export const messageCenter = [
     const member = context.requireStaff(networkId);
     const draft = messageHistoryId ? school.staffMessages.get(openId(networkId, messageHistoryId)) : undefined;
     if (draft) schoolsOfMessages.set(draft.id, networkId);
-    const lists = school.distributionLists.where(list => list.networkId === networkId).map(named);
-    return screenView(context, {
+    const lists = school.distributionLists.where(list => list.networkId === networkId).map(choice);
+    return screenView<MessageCenterView>(context, {
       networkId,
       viewModel: {
         replyToList: replyToList(networkId, member),
@@ -157,7 +170,7 @@ export const messageCenter = [
     });
   }),
 
-  staff(`${PATH}/getdropdown`, (networkId, input) => {
+  staff(`${PATH}/getdropdown`, (networkId, input): DropdownReply => {
     choose(LEVELS, input.requestDropDownType, 'There is no such filter.');
     return { options: offer(input.requestDropDownType, networkId, input), showMe: true };
   }),
@@ -167,14 +180,17 @@ export const messageCenter = [
     return id;
   }),
 
-  staff(`${PATH}/alltab/addtolist`, (networkId, filter) =>
-    groupOf(networkId, 'all', filter, describe('Members', filter)),
+  staff(
+    `${PATH}/alltab/addtolist`,
+    (networkId, filter): RecipientItem => groupOf(networkId, 'all', filter, describe('Members', filter)),
   ),
-  staff(`${PATH}/fitnesstab/addtolist`, (networkId, filter) =>
-    groupOf(networkId, 'fitness', filter, describe('Fitness', filter)),
+  staff(
+    `${PATH}/fitnesstab/addtolist`,
+    (networkId, filter): RecipientItem => groupOf(networkId, 'fitness', filter, describe('Fitness', filter)),
   ),
-  staff(`${PATH}/reservationtab/addtolist`, (networkId, filter) =>
-    groupOf(networkId, 'reservation', filter, describe('Reservation', filter)),
+  staff(
+    `${PATH}/reservationtab/addtolist`,
+    (networkId, filter): RecipientItem => groupOf(networkId, 'reservation', filter, describe('Reservation', filter)),
   ),
   staff(`${PATH}/teamtab/addtolist`, (networkId, filter) => teamsOf(networkId, filter).map(teamItem)),
   staff(`${PATH}/membertab/addtolist`, (networkId, { firstName = '', lastName = '', gender }) =>
@@ -190,7 +206,7 @@ export const messageCenter = [
       .map(memberItem),
   ),
   /** Addresses that belong to an account become its member. */
-  staff(`${PATH}/emailtab/addtolist`, (networkId, { emails }) => {
+  staff(`${PATH}/emailtab/addtolist`, (networkId, { emails }): RecipientItem[] => {
     const addresses = String(emails)
       .split(/[\s,;]+/)
       .filter(Boolean);
@@ -203,12 +219,12 @@ export const messageCenter = [
     });
   }),
 
-  staff(`${PATH}/distributionlist/save`, (networkId, { distributionListVo }) => {
+  staff(`${PATH}/distributionlist/save`, (networkId, { distributionListVo }): ListItem => {
     const { name, distrList, excludedMembers } = distributionListVo;
     const own = { name: String(name), recipients: distrList, excludedIds: idsOf(excludedMembers) };
-    return named(school.distributionLists.add({ id: `list${++lastId}`, networkId, ...own }));
+    return choice(school.distributionLists.add({ id: `list${++lastId}`, networkId, ...own }));
   }),
-  staff(`${PATH}/distributionlist/load`, (networkId, input) => {
+  staff(`${PATH}/distributionlist/load`, (networkId, input): DistributionListContent => {
     const { recipients, excludedIds } = listOf(networkId, input);
     return { distrList: recipients, excludedMembers: excludedIds.join() };
   }),
@@ -244,7 +260,10 @@ export const messageCenter = [
 const PAGE_SIZE = 20;
 
 /** A page, counted from 1, of the members behind a group. */
-export function memberPage(members: Member[], { pageIndex, firstName = '', lastName = '' }: Record<string, any>) {
+export function memberPage(
+  members: Member[],
+  { pageIndex, firstName = '', lastName = '' }: Record<string, any>,
+): RecipientMemberPage & { pageSize: number } {
   const found = members.filter(
     member =>
       member.firstName.toLowerCase().includes(firstName.toLowerCase()) &&
@@ -252,12 +271,14 @@ export function memberPage(members: Member[], { pageIndex, firstName = '', lastN
   );
   const start = (Math.max(Number(pageIndex) || 1, 1) - 1) * PAGE_SIZE;
   return {
-    memberList: found.slice(start, start + PAGE_SIZE).map(one => ({
-      id: one.id,
-      firstName: one.firstName,
-      lastName: one.lastName,
-      email: one.email,
-    })),
+    memberList: found.slice(start, start + PAGE_SIZE).map(
+      (one): RecipientMember => ({
+        id: one.id,
+        firstName: one.firstName,
+        lastName: one.lastName,
+        email: one.email,
+      }),
+    ),
     pageIndex: start / PAGE_SIZE + 1,
     pageSize: PAGE_SIZE,
     total: found.length,

@@ -1,6 +1,19 @@
 import { CODES } from '../../src/core/AppConstants';
+import type {
+  MessageHistoryListVm,
+  MessageHistoryRow,
+  MessageHistoryView,
+  MessageTask,
+  MessageTaskListVm,
+} from '../../src/screens/network/messageHistory/actions';
+import type {
+  MessageHistoryDetailView,
+  MessageHistoryFilters,
+  MessageHistoryRecipient,
+} from '../../src/screens/network/messageHistoryDetail/actions';
+import type { ViewMcMessageView } from '../../src/screens/network/viewMcMessage/actions';
 import { ApiProblem, type Context, post } from '../router';
-import { asDateTime, nameOf, school } from '../school';
+import { asDateTime, school } from '../school';
 import type { Member, StaffMessage } from '../school/records';
 import { screenView } from '../screenView';
 import { memberPage } from './messageCenter';
@@ -27,27 +40,29 @@ export const staffMessagesTo = (member: Member): StaffMessage[] =>
   );
 
 /** Pages are counted from 0 here. */
-function listOf(networkId: string, wantsDrafts: boolean, pageIndex = 0, pageSize = 20) {
+function listOf(networkId: string, wantsDrafts: boolean, pageIndex = 0, pageSize = 20): MessageHistoryListVm {
   const messages = messagesOf(networkId, wantsDrafts ? ({ isDraft }) => isDraft : isSent);
   return {
     messageHistoryList: messages
       .slice(pageIndex * pageSize, (pageIndex + 1) * pageSize)
-      .map(({ id, subject, date }) => ({ id, subject, sendDate: asDateTime(date) })),
+      .map(({ id, subject, date }): MessageHistoryRow => ({ id, subject, sendDate: asDateTime(date) })),
     total: messages.length,
     pageIndex,
     pageSize,
   };
 }
 
-const tasksOf = (networkId: string) => ({
-  messageTaskList: messagesOf(networkId, isScheduled).map(({ id, subject, date }) => ({
-    id,
-    subject,
-    status: 0,
-    statusText: 'Waiting',
-    progress: 0,
-    scheduleDate: asDateTime(date),
-  })),
+const tasksOf = (networkId: string): MessageTaskListVm => ({
+  messageTaskList: messagesOf(networkId, isScheduled).map(
+    ({ id, subject, date }): MessageTask => ({
+      id,
+      subject,
+      status: 0,
+      statusText: 'Waiting',
+      progress: 0,
+      scheduleDate: asDateTime(date),
+    }),
+  ),
 });
 
 /** A message that the caller may change as one of the school's staff. */
@@ -72,7 +87,7 @@ export const messageHistory = [
     const { entityId: networkId, view } = context.input;
     context.requireStaff(networkId);
     const viewModel = view === 'task' ? tasksOf(networkId) : listOf(networkId, view === 'draft');
-    return screenView(context, { view, viewModel, networkId });
+    return screenView<MessageHistoryView & { view: string }>(context, { view, viewModel, networkId });
   }),
   post('/v4/networks/messagehistory/list', context => {
     const { networkId, containsDraft, pageIndex, pageSize } = context.input;
@@ -93,7 +108,7 @@ export const messageHistory = [
   post('/v6/views/mobile/network/messagehistorydetail', context => {
     const message = ownMessage(context, context.input.messageHistoryId);
     const { subject, replyTo, body, date, filters, recipients, excludedIds } = message;
-    return screenView(context, {
+    return screenView<MessageHistoryDetailView>(context, {
       viewModel: {
         subject,
         replyTo,
@@ -101,10 +116,15 @@ export const messageHistory = [
         sendDateTimeStr: date.toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' }),
         filters: { isNewFormat: true, ...nameFilters(filters) },
         sentToNum: receiversOf(message).length,
-        recipients: recipients.map(({ type, idOrSql, desc, email }) => ({
-          ...{ id: idOrSql, type, desc, email },
-          completeName: type === 1 ? desc : '',
-        })),
+        recipients: recipients.map(
+          ({ type, idOrSql, desc, email }): MessageHistoryRecipient => ({
+            id: idOrSql,
+            type,
+            desc,
+            email,
+            completeName: type === 1 ? desc : '',
+          }),
+        ),
         excludedMembers: excludedIds,
       },
     });
@@ -120,21 +140,20 @@ export const messageHistory = [
     if (!context.isStaff(message.networkId) && !staffMessagesTo(member).includes(message)) {
       throw new ApiProblem(CODES.ACCESS_VIOLATION, 'This message was not sent to you.');
     }
-    return screenView(context, {
+    return screenView<ViewMcMessageView>(context, {
       viewModel: {
         subject: message.subject,
         body: message.body,
         sendDate: { resultText: message.date.toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' }) },
         canReply: message.senderId !== member.id,
         sentBy: message.senderId,
-        sentByName: nameOf(school.members.get(message.senderId)),
       },
     });
   }),
 ];
 
 /** The stored ids as the names that they stand for, and the answers as texts. */
-function nameFilters(filters: Record<string, unknown>) {
+function nameFilters(filters: Record<string, unknown>): MessageHistoryFilters {
   const tables = { season: school.seasons, sport: school.sports, league: school.leagues, division: school.divisions };
   const nameIn = ([field, value]: [string, unknown]) => {
     const record = tables[field as keyof typeof tables]?.find(String(value));

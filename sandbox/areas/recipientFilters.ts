@@ -1,21 +1,22 @@
+import type { MessageCenterVm } from '../../src/screens/network/messageCenter/actions';
+import type {
+  FilterDropdown,
+  FilterOption,
+  RefineEntry,
+  TabVm,
+} from '../../src/screens/network/messageCenter/recipients/records';
 import { school, sportOf } from '../school';
+import { choice } from '../school/intramurals';
 import type { Member } from '../school/records';
 import type { Filter } from './recipients';
 
 /** What a school's staff can choose the recipients of a message by. */
 
-interface Option {
-  id: string | number;
-  name: string;
-  extraInfoDic?: Record<string, string>;
-}
-
-export const ALL: Option = { id: 'all', name: 'All' };
+export const ALL: FilterOption = { id: 'all', name: 'All' };
 const EITHER = [-1, 1, 0].map(id => ({ id, name: ['Not Set', 'No', 'Yes'][id + 1]! }));
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
-export const named = ({ id, name }: { id: string | number; name: string }): Option => ({ id, name });
 
-const dropdown = (labelText: string, options: Option[], own: object = {}) => ({
+const dropdown = (labelText: string, options: FilterOption[], own: FilterDropdown = {}): FilterDropdown => ({
   labelText,
   options,
   selectedIndex: 0,
@@ -23,13 +24,14 @@ const dropdown = (labelText: string, options: Option[], own: object = {}) => ({
   showMe: true,
   ...own,
 });
-const refine = (refineVal: number, labelText: string, options: Option[]) => dropdown(labelText, options, { refineVal });
+const refine = (refineVal: number, labelText: string, options: FilterOption[]) =>
+  dropdown(labelText, options, { refineVal });
 
 const sportsOf = (networkId: string, category: unknown) =>
   school.sports
     .where(sport => sport.networkId === networkId)
     .filter(({ isClub }) => category === ALL.id || (category === 'club') === isClub)
-    .map(sport => ({ ...named(sport), extraInfoDic: { enableClub: flag(sport.isClub) } }));
+    .map((sport): FilterOption => ({ ...choice(sport), extraInfoDic: { enableClub: flag(sport.isClub) } }));
 
 function seasonName(id: string): string {
   const { name, year } = school.seasons.get(id);
@@ -37,32 +39,34 @@ function seasonName(id: string): string {
 }
 
 /** What each level offers within the choices above it, by the number that the app asks with. */
-export const LEVELS: Record<number, (networkId: string, above: Filter) => Option[]> = {
+export const LEVELS: Record<number, (networkId: string, above: Filter) => FilterOption[]> = {
   0: () => school.seasons.all.map(({ id }) => ({ id, name: seasonName(id) })),
   1: (networkId, { category }) => sportsOf(networkId, category),
   2: (networkId, { sportId, yearSeason }) =>
     school.leagues
       .where(league => league.sportId === sportId && (yearSeason === ALL.id || league.seasonId === yearSeason))
       .filter(league => sportOf(league).networkId === networkId)
-      .map(league => ({
-        id: league.id,
-        // Every season has leagues of the same names.
-        name: yearSeason === ALL.id ? `${league.name}, ${seasonName(league.seasonId)}` : league.name,
-        extraInfoDic: {
-          enableTeamPayment: flag(league.chargeTeam),
-          enablePlayerPayment: flag(league.chargePlayer),
-        },
-      })),
+      .map(
+        (league): FilterOption => ({
+          id: league.id,
+          // Every season has leagues of the same names.
+          name: yearSeason === ALL.id ? `${league.name}, ${seasonName(league.seasonId)}` : league.name,
+          extraInfoDic: {
+            enableTeamPayment: flag(league.chargeTeam),
+            enablePlayerPayment: flag(league.chargePlayer),
+          },
+        }),
+      ),
   3: (networkId, { leagueId }) =>
     school.divisions
       .where(division => division.leagueId === leagueId)
       .filter(() => sportOf(school.leagues.get(leagueId as string)).networkId === networkId)
-      .map(named),
+      .map(choice),
   4: (networkId, { facilityId }) =>
     school.surfaces
       .where(surface => String(surface.facilityId) === String(facilityId))
       .filter(surface => school.facilities.get(surface.facilityId).networkId === networkId)
-      .map(named),
+      .map(choice),
   5: (networkId, { fitnessClassId }) =>
     school.sessions
       .where(session => String(session.classId) === String(fitnessClassId))
@@ -72,7 +76,7 @@ export const LEVELS: Record<number, (networkId: string, above: Filter) => Option
         name: start.toLocaleString('en-US', { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' }),
       })),
 };
-export const offer = (level: number, networkId: string, above: Filter = {}) => [
+export const offer = (level: number, networkId: string, above: Filter = {}): FilterOption[] => [
   ALL,
   ...LEVELS[level]!(networkId, above),
 ];
@@ -100,10 +104,10 @@ const structure = (networkId: string) => ({
   divisionDropdown: dropdown('Division', [ALL], { showMe: false }),
 });
 
-const places = (networkId: string) => ({
+const places = (networkId: string): TabVm => ({
   facilityDropdown: dropdown('Facility', [
     ALL,
-    ...school.facilities.where(one => one.networkId === networkId).map(named),
+    ...school.facilities.where(one => one.networkId === networkId).map(choice),
   ]),
   surfaceDropdown: dropdown('Surface', [ALL]),
   gameDateLabelText: 'Game Date',
@@ -111,18 +115,19 @@ const places = (networkId: string) => ({
 });
 
 /** The refines that a tab offers: those with a dropdown, and the dates. */
-function withRefineMap(tab: object, dates: number) {
-  const dropdowns = Object.values(tab).filter(one => one?.refineVal !== undefined);
-  const refineMap = dropdowns.map(({ refineVal, labelText }) => ({ id: refineVal, name: labelText }));
-  return { ...tab, refineMap: [...refineMap, { id: dates, name: 'Game Date' }] };
+function withRefineMap(dropdowns: Record<string, FilterDropdown>, dates: number): TabVm {
+  const refineMap = Object.values(dropdowns).map(
+    ({ refineVal, labelText }): RefineEntry => ({ id: refineVal!, name: labelText! }),
+  );
+  return { ...dropdowns, refineMap: [...refineMap, { id: dates, name: 'Game Date' }] };
 }
 
-function classTab(networkId: string, kind: 'fitness' | 'reservation', people: object) {
+function classTab(networkId: string, kind: 'fitness' | 'reservation', people: Record<string, FilterDropdown>): TabVm {
   const classes = school.classes.where(one => one.networkId === networkId && one.kind === kind);
   return {
     ...withRefineMap(people, 3),
     showMe: classes.length > 0,
-    classDropdown: dropdown('Class', [ALL, ...classes.map(named)]),
+    classDropdown: dropdown('Class', [ALL, ...classes.map(choice)]),
     sessionDropdown: dropdown('Session', [ALL], { showMe: false }),
     waitListDropdown: dropdown('Waitlist', EITHER),
     gameDateLabelText: 'Session Date',
@@ -130,7 +135,7 @@ function classTab(networkId: string, kind: 'fitness' | 'reservation', people: ob
   };
 }
 
-export function filterTabs(networkId: string) {
+export function filterTabs(networkId: string): MessageCenterVm {
   const network = school.networks.get(networkId);
   const people = personRefines(school.members.where(one => one.memberships.some(at => at.networkId === networkId)));
   return {

@@ -14,10 +14,7 @@ export interface HubMessageVO {
   isFromOthers: boolean;
 }
 
-export interface HubTypingNotice {
-  conversationId: string;
-  fromUserName: string;
-}
+export type HubTypingNotice = Pick<HubMessageVO, 'conversationId' | 'fromUserName'>;
 
 const CHAT = 'screens.conversation.chat';
 export const messageAdded = news<HubMessageVO>('messageAdded', `${CHAT}.updateReceiveAddMessagesSuccess`);

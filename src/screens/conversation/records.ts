@@ -7,7 +7,7 @@ interface MessageVO {
 }
 
 /** Messages of one sender at one time. */
-interface MessageBlockVO {
+export interface MessageBlockVO {
   isFromOther?: boolean;
   createdOn: { dateTime: string };
   creatorId: string;

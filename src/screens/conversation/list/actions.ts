@@ -26,6 +26,10 @@ export interface ConversationListVm {
   top?: number;
 }
 
+export interface ConversationListReply {
+  listVm: ConversationListVm;
+}
+
 interface State extends SliceState<ConversationListVm> {
   /** Counts what happened that only a new load can show. */
   outdated: number;
@@ -40,7 +44,12 @@ export function loadConversations(
 ) {
   if (text) return ApiService.get('/v3/conversation/search', { text, top }, onSuccess, onFailure);
   const request = { EntityId: '', EntityType: ENTITY_TYPE.CONVERSATION, Top: top };
-  ApiService.post('/v3/conversation/list', request, ({ listVm }) => onSuccess(listVm), onFailure);
+  ApiService.post(
+    '/v3/conversation/list',
+    request,
+    ({ listVm }: ConversationListReply) => onSuccess(listVm),
+    onFailure,
+  );
 }
 
 const removeConversation = (conversationId: string, onSuccess: OnSuccess, onFailure: OnFailure) =>

@@ -26,6 +26,11 @@ export interface DistributionList {
   name: string;
 }
 
+export interface DistributionListContent {
+  distrList?: RecipientItem[];
+  excludedMembers?: MemberIds;
+}
+
 export interface MessageCenterVm {
   replyToList?: string[] | null;
   isDraft?: boolean;
@@ -77,7 +82,7 @@ const call =
   (body: Record<string, unknown>, onSuccess: OnSuccess<Data>, onFailure: OnFailure) =>
     ApiService.post(`/v4/networks/messagecenter/${action}`, body, onSuccess, onFailure);
 
-interface ViewReply {
+export interface MessageCenterView {
   viewModel: MessageCenterVm;
   networkId: string;
 }
@@ -85,7 +90,7 @@ interface ViewReply {
 function loadScreenView(
   networkId: string,
   messageHistoryId: string | undefined,
-  onSuccess: OnSuccess<ViewReply>,
+  onSuccess: OnSuccess<MessageCenterView>,
   onFailure: OnFailure,
 ) {
   const entity = { entityId: networkId, entityType: networkId ? 'network' : 'member', pageLevel: 0, networkId };
@@ -96,7 +101,7 @@ function loadScreenView(
 const findDraft =
   (networkId: string, { subject, body, recipients }: Draft): Call<MessageCenterVm | undefined> =>
   (onFound, onFailure) => {
-    const compare = ({ viewModel }: ViewReply) => {
+    const compare = ({ viewModel }: MessageCenterView) => {
       const draft = draftOf(viewModel);
       onFound(isEqual([draft.body, draft.recipients], [body, recipients]) ? viewModel : undefined);
     };
@@ -134,7 +139,7 @@ function saveDraft(
     const content = JSON.stringify(sendEventVO);
     sendOnce(`draft ${networkId}`, content, send, findDraft(networkId, message), succeed, onFailure);
   };
-  const merge = ({ viewModel }: ViewReply) =>
+  const merge = ({ viewModel }: MessageCenterView) =>
     viewModel.isDraft
       ? save(withChanges({ ...entered, ...draftOf(viewModel) }, opened, entered), draftID)
       : save(entered, '');
@@ -280,10 +285,7 @@ export const messageCenter = defineSlice(
       done: (state: MessageCenterState, { data }) =>
         changeLists(state, lists => [...lists.filter(({ id }) => id !== data.id), data]),
     }),
-    loadDistributionList: operation(
-      call<{ distrList?: RecipientItem[]; excludedMembers?: MemberIds }>('distributionlist/load'),
-      { reads: true },
-    ),
+    loadDistributionList: operation(call<DistributionListContent>('distributionlist/load'), { reads: true }),
     deleteDistributionList: operation(call('distributionlist/delete'), {
       args: vo,
       done: (state: MessageCenterState, { start }) =>

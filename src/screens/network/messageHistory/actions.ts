@@ -31,8 +31,13 @@ export interface MessageHistoryListVm {
   pageSize?: number;
 }
 
-interface MessageTaskListVm {
+export interface MessageTaskListVm {
   messageTaskList?: MessageTask[] | null;
+}
+
+export interface MessageHistoryView {
+  viewModel: MessageHistoryListVm | MessageTaskListVm;
+  networkId: string;
 }
 
 export interface MessageHistoryState extends SliceState {
@@ -48,7 +53,12 @@ export const PAGE_SIZE = 20;
 const post = (path: string, body: Record<string, unknown>, onSuccess: OnSuccess<any>, onFailure: OnFailure) =>
   ApiService.post(`/v4/networks/${path}`, body, onSuccess, onFailure);
 
-function loadScreenView(networkId: string, view: MessageHistoryTab, onSuccess: OnSuccess, onFailure: OnFailure) {
+function loadScreenView(
+  networkId: string,
+  view: MessageHistoryTab,
+  onSuccess: OnSuccess<MessageHistoryView>,
+  onFailure: OnFailure,
+) {
   const request = { entityId: networkId, entityType: networkId ? 'network' : 'member', view };
   ApiService.post('/v6/views/mobile/network/messagehistory', request, onSuccess, onFailure);
 }

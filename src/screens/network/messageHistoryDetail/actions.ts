@@ -27,6 +27,10 @@ export interface MessageHistoryDetailVm {
   excludedMembers?: MemberIds;
 }
 
+export interface MessageHistoryDetailView {
+  viewModel: MessageHistoryDetailVm;
+}
+
 interface MessageHistoryDetailState extends MemberPagesState {
   viewModel: MessageHistoryDetailVm | null;
 }
@@ -35,7 +39,7 @@ function loadScreenView(
   entityId: string,
   entityType: string,
   messageHistoryId: string,
-  onSuccess: OnSuccess<{ viewModel: MessageHistoryDetailVm }>,
+  onSuccess: OnSuccess<MessageHistoryDetailView>,
   onFailure: OnFailure,
 ) {
   const request = { entityId, entityType, messageHistoryId };

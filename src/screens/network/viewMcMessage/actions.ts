@@ -12,11 +12,15 @@ interface ViewMcMessageVm {
   sentBy: string;
 }
 
+export interface ViewMcMessageView {
+  viewModel: ViewMcMessageVm;
+}
+
 function loadScreenView(
   entityId: string,
   entityType: string,
   messageHistoryId: string,
-  onSuccess: OnSuccess<{ viewModel: ViewMcMessageVm }>,
+  onSuccess: OnSuccess<ViewMcMessageView>,
   onFailure: OnFailure,
 ) {
   const request = { entityId, entityType, messageHistoryId };

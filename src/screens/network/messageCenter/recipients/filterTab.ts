@@ -44,7 +44,8 @@ export function buildTab(vm?: TabVm | null, now = new Date().toISOString()): Fil
   const dropdowns: FilterTab['dropdowns'] = {};
   const values: FilterTab['values'] = {};
   for (const level of LEVELS) {
-    const dropdown: FilterDropdown = tab.leftPartVo?.[`${level}Dropdown`] ?? tab[`${level}Dropdown`];
+    const name = `${level}Dropdown` as const;
+    const dropdown = tab.leftPartVo?.[name] ?? tab[name];
     dropdowns[level] = dropdown;
     values[level] = level === 'category' ? byValue(dropdown) : byIndex(dropdown);
   }

@@ -31,7 +31,7 @@ export interface TabVm {
   showMe?: boolean;
   fitnessName?: string;
   reservationName?: string;
-  [dropdown: string]: any;
+  [dropdown: `${string}Drop${string}`]: FilterDropdown | undefined;
 }
 
 /** Whom a message goes to. */
