@@ -61,6 +61,7 @@ const memberItem = (member: Member): MemberSearchItem => ({
   phone: member.cellPhone,
   photo: member.photo,
   isUseAvatar: false,
+  avatarName: member.firstName.charAt(0) + member.lastName.charAt(0),
 });
 
 const PATH = '/v4/networks/messagecenter';
