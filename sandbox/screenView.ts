@@ -62,9 +62,11 @@ const viewFields = ({ member, session, origin }: Context): ScreenViewFields & Ac
   promotionalBanner: promotionOf(member, origin),
   contentUrl: `${origin}/spa/portal/home`,
   appVideoUrl: '',
+  isDeactivatedAccount: false,
   needCompleteInfo: member?.memberships.some(owesDetails) ?? false,
   needSignWaiver: unsignedWaiversOf(member).some(({ waiver }) => waiver !== SCHOOL_WAIVER),
   needShowSignWaiverPrompt: unsignedWaiversOf(member).some(({ waiver }) => waiver === SCHOOL_WAIVER),
+  latestApps: null,
 });
 
 /** The data of a screen, as the app's own type declares it. */

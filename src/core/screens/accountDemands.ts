@@ -26,7 +26,7 @@ export interface AccountDemands {
   needCompleteInfo?: boolean;
   needSignWaiver?: boolean;
   needShowSignWaiverPrompt?: boolean;
-  latestApps?: { iosApp?: AppVersion; androidApp?: AppVersion };
+  latestApps?: { iosApp?: AppVersion; androidApp?: AppVersion } | null;
 }
 
 /**
