@@ -1,11 +1,21 @@
+import type { FacilityWithSurfaces } from '../../src/screens/facility/detail/actions';
+import type { OpenHours } from '../../src/screens/facility/editFacility/actions';
+import type {
+  FacilityArea,
+  FacilityBasicInfo,
+  FacilityInfo,
+  FacilityPlace,
+  FacilitySurface,
+} from '../../src/screens/shared/facility/records';
+import type { AreaCounters, FacilityView } from '../../src/screens/shared/facility/service';
 import { ApiProblem, type Context, choose, get, post } from '../router';
 import { asTime, capacityRatio, school } from '../school';
 import type { Area, Facility, Surface } from '../school/records';
 import { screenView } from '../screenView';
 import { isUploadedPicture } from './uploads';
 
-export const surfaceRow = ({ id, name, status }: Surface) => ({ id, name, status });
-export const areaCounters = (area: Area) => ({
+export const surfaceRow = ({ id, name, status }: Surface): FacilitySurface => ({ id, name, status });
+export const areaCounters = (area: Area): AreaCounters => ({
   id: area.id,
   currentCount: area.currentCount,
   capacityRatio: capacityRatio(area),
@@ -15,24 +25,25 @@ export const areaCounters = (area: Area) => ({
 export const areasOf = (facilityId: number) =>
   school.areas
     .where(area => area.facilityId === facilityId)
-    .map(area => ({ name: area.name, maxCount: area.maxCount, ...areaCounters(area) }));
+    .map((area): FacilityArea => ({ name: area.name, maxCount: area.maxCount, ...areaCounters(area) }));
 export const surfacesOf = (facilityId: number) =>
   school.surfaces.where(surface => surface.facilityId === facilityId).map(surfaceRow);
 
+const placeOf = ({ address, description, lat, lon }: Facility) =>
+  ({
+    lat,
+    lon,
+    location: { location: address, description, locationImgPathFull: '/Images/Map.png' },
+  }) satisfies FacilityPlace;
 /** The facility with its picture on the map. */
-export const facilityPlace = ({ name, address, description, lat, lon }: Facility) => ({
-  name,
-  lat,
-  lon,
-  location: { location: address, description, locationImgPathFull: '/Images/Map.png' },
-});
+export const facilityPlace = (facility: Facility) => ({ name: facility.name, ...placeOf(facility) });
 
 const isBusy = (facilityId: number) => {
   const areas = school.areas.where(area => area.facilityId === facilityId);
   return areas.length > 0 && areas.every(area => area.currentCount >= area.maxCount);
 };
 
-export const basicInfo = (context: Context, facility: Facility) => ({
+export const basicInfo = (context: Context, facility: Facility): FacilityBasicInfo => ({
   id: facility.id,
   name: facility.name,
   bannerImage: facility.bannerImage,
@@ -45,14 +56,18 @@ export const basicInfo = (context: Context, facility: Facility) => ({
   uploadFolder: `/~/Images/Facilities/${facility.id}`,
 });
 
-export const infoView = (facility: Facility) => ({
-  ...facilityPlace(facility),
-  openHoursVo: facility.openHours.map((hours, weekDay) => ({
-    weekDay,
-    isClosed: !hours,
-    startTimeShortString: hours?.[0] ?? '',
-    endTimeShortString: hours?.[1] ?? '',
-  })),
+export const weekOf = (openHours: Facility['openHours']) =>
+  openHours.map(
+    (hours, weekDay): OpenHours => ({
+      weekDay,
+      isClosed: !hours,
+      startTimeShortString: hours?.[0] ?? '',
+      endTimeShortString: hours?.[1] ?? '',
+    }),
+  );
+export const infoView = (facility: Facility): FacilityInfo => ({
+  ...placeOf(facility),
+  openHoursVo: weekOf(facility.openHours),
 });
 
 const VIEWS: { [tab: string]: (facility: Facility) => object } = {
@@ -81,17 +96,17 @@ export const facility = [
     const network = context.requireViewer(shown.networkId, 1);
     const view = context.params.view!;
     const viewOf = choose(VIEWS, view);
-    return screenView(context, {
+    return screenView<FacilityView & { view: string }>(context, {
       view,
       viewModel: viewOf(shown),
       facilityBasicInfo: basicInfo(context, shown),
       isRainOutEnabled: network.isRainOutEnabled,
     });
   }),
-  get('/v3/networks/:facilityId/getfacilitywithsurfaces', context => {
+  get('/v3/networks/:facilityId/getfacilitywithsurfaces', (context): FacilityWithSurfaces => {
     const shown = school.facilities.get(context.params.facilityId);
     context.requireViewer(shown.networkId, 1);
-    const { location, ...place } = facilityPlace(shown);
+    const { location, ...place } = placeOf(shown);
     return {
       ...place,
       location: { ...location, hours: 'Monday to Friday 6am to 11pm, Saturday 9am to 5pm' },

@@ -1,8 +1,12 @@
+import type { AreaVm } from '../../src/screens/facility/editArea/actions';
+import type { EditFacilityView, OpenHours, SavedFacility } from '../../src/screens/facility/editFacility/actions';
+import type { SurfaceView } from '../../src/screens/facility/editSurface/actions';
+import type { SavedArea, SavedSurface } from '../../src/screens/shared/facility/service';
 import { ApiProblem, type Context, post } from '../router';
 import { school } from '../school';
 import type { Area, Facility, RainOutPlan, Surface } from '../school/records';
 import { screenView } from '../screenView';
-import { areaCounters, basicInfo, infoView, surfaceRow } from './facility';
+import { areaCounters, basicInfo, infoView, surfaceRow, weekOf } from './facility';
 
 const NO_PLAN: RainOutPlan = {
   autoOpenType: 0,
@@ -35,21 +39,13 @@ function staffsFacility(context: Context): Facility {
 
 const USUAL_HOURS: Facility['openHours'] = Array.from({ length: 7 }, () => ['8:00am', '10:00pm']);
 
-interface SentHours {
-  weekDay: number;
-  isClosed: boolean;
-  startTimeShortString: string;
-  endTimeShortString: string;
-}
-
 /** What the staff see and send of a facility, an area and a surface. */
 export const facilityEditors = [
   post('/v3/views/mobile/facility/getfacility', context => {
     const { entityId, facilityId } = context.input;
     context.requireStaff(facilityId ? school.facilities.get(facilityId).networkId : entityId);
     const facility = school.facilities.find(facilityId);
-    const { openHoursVo } = infoView({ openHours: facility?.openHours ?? USUAL_HOURS } as Facility);
-    return screenView(context, {
+    return screenView<EditFacilityView & { facilityVm: { id: number | null } }>(context, {
       facilityVm: {
         id: facility?.id ?? null,
         name: facility?.name ?? '',
@@ -58,7 +54,7 @@ export const facilityEditors = [
         recordCountsEnabled: facility?.recordCountsEnabled ?? false,
         status: facility?.status ?? 0,
         showEditHours: !facility,
-        openHoursVo,
+        openHoursVo: weekOf(facility?.openHours ?? USUAL_HOURS),
         ...(facility?.rainOut ?? NO_PLAN),
       },
       isRecordCountEnabled: true,
@@ -66,7 +62,7 @@ export const facilityEditors = [
       belongedSurfaceList: facility ? school.surfaces.where(one => one.facilityId === facility.id).map(surfaceRow) : [],
     });
   }),
-  post('/v3/facility/updatefacility', context => {
+  post('/v3/facility/updatefacility', (context): SavedFacility => {
     const { facilityVo: sent = {}, networkId } = context.input;
     context.requireStaff(sent.id ? school.facilities.get(sent.id).networkId : networkId);
     const name = nameOf(sent, 'A facility');
@@ -94,7 +90,7 @@ export const facilityEditors = [
       recordCountsEnabled: !!sent.recordCountsEnabled,
       rainOut: planOf(sent),
       openHours: facility.openHours.map((before, weekDay) => {
-        const day = (sent.openHoursVo as SentHours[] | undefined)?.find(one => one.weekDay === weekDay);
+        const day = (sent.openHoursVo as OpenHours[] | undefined)?.find(one => one.weekDay === weekDay);
         if (!day) return before;
         return day.isClosed ? null : [day.startTimeShortString, day.endTimeShortString];
       }),
@@ -109,7 +105,7 @@ export const facilityEditors = [
     const area = areaId ? school.areas.get(areaId) : { name: '', maxCount: 0, currentCount: 0 };
     const surfaces = school.surfaces.where(surface => surface.facilityId === facilityId);
     const inArea = (id: number | null) => surfaces.filter(surface => surface.areaId === id).map(surfaceRow);
-    return screenView(context, {
+    return screenView<{ areaVm: AreaVm }>(context, {
       areaVm: {
         area,
         belongedSurfaceList: areaId ? inArea(Number(areaId)) : [],
@@ -117,7 +113,7 @@ export const facilityEditors = [
       },
     });
   }),
-  post('/v3/facility/updatearea', context => {
+  post('/v3/facility/updatearea', (context): SavedArea => {
     const { id: facilityId } = staffsFacility(context);
     const { areaVo: sent = {}, belongedSurfaceList, noAreaSurfaceList } = context.input;
     const name = nameOf(sent, 'An area');
@@ -151,14 +147,16 @@ export const facilityEditors = [
   post('/v3/views/mobile/facility/getsurface', context => {
     const { networkId } = staffsFacility(context);
     const { surfaceId } = context.input;
-    const surface: Partial<Surface> = surfaceId ? school.surfaces.get(surfaceId) : { name: '', status: 0 };
-    const { rainOut = NO_PLAN, ...fields } = surface;
-    return screenView(context, {
-      surfaceVm: { ...fields, ...rainOut },
+    const surface: Pick<Surface, 'name' | 'status' | 'rainOut'> = surfaceId
+      ? school.surfaces.get(surfaceId)
+      : { name: '', status: 0 };
+    const { name, status, rainOut = NO_PLAN } = surface;
+    return screenView<SurfaceView>(context, {
+      surfaceVm: { name, status, ...rainOut },
       isRainOutEnabled: school.networks.get(networkId).isRainOutEnabled,
     });
   }),
-  post('/v3/facility/updatesurface', context => {
+  post('/v3/facility/updatesurface', (context): SavedSurface => {
     const { id: facilityId } = staffsFacility(context);
     const { surfaceVo: sent = {}, surfaceId } = context.input;
     const name = nameOf(sent, 'A surface');
@@ -168,7 +166,6 @@ export const facilityEditors = [
     if (surface.facilityId !== facilityId) throw new ApiProblem(1, 'This surface belongs to another facility.');
     Object.assign(surface, { name, rainOut: planOf(sent) });
     if (isStatus(sent.status)) surface.status = sent.status;
-    const { rainOut, ...saved } = surface;
-    return saved;
+    return { ...surfaceRow(surface), facilityId, areaId: surface.areaId };
   }),
 ];

@@ -1,4 +1,5 @@
 import type { ScanCodeRule, SwipeCardRule } from '../../src/checkin/studentIdRules';
+import type { RainOutRecord } from '../../src/screens/facility/editor/rainOut';
 import type { NotificationSetting } from '../../src/screens/me/notification/actions';
 
 /** What the demo platform knows. Ids of games, events, sessions, facilities and the like are numbers, all others texts. */
@@ -491,13 +492,7 @@ export interface SportEvent {
 export type RainOutStatus = -1 | 0 | 1 | 2;
 
 /** When a place that is closed opens again, and who hears of it, as the editors send it. */
-export interface RainOutPlan {
-  autoOpenType: number;
-  specificOpenDateTime: { date: string; time: string } | null;
-  showSendRainOutAlertPanel: boolean;
-  rainOutAlertNote: string;
-  rainOutSendTo: string;
-}
+export type RainOutPlan = Omit<RainOutRecord, 'status'>;
 
 export interface Facility {
   id: number;

@@ -1,6 +1,6 @@
 import { news } from '@/core/store/news';
-import type { FacilityArea, FacilityBasicInfo, FacilityInfo } from './facility/records';
-import type { AreaCounters, SavedSurface } from './facility/service';
+import type { FacilityBasicInfo, FacilityInfo } from './facility/records';
+import type { AreaCounters, SavedArea, SavedSurface } from './facility/service';
 
 type Id = string | number;
 interface Game {
@@ -59,5 +59,5 @@ export const headsCounted = news<AreaCounters & { facilityId: Id }>('headsCounte
 /** The staff have opened or closed a facility or a surface, by its `RainOutOwnerType`. */
 export const rainOutStatusSet = news<{ ownerId: Id; ownerType: number; status: number }>('rainOutStatusSet');
 export const facilitySaved = news<FacilityBasicInfo & FacilityInfo>('facilitySaved');
-export const areaSaved = news<FacilityArea & { facilityId: Id }>('areaSaved');
+export const areaSaved = news<SavedArea>('areaSaved');
 export const surfaceSaved = news<SavedSurface>('surfaceSaved');

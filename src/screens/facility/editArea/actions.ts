@@ -1,18 +1,17 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { saveChanges } from '@/core/api/saveChanges';
 import type { Call } from '@/core/api/sendOnce';
-import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { remove } from '../../shared/facility/lists';
 import type { FacilitySurface, Id } from '../../shared/facility/records';
-import { addOnce } from '../../shared/facility/service';
+import { addOnce, type SavedArea } from '../../shared/facility/service';
 import { areaSaved } from '../../shared/news';
 
 /** The server's whole record; the counts become texts once they are edited. */
 export interface AreaRecord {
   name: string;
-  maxCount?: number | string;
-  currentCount?: number | string;
+  maxCount: number | string;
+  currentCount: number | string;
 }
 
 export interface AreaVm {
@@ -41,11 +40,11 @@ const loadScreenView = (
 const saveArea = (
   { areaVm: { area: areaVO, belongedSurfaceList, noAreaSurfaceList } }: { areaVm: AreaVm },
   [, , facilityId, areaId]: [Id, string, Id, Id?],
-  onSuccess: OnSuccess<NewsOf<typeof areaSaved>>,
+  onSuccess: OnSuccess<SavedArea>,
   onFailure: OnFailure,
 ) => {
   const inVO = { areaVO, facilityId, belongedSurfaceList, noAreaSurfaceList };
-  const send: Call<NewsOf<typeof areaSaved>> = (...ends) => ApiService.post('/v3/facility/updatearea', inVO, ...ends);
+  const send: Call<SavedArea> = (...ends) => ApiService.post('/v3/facility/updatearea', inVO, ...ends);
   if (areaId) send(onSuccess, onFailure);
   else addOnce('area', facilityId, areaVO, send, onSuccess, onFailure);
 };

@@ -22,7 +22,7 @@ export interface FacilityRecord extends RainOutRecord {
   openHoursVo?: OpenHours[] | null;
 }
 
-interface FacilityView {
+export interface EditFacilityView {
   facilityVm: FacilityRecord;
   isRecordCountEnabled?: boolean;
   isRainOutEnabled?: boolean;
@@ -38,18 +38,18 @@ const loadScreenView = (
   entityId: Id,
   entityType: string,
   facilityId: Id | undefined,
-  onSuccess: OnSuccess<FacilityView>,
+  onSuccess: OnSuccess<EditFacilityView>,
   onFailure: OnFailure,
 ) =>
   ApiService.post('/v3/views/mobile/facility/getfacility', { entityId, entityType, facilityId }, onSuccess, onFailure);
 
-interface SavedFacility {
+export interface SavedFacility {
   facilityVo: NewsOf<typeof facilitySaved>;
 }
 
 /** Facilities can't be deleted: a new one whose answer was lost is looked for before it is made again. */
 const saveFacility = (
-  { facilityVm: facilityVO, belongedSurfaceList }: FacilityView,
+  { facilityVm: facilityVO, belongedSurfaceList }: EditFacilityView,
   [networkId, , facilityId]: [Id, string, Id?],
   onSuccess: OnSuccess<SavedFacility>,
   onFailure: OnFailure,

@@ -15,7 +15,7 @@ interface EditSurfaceState extends SliceState<SurfaceRecord> {
   isRainOutEnabled: boolean;
 }
 
-interface SurfaceView {
+export interface SurfaceView {
   surfaceVm?: SurfaceRecord;
   isRainOutEnabled?: boolean;
 }

@@ -10,6 +10,9 @@ export interface FacilityView {
   isRainOutEnabled?: boolean;
 }
 export type AreaCounters = Pick<FacilityArea, 'id' | 'currentCount' | 'capacityRatio' | 'lastUpdatedTimeString'>;
+export interface SavedArea extends FacilityArea {
+  facilityId: Id;
+}
 export interface SavedSurface extends FacilitySurface {
   facilityId: Id;
   areaId?: Id | null;
