@@ -1,4 +1,4 @@
-import type { AreaVm } from '../../src/screens/facility/editArea/actions';
+import type { EditAreaView } from '../../src/screens/facility/editArea/actions';
 import type { EditFacilityView, OpenHours, SavedFacility } from '../../src/screens/facility/editFacility/actions';
 import type { SurfaceView } from '../../src/screens/facility/editSurface/actions';
 import type { SavedArea, SavedSurface } from '../../src/screens/shared/facility/service';
@@ -105,7 +105,7 @@ export const facilityEditors = [
     const area = areaId ? school.areas.get(areaId) : { name: '', maxCount: 0, currentCount: 0 };
     const surfaces = school.surfaces.where(surface => surface.facilityId === facilityId);
     const inArea = (id: number | null) => surfaces.filter(surface => surface.areaId === id).map(surfaceRow);
-    return screenView<{ areaVm: AreaVm }>(context, {
+    return screenView<EditAreaView>(context, {
       areaVm: {
         area,
         belongedSurfaceList: areaId ? inArea(Number(areaId)) : [],

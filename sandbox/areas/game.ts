@@ -1,3 +1,6 @@
+import type { GameHomeVm } from '../../src/screens/game/GameHomeView';
+import type { GameInfo, GameTeam } from '../../src/screens/game/records';
+import type { GameConversation, GameDefaultViewReply } from '../../src/screens/game/service';
 import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   answerCountsOf,
@@ -35,13 +38,13 @@ export function shownGame(context: Context, id = context.input.gameId): Game {
 export const ownTeamId = (game: Game, member: Member): string =>
   [game.team1Id, game.team2Id].find(teamId => playerOf(member.id, teamId)?.isConfirmed) ?? '';
 
-export function sideOf(game: Game, side: 1 | 2) {
+export function sideOf(game: Game, side: 1 | 2): GameTeam {
   const team = school.teams.find(side === 1 ? game.team1Id : game.team2Id);
   return { id: team?.id ?? '', name: team?.name ?? 'To be decided', logo: team?.logo ?? '' };
 }
 
 /** What is around every tab of a game's page. */
-export function gameInfo(game: Game, member: Member) {
+export function gameInfo(game: Game, member: Member): GameInfo {
   const belongTeamId = ownTeamId(game, member);
   const isUpcomingGame = game.status === 0 && game.start > new Date();
   return {
@@ -67,7 +70,7 @@ export function gameInfo(game: Game, member: Member) {
   };
 }
 
-function homeView(game: Game, member: Member) {
+function homeView(game: Game, member: Member): GameHomeVm {
   const surface = school.surfaces.get(game.surfaceId);
   const { name, lat, lon, location } = facilityPlace(school.facilities.get(surface.facilityId));
   const league = school.leagues.get(game.leagueId);
@@ -111,7 +114,7 @@ const VIEWS: { [view: string]: (game: Game, context: Context, member: Member) =>
 };
 
 export const game = [
-  get('/v3/views/mobile/games/default/:view', context => {
+  get('/v3/views/mobile/games/default/:view', (context): GameDefaultViewReply => {
     const shown = shownGame(context, context.input.id);
     const member = context.requireMember();
     const view = context.params.view!;
@@ -132,7 +135,7 @@ export const game = [
     shownGame(context).cheers[String(context.input.isHomeTeam) === 'true' ? 0 : 1] += 1;
   }),
 
-  post('/v3/games/getgamechat', context => {
+  post('/v3/games/getgamechat', (context): GameConversation => {
     const shown = shownGame(context);
     const member = context.requireMember();
     if (!ownTeamId(shown, member)) throw new ApiProblem(1, 'Only the players of this game talk here.');

@@ -1,4 +1,7 @@
 import dayjs from 'dayjs';
+import type { GameEditScoreVm, GameMember, GameStatItem } from '../../src/offline/gameRecord';
+import type { AttendanceView, EditGameView } from '../../src/offline/gameServices';
+import type { CheckInView } from '../../src/screens/shared/desk/records';
 import { type Context, get, post } from '../router';
 import {
   asInstant,
@@ -7,6 +10,7 @@ import {
   gamesOf,
   gamesWhere,
   hasPlayed,
+  isSuspended,
   nameOf,
   networkOf,
   outcomeOf,
@@ -32,7 +36,7 @@ const RESULTS = { 1: 'Home Win', 2: 'Away Win', 3: 'Tie', 4: 'Both Lost', 6: 'Bo
 const ACRONYMS: { [name: string]: string } = { Points: 'PTS', Assists: 'AST' };
 
 /** The first statistic of a sport makes the score. */
-const statItem = ({ id, name }: SportStat, index: number, statValue: number) => ({
+const statItem = ({ id, name }: SportStat, index: number, statValue: number): GameStatItem => ({
   statId: id,
   statName: name,
   statAcronym: ACRONYMS[name] ?? name.slice(0, 3).toUpperCase(),
@@ -53,7 +57,7 @@ export const courtOrderOf = (teamId: string) =>
     .map((player, index) => ({ player, attendOrder: orderOf(player, index) }))
     .sort((one, other) => one.attendOrder - other.attendOrder);
 
-function teamFields(game: Game, side: 1 | 2, stats: SportStat[], isEditor: boolean) {
+function teamView(game: Game, side: 1 | 2, stats: SportStat[], isEditor: boolean) {
   const { id, name, logo } = sideOf(game, side);
   const score = side === 1 ? game.score1 : game.score2;
   const roster = courtOrderOf(id);
@@ -62,22 +66,25 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[], isEditor: boole
   const teamCount = (stat: SportStat) =>
     roster.reduce((sum, { player }) => sum + countOf(player.memberId, stat), game.teamStats?.get(id)?.[stat.id] ?? 0);
   return {
-    [`team${side}Id`]: id,
-    [`team${side}Name`]: name,
-    [`team${side}Logo`]: logo,
-    [`team${side}Result`]: resultText(game, side),
-    [`team${side}Score`]: score === null ? '' : String(score),
-    [`team${side}Points`]: game.notes?.[`team${side}Points`] ?? '',
-    [`team${side}Fd`]: game.notes?.[`team${side}Fd`] ?? '0',
-    [`team${side}GameMembers`]: roster.map(({ player, attendOrder }) => {
+    id,
+    name,
+    logo,
+    result: resultText(game, side),
+    score: score === null ? '' : String(score),
+    members: roster.map(({ player, attendOrder }): GameMember => {
       const { memberId, jerseyNumber } = player;
-      const { firstName, lastName, photo, memberships } = school.members.get(memberId);
+      const member = school.members.get(memberId);
+      const { firstName, lastName, photo, memberships } = member;
+      const isOut = isSuspended(memberId, school.teams.get(id));
       return {
         memberId,
         teamMemberId: player.id,
         teamId: id,
         firstName,
         lastName,
+        plainName: nameOf(member),
+        nameSuffix: isOut ? ' (Suspended)' : '',
+        shouldCrossOutName: isOut,
         photo,
         studentId: (isEditor && memberships[0]?.studentId) || '',
         played: hasPlayed(game, memberId),
@@ -88,19 +95,21 @@ function teamFields(game: Game, side: 1 | 2, stats: SportStat[], isEditor: boole
         stats: stats.map((stat, order) => statItem(stat, order, countOf(memberId, stat))),
       };
     }),
-    [`team${side}Stats`]: stats.map((stat, order) => statItem(stat, order, teamCount(stat))),
+    stats: stats.map((stat, order) => statItem(stat, order, teamCount(stat))),
   };
 }
 
 const isEditorOf = (context: Context, game: Game) =>
   mayEdit(game, context.requireMember()) || context.isStaff(networkOf(game));
 
-export function gameEditView(context: Context, game: Game) {
+export function gameEditView(context: Context, game: Game): GameEditScoreVm {
   const member = context.requireMember();
   const league = school.leagues.get(game.leagueId);
   const { name: sportName, stats, periods } = sportOf(league);
-  const { clock } = game;
+  const { clock, notes } = game;
+  const { facilityName, surfaceName } = surfaceNames(game.surfaceId);
   const isEditor = isEditorOf(context, game);
+  const [home, away] = [teamView(game, 1, stats, isEditor), teamView(game, 2, stats, isEditor)];
   return {
     gameId: game.id,
     gameType: game.type,
@@ -109,10 +118,27 @@ export function gameEditView(context: Context, game: Game) {
     leagueName: league.name,
     sportName,
     startDate: { date: asLongDate(game.start), time: asTime(game.start) },
-    ...surfaceNames(game.surfaceId),
+    facilityName,
+    surfaceName,
     currentUserInfo: { id: member.id, name: nameOf(member) },
-    ...teamFields(game, 1, stats, isEditor),
-    ...teamFields(game, 2, stats, isEditor),
+    team1Id: home.id,
+    team1Name: home.name,
+    team1Logo: home.logo,
+    team1Result: home.result,
+    team1Score: home.score,
+    team1Points: notes?.team1Points ?? '',
+    team1Fd: notes?.team1Fd ?? '0',
+    team1GameMembers: home.members,
+    team1Stats: home.stats,
+    team2Id: away.id,
+    team2Name: away.name,
+    team2Logo: away.logo,
+    team2Result: away.result,
+    team2Score: away.score,
+    team2Points: notes?.team2Points ?? '',
+    team2Fd: notes?.team2Fd ?? '0',
+    team2GameMembers: away.members,
+    team2Stats: away.stats,
     isSportAdmin: context.isStaff(networkOf(game)),
     isOfficialCanEdit: mayEdit(game, member),
     isTeam1Member: !!playerOf(member.id, game.team1Id),
@@ -135,11 +161,11 @@ export function gameEditView(context: Context, game: Game) {
     passedPlayedTime: clock?.playedSeconds ?? 0,
     defaultPeriodTimeLength: periods.minutes * 60,
     periodTimeCountType: false,
-    comments: game.notes?.comments ?? '',
+    comments: notes?.comments ?? '',
     swipeCheckInGameVmV2: {
       ...checkInView(school.networks.get(networkOf(game))),
       teams: ([1, 2] as const).map(side => sideOf(game, side)),
-    },
+    } satisfies CheckInView,
   };
 }
 
@@ -157,10 +183,12 @@ export const gameEdit = [
   ),
   get('/v3/me/offline/downloadgamevm', context => gamesToTake(context).map(game => gameEditView(context, game))),
   post('/v3/views/mobile/games/editgamescore', context =>
-    screenView(context, { editGameScoreVm: gameEditView(context, shownGame(context, context.input.entityId)) }),
+    screenView<EditGameView>(context, {
+      editGameScoreVm: gameEditView(context, shownGame(context, context.input.entityId)),
+    }),
   ),
   post('/v3/views/mobile/games/editattendance', context =>
-    screenView(context, {
+    screenView<AttendanceView>(context, {
       editAttendanceVm: { gameEditScoreVm: gameEditView(context, shownGame(context, context.input.entityId)) },
     }),
   ),

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
+import type { StartingPlayer } from '../../src/screens/game/liveView/records';
 import { ApiProblem, type Context, choose, post } from '../router';
 import {
   hasPlayed,
@@ -87,7 +88,7 @@ function countStep(game: Game, { teamId, memberId, stats, currentPeriodId, doAct
   const count = counts.get(memberId || teamId) ?? {};
   counts.set(memberId || teamId, { ...count, [stat.id]: (count[stat.id] ?? 0) + deltaValue });
   if (stat === sportStats[0]) addToScore(game, side, deltaValue, currentPeriodId);
-  const data = {
+  const data: LiveActivity['data'] = {
     changeTargetName: player ? nameOf(school.members.get(memberId)) : '',
     changeTargetJerseyNumber: player ? player.jerseyNumber : '',
     changeTargetTeamName: sideOf(game, side).name,
@@ -117,10 +118,12 @@ function finish(game: Game): void {
 const lineUp = (teamId: string) =>
   courtOrderOf(teamId)
     .slice(0, 5)
-    .map(({ player }) => ({
-      completeName: nameOf(school.members.get(player.memberId)),
-      jerseyNumber: player.jerseyNumber,
-    }));
+    .map(
+      ({ player }): StartingPlayer => ({
+        completeName: nameOf(school.members.get(player.memberId)),
+        jerseyNumber: player.jerseyNumber,
+      }),
+    );
 
 /** From the state that the device has shown: what a press on start, pause, end (4) or restart (-1) makes of it. */
 const NEXT: Record<string, GameClock['state']> = { '-1': 0, 0: 1, 1: 2, 2: 3, 3: 2, 4: 4 };
@@ -138,7 +141,7 @@ function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Inp
   if (state === 0) clock.playedSeconds = 0;
   Object.assign(clock, { state, startedOn: now.toDate() });
   game.status = state === 4 ? FINAL : state === 0 ? 0 : 1;
-  const start = {
+  const start: LiveActivity['data'] = {
     team1Name: sideOf(game, 1).name,
     team2Name: sideOf(game, 2).name,
     team1MemberList: lineUp(game.team1Id),
@@ -242,7 +245,7 @@ export const gameEdits = [
     game.onCourt ??= new Set();
     if (input.isPlaying) game.onCourt.add(memberId);
     else game.onCourt.delete(memberId);
-    const change = {
+    const change: LiveActivity['data'] = {
       newValue: String(!!input.isPlaying),
       changeTargetName: nameOf(school.members.get(memberId)),
       changeTargetJerseyNumber: jerseyNumber,

@@ -1,4 +1,11 @@
 import { ACTIVITY_TYPE, CODES } from '../../src/core/AppConstants';
+import type {
+  ActivityFeedItem,
+  ActivityFeedVm,
+  ActivityPage,
+  ActivityComment as CommentRow,
+} from '../../src/screens/shared/activityFeed/records';
+import type { SentActivity } from '../../src/screens/shared/activityFeed/service';
 import { ApiProblem, type Context, post } from '../router';
 import { asInstant, nameOf, networkOf, networksOf, school } from '../school';
 import type { Activity, ActivityComment, Game } from '../school/records';
@@ -22,7 +29,11 @@ const mayPost = (context: Context, tag: string) =>
 const mayDelete = (context: Context, { tag }: Activity, authorId: string) =>
   context.requireMember().id === authorId || context.isStaff(schoolOf(tag));
 
-function commentView(context: Context, activity: Activity, { id, memberId, text, createdOn }: ActivityComment) {
+function commentView(
+  context: Context,
+  activity: Activity,
+  { id, memberId, text, createdOn }: ActivityComment,
+): CommentRow {
   const member = school.members.get(memberId);
   return {
     id,
@@ -34,7 +45,7 @@ function commentView(context: Context, activity: Activity, { id, memberId, text,
   };
 }
 
-function activityView(context: Context, activity: Activity) {
+function activityView(context: Context, activity: Activity): ActivityFeedItem {
   const creator = school.members.get(activity.creatorId);
   return {
     id: activity.id,
@@ -61,7 +72,7 @@ function activityView(context: Context, activity: Activity) {
 }
 
 /** Newest first, from the post after the last one that the app has. */
-function pageOf(context: Context, tag: string, count = PAGE, shown = 0) {
+function pageOf(context: Context, tag: string, count = PAGE, shown = 0): ActivityPage {
   const activities = school.activities.where(activity => activity.tag === tag).reverse();
   return {
     activityFeedList: activities.slice(shown, shown + count).map(activity => activityView(context, activity)),
@@ -73,7 +84,7 @@ function pageOf(context: Context, tag: string, count = PAGE, shown = 0) {
 }
 
 /** A feed as the first reply of its page brings it. */
-export const feedView = (context: Context, tag: string) => ({
+export const feedView = (context: Context, tag: string): ActivityFeedVm => ({
   ...pageOf(context, tag),
   uploadPath: `~/Images/Activities/${tag}`,
 });
@@ -96,7 +107,7 @@ export const gameFeed = [
     return pageOf(context, `${tagId}-${tagType}`, Number(moreActivityCount) || PAGE, Number(alreadyShowCount) || 0);
   }),
 
-  post('/v3/activityfeed/sendactivitymessage', context => {
+  post('/v3/activityfeed/sendactivitymessage', (context): SentActivity => {
     const member = context.requireMember();
     const { activityTags, messageBody, photoUrls, allowreply } = context.input;
     const tag = String(activityTags?.[0]?.id);

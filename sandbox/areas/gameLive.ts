@@ -1,3 +1,4 @@
+import type { GameLiveView, LiveActivityRecord, LiveHistory } from '../../src/screens/game/liveView/records';
 import { ApiProblem, post } from '../router';
 import { asInstant } from '../school';
 import type { Game } from '../school/records';
@@ -11,12 +12,14 @@ import { feedView, gameTag } from './gameFeed';
 const PAGE = 20;
 
 /** The latest first. */
-const historyOf = ({ history = [] }: Game, page = 0) => ({
-  historyList: history.slice(page * PAGE, (page + 1) * PAGE).map(({ action, data, updateOn }) => ({
-    action,
-    data: JSON.stringify(data),
-    updateOn: asInstant(updateOn),
-  })),
+const historyOf = ({ history = [] }: Game, page = 0): LiveHistory => ({
+  historyList: history.slice(page * PAGE, (page + 1) * PAGE).map(
+    ({ action, data, updateOn }): LiveActivityRecord => ({
+      action,
+      data: JSON.stringify(data),
+      updateOn: asInstant(updateOn),
+    }),
+  ),
   historyCount: history.length,
 });
 
@@ -25,7 +28,7 @@ export const gameLive = [
     const game = shownGame(context, context.input.entityId);
     const { view } = context.input;
     if (view !== 'live' && view !== 'activity') throw new ApiProblem(1, 'This tab does not exist.');
-    return screenView(context, {
+    return screenView<GameLiveView & { gameLiveViewVm: { moreActivityCount: number } }>(context, {
       gameLiveViewVm: {
         view,
         viewModel: view === 'live' ? historyOf(game) : feedView(context, gameTag(game)),

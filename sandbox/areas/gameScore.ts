@@ -1,4 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { GamePeriods, PeriodDetail } from '../../src/offline/gameRecord';
+import type { ReportScoreView, ReportScoreVm, ScoreReply } from '../../src/screens/game/reportScore/actions';
 import { ApiProblem, type Context, post } from '../router';
 import { isCaptain, outcomeOf, periodsOf, school, scoreActionOf, sendTeamsOn, sportOf } from '../school';
 import type { Game } from '../school/records';
@@ -13,24 +15,26 @@ const [REPORT, CONFIRM] = [1, 2];
 const winnerOf = (game: Game): string => String(outcomeOf(game) || '');
 
 /** A game's periods, as its reports and its editors have them. */
-export function gamePeriods(game: Game) {
+export function gamePeriods(game: Game): GamePeriods {
   const { name, minutes } = sportOf(school.leagues.get(game.leagueId)).periods;
   const periods = periodsOf(game);
   return {
     periodCount: periods.length,
     periodName: name,
-    periodDetails: periods.map(({ score1, score2, isOvertime = false, seconds = minutes * 60 }, index) => ({
-      periodId: index + 1,
-      periodNumber: isOvertime ? index + 1 - periods.filter(period => !period.isOvertime).length : index + 1,
-      periodType: Number(isOvertime),
-      periodTimeLength: seconds,
-      team1Score: score1,
-      team2Score: score2,
-    })),
+    periodDetails: periods.map(
+      ({ score1, score2, isOvertime = false, seconds = minutes * 60 }, index): PeriodDetail => ({
+        periodId: index + 1,
+        periodNumber: isOvertime ? index + 1 - periods.filter(period => !period.isOvertime).length : index + 1,
+        periodType: Number(isOvertime),
+        periodTimeLength: seconds,
+        team1Score: score1,
+        team2Score: score2,
+      }),
+    ),
   };
 }
 
-function reportView(context: Context) {
+function reportView(context: Context): ReportScoreVm {
   const game = shownGame(context, context.input.entityId);
   const member = context.requireMember();
   const [home, away] = [sideOf(game, 1), sideOf(game, 2)];
@@ -60,7 +64,7 @@ const captainsStep = (
   isDone: (game: Game) => boolean,
   step: (game: Game, teamId: string, input: Context['input']) => void,
 ) =>
-  post(path, context => {
+  post(path, (context): ScoreReply => {
     const member = context.requireMember();
     const game = shownGame(context);
     const teamId = ownTeamId(game, member);
@@ -70,14 +74,14 @@ const captainsStep = (
       sendTeamsOn();
     } else if (!isDone(game)) throw new ApiProblem(1, 'The score of this game can not be changed now.');
     const { gameScoreAction: action, gameResultStr } = scoreFields(game, teamId, member.id);
-    return { action, gameResultStr };
+    return { action, gameResultStr: gameResultStr ?? '' };
   });
 
 const score = (value: unknown) => (/^\d+$/.test(String(value ?? '')) ? Number(value) : null);
 
 export const gameScore = [
   post('v3/views/mobile/games/loadreportscoreview', context =>
-    screenView(context, { reportScoreVm: reportView(context) }),
+    screenView<ReportScoreView>(context, { reportScoreVm: reportView(context) }),
   ),
 
   captainsStep(

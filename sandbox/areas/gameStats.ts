@@ -1,4 +1,5 @@
 import { getENNumSeqSuffix } from '../../src/core/utils/text';
+import type { AttendanceRow, GameStatsVm, PeriodScores, StandingsColumn } from '../../src/screens/game/stats/records';
 import { hasPlayed, nameOf, periodsOf, rosterOf, school, sportOf } from '../school';
 import type { Game } from '../school/records';
 import { type TeamRecord, teamRecords } from './leaders';
@@ -16,7 +17,7 @@ function mvpOf(game: Game, statId?: string): string | undefined {
 }
 
 const attendanceOf = (game: Game, teamId: string, mvp?: string) =>
-  rosterOf(teamId).map(({ memberId }) => {
+  rosterOf(teamId).map(({ memberId }): AttendanceRow => {
     const answer = game.attendance.get(memberId);
     return {
       memberId,
@@ -30,11 +31,11 @@ const attendanceOf = (game: Game, teamId: string, mvp?: string) =>
     };
   });
 
-function playerStats(game: Game, teamId: string, mvp?: string) {
+function playerStats(game: Game, teamId: string, mvp?: string): GameStatsVm['team1PlayerStatsList'] {
   const players = rosterOf(teamId).filter(({ memberId }) => game.stats.has(memberId));
   if (players.length === 0) return null;
   const { stats } = sportOf(school.leagues.get(game.leagueId));
-  const column = (id: string, cellOf: (memberId: string) => string) => ({
+  const column = (id: string, cellOf: (memberId: string) => string): StandingsColumn => ({
     header: { id },
     rows: players.map(({ memberId }) => cellOf(memberId)),
   });
@@ -62,42 +63,61 @@ function standing(game: Game, side: 1 | 2) {
   const ranking = rankingOf(game);
   const rank = ranking.findIndex(([id]) => id === (side === 1 ? game.team1Id : game.team2Id));
   const [best, own] = [ranking[0]?.[1], ranking[rank]?.[1]];
-  if (!best || !own) return {};
+  if (!best || !own) return;
   const points = own.scored + own.allowed || 1;
   return {
-    [`team${side}Rank`]: rank + 1,
-    [`team${side}Wlt`]: `${own.wins}-${own.losses}-${own.ties}`,
-    [`team${side}Gb`]: (best.wins - own.wins + own.losses - best.losses) / 2,
-    [`team${side}Strk`]: own.streak,
-    [`team${side}Diff`]: own.scored - own.allowed,
-    [`team${side}Pf`]: own.scored,
-    [`team${side}PfPercent`]: (own.scored / points) * 100,
-    [`team${side}Pa`]: own.allowed,
-    [`team${side}PaPercent`]: (own.allowed / points) * 100,
+    rank: rank + 1,
+    wlt: `${own.wins}-${own.losses}-${own.ties}`,
+    gb: (best.wins - own.wins + own.losses - best.losses) / 2,
+    strk: own.streak,
+    diff: own.scored - own.allowed,
+    pf: own.scored,
+    pfPercent: (own.scored / points) * 100,
+    pa: own.allowed,
+    paPercent: (own.allowed / points) * 100,
   };
 }
 
-export function statsView(game: Game) {
+export function statsView(game: Game): GameStatsVm {
   const { periods, stats } = sportOf(school.leagues.get(game.leagueId));
   const mvp = mvpOf(game, stats[0]?.id);
   const scores = periodsOf(game);
+  const [home, away] = [standing(game, 1), standing(game, 2)];
   return {
     team1Name: school.teams.find(game.team1Id)?.name ?? 'To be decided',
     team2Name: school.teams.find(game.team2Id)?.name ?? 'To be decided',
     gameperiodDetailList: scores.every(({ score1, score2 }) => score1 === null && score2 === null)
       ? []
-      : scores.map(({ score1, score2, isOvertime }, index) => ({
-          text: isOvertime ? 'OT' : `${index + 1}${getENNumSeqSuffix(index + 1)} ${periods.name}`,
-          team1Score: score1 ?? 0,
-          team2Score: score2 ?? 0,
-        })),
+      : scores.map(
+          ({ score1, score2, isOvertime }, index): PeriodScores => ({
+            text: isOvertime ? 'OT' : `${index + 1}${getENNumSeqSuffix(index + 1)} ${periods.name}`,
+            team1Score: score1 ?? 0,
+            team2Score: score2 ?? 0,
+          }),
+        ),
     isCompleteGame: game.status === FINAL,
     isVotingTime: false,
     enableMemberPlayedTime: false,
     team1MemberAttendanceList: attendanceOf(game, game.team1Id, mvp),
     team2MemberAttendanceList: attendanceOf(game, game.team2Id, mvp),
-    ...standing(game, 1),
-    ...standing(game, 2),
+    team1Rank: home?.rank,
+    team1Wlt: home?.wlt,
+    team1Gb: home?.gb,
+    team1Strk: home?.strk,
+    team1Diff: home?.diff,
+    team1Pf: home?.pf,
+    team1PfPercent: home?.pfPercent,
+    team1Pa: home?.pa,
+    team1PaPercent: home?.paPercent,
+    team2Rank: away?.rank,
+    team2Wlt: away?.wlt,
+    team2Gb: away?.gb,
+    team2Strk: away?.strk,
+    team2Diff: away?.diff,
+    team2Pf: away?.pf,
+    team2PfPercent: away?.pfPercent,
+    team2Pa: away?.pa,
+    team2PaPercent: away?.paPercent,
     team1PlayerStatsList: playerStats(game, game.team1Id, mvp),
     team2PlayerStatsList: playerStats(game, game.team2Id, mvp),
   };

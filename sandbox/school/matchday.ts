@@ -83,7 +83,7 @@ function addLiveGame(): Game {
   });
   scoreIn(0, 0.5, 20);
   tell(20, 2, { newValue: 2 });
-  tell(21, 3, { newValue: 1, periodName: 'Half' });
+  tell(21, 3, { newValue: 1, currentPeriod: 1, periodName: 'Half' });
   tell(22, 2, { newValue: 3 });
   scoreIn(1, 22.5, 27);
 

@@ -1,5 +1,6 @@
 import type { ScanCodeRule, SwipeCardRule } from '../../src/checkin/studentIdRules';
 import type { RainOutRecord } from '../../src/screens/facility/editor/rainOut';
+import type { LiveActivityData } from '../../src/screens/game/liveView/records';
 import type { NotificationSetting } from '../../src/screens/me/notification/actions';
 
 /** What the demo platform knows. Ids of games, events, sessions, facilities and the like are numbers, all others texts. */
@@ -371,7 +372,7 @@ export interface GameClock {
 export interface LiveActivity {
   /** 0 team statistic, 1 player's statistic, 2 clock, 3 period, 4 player on or off court, 5 comment. */
   action: 0 | 1 | 2 | 3 | 4 | 5;
-  data: Record<string, unknown>;
+  data: LiveActivityData;
   updateOn: Date;
 }
 

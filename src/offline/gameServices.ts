@@ -152,7 +152,7 @@ export const EditJerseyNumberService = {
 };
 
 export interface AttendanceView {
-  editAttendanceVm: { gameEditScoreVm: GameEditScoreVm; isTeam1AllPlayed?: boolean; isTeam2AllPlayed?: boolean };
+  editAttendanceVm: { gameEditScoreVm: GameEditScoreVm };
 }
 export const GameEditAttendanceService = {
   loadScreenView: loadView<AttendanceView>('/v3/views/mobile/games/editattendance', {

@@ -12,7 +12,7 @@ export interface GameFlags {
   enableActivityFeed: boolean;
 }
 
-interface GameDefaultViewReply extends GameFlags {
+export interface GameDefaultViewReply extends GameFlags {
   view: string;
   viewModel: any;
   gameInfo: GameInfo;

@@ -11,13 +11,13 @@ import type { FacilitySurface } from '../../shared/facility/records';
 import { EditorPage } from '../../shared/schoolForm/EditorPage';
 import { RecordEditor } from '../../shared/schoolForm/RecordEditor';
 import { FieldRow } from '../editor/FieldRow';
-import { type AreaRecord, type AreaVm, changeSettings, editArea, updateSurfaceList } from './actions';
+import { type AreaRecord, changeSettings, type EditAreaView, editArea, updateSurfaceList } from './actions';
 
 const { actions } = editArea;
 const TEXTS = 'screens.facility.editArea';
 
 /** The staff say how many people an area holds, and which surfaces lie in it. */
-class EditArea extends RecordEditor<typeof editArea, { areaVm: AreaVm }> {
+class EditArea extends RecordEditor<typeof editArea, EditAreaView> {
   readonly routeName = Routes.app.facility.editArea;
 
   actionHandlers = on(editArea, {

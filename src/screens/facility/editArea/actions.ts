@@ -21,6 +21,10 @@ export interface AreaVm {
   noAreaSurfaceList?: FacilitySurface[] | null;
 }
 
+export interface EditAreaView {
+  areaVm: AreaVm;
+}
+
 interface EditAreaState extends SliceState<AreaVm> {
   areaInfo: AreaRecord | null;
 }
@@ -30,7 +34,7 @@ const loadScreenView = (
   entityType: string,
   facilityId: Id,
   areaId: Id | undefined,
-  onSuccess: OnSuccess<{ areaVm: AreaVm }>,
+  onSuccess: OnSuccess<EditAreaView>,
   onFailure: OnFailure,
 ) => {
   const input = { entityId, entityType, facilityId, areaId };
@@ -38,7 +42,7 @@ const loadScreenView = (
 };
 
 const saveArea = (
-  { areaVm: { area: areaVO, belongedSurfaceList, noAreaSurfaceList } }: { areaVm: AreaVm },
+  { areaVm: { area: areaVO, belongedSurfaceList, noAreaSurfaceList } }: EditAreaView,
   [, , facilityId, areaId]: [Id, string, Id, Id?],
   onSuccess: OnSuccess<SavedArea>,
   onFailure: OnFailure,

@@ -5,7 +5,7 @@ import { changeTabView, emptyTabs, type TabsState, tabActions, tabHandlers } fro
 import type { ActivityFeedVm } from '../../shared/activityFeed/records';
 import type { GameInfo, GameNavParams } from '../records';
 import { withFirstPage, withNextPage } from './history';
-import type { GameLiveViewVm, LiveHistory } from './records';
+import type { GameLiveView, LiveHistory } from './records';
 
 export interface LiveViewState extends TabsState {
   viewModels: { live?: LiveHistory; activity?: ActivityFeedVm };
@@ -28,7 +28,7 @@ const loadViewModel = (
   entityId: GameNavParams['gameId'],
   entityType: string,
   view: string,
-  onSuccess: OnSuccess<{ gameLiveViewVm: GameLiveViewVm }>,
+  onSuccess: OnSuccess<GameLiveView>,
   onFailure: OnFailure,
 ) => ApiService.post('/v3/views/mobile/games/loadgameliveview', { entityId, entityType, view }, onSuccess, onFailure);
 

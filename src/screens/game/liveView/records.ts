@@ -49,6 +49,10 @@ export interface LiveHistory {
   historyCount: number;
 }
 
+export interface GameLiveView {
+  gameLiveViewVm: GameLiveViewVm;
+}
+
 export interface GameLiveViewVm {
   view: 'live' | 'activity';
   viewModel: LiveHistory | ActivityFeedVm;

@@ -25,6 +25,10 @@ export interface ReportScoreVm {
   winnerOptions: GameOption[] | null;
 }
 
+export interface ReportScoreView {
+  reportScoreVm: ReportScoreVm;
+}
+
 export interface ReportScoreVO {
   winner: GameOption['value'];
   periodDetails: PeriodDetail[];
@@ -34,7 +38,7 @@ export interface ReportScoreVO {
 }
 
 /** What pages that list the game show of it from now on. */
-interface ScoreReply {
+export interface ScoreReply {
   action: number;
   gameResultStr: string;
 }
@@ -44,7 +48,7 @@ const answer =
   (input: GameNavParams & Partial<ReportScoreVO>, onSuccess: OnSuccess<ScoreReply>, onFailure: OnFailure) =>
     ApiService.post(`v3/games/${path}`, { ...input }, onSuccess, onFailure);
 
-const loadScreenViewModel = viewAt<{ reportScoreVm: ReportScoreVm }>('v3/views/mobile/games/loadreportscoreview');
+const loadScreenViewModel = viewAt<ReportScoreView>('v3/views/mobile/games/loadreportscoreview');
 
 const ofGame = {
   args: ({ gameId, gameType }: GameNavParams) => ({ gameId, gameType }),

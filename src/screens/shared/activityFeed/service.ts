@@ -24,6 +24,10 @@ interface NewActivity {
   photoPaths: string[];
 }
 
+export interface SentActivity {
+  activityVo: ActivityFeedItem;
+}
+
 /** The server takes every way to send a post from one form; a feed uses none but its own. */
 const messageOf = ({ entityId, entityType, schoolId, text, allowReply, photoPaths }: NewActivity) => ({
   activityTags: [{ id: `${entityId}-${entityType}`, name: 'CurrentTag' }],
@@ -70,14 +74,14 @@ export const ActivityFeedService = {
   sendActivityMessage(
     activity: NewActivity,
     newest: ActivityFeedItem | undefined,
-    onSuccess: OnSuccess<{ activityVo: ActivityFeedItem }>,
+    onSuccess: OnSuccess<SentActivity>,
     onFailure: OnFailure,
   ) {
     const { entityId, entityType, text } = activity;
     const message = messageOf(activity);
-    const send: Call<{ activityVo: ActivityFeedItem }> = (...callbacks) =>
+    const send: Call<SentActivity> = (...callbacks) =>
       ApiService.post('/v3/activityfeed/sendactivitymessage', message, ...callbacks);
-    const find: Call<{ activityVo: ActivityFeedItem } | undefined> = (onFound, onFailed) => {
+    const find: Call<SentActivity | undefined> = (onFound, onFailed) => {
       const page = { tagType: entityType, tagId: entityId, moreActivityCount: LATEST, alreadyShowCount: 0 };
       const isIt = ({ activityObj }: ActivityFeedItem) =>
         activityObj.canDeleteActivity && activityObj.messageContent.messageBody === text;
