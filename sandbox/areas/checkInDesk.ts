@@ -1,5 +1,7 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
+import type { RuleView } from '../../src/screens/network/idRule/actions';
+import type { CheckinEvent, DeskView, MemberCheckinEvents } from '../../src/screens/network/schoolDesk/operations';
 import { ApiProblem, type Context, post } from '../router';
 import {
   asTime,
@@ -90,16 +92,18 @@ const entriesOf = (member: Member, networkId: string) =>
 const entryId = ({ checkInTargetOption, id }: Pick<Entry, 'checkInTargetOption' | 'id'>) =>
   `${checkInTargetOption}${id}`;
 
-const eventsView = (member: Member, networkId: string) => ({
+const eventsView = (member: Member, networkId: string): MemberCheckinEvents => ({
   id: member.id,
   name: nameOf(member),
-  checkinEvents: entriesOf(member, networkId).map(entry => ({
-    id: entryId(entry),
-    subject: entry.subject,
-    startDate: asTime(entry.start),
-    ...surfaceNames(entry.surfaceId),
-    checkInTargetOption: entry.checkInTargetOption,
-  })),
+  checkinEvents: entriesOf(member, networkId).map(
+    (entry): CheckinEvent => ({
+      id: entryId(entry),
+      subject: entry.subject,
+      startDate: asTime(entry.start),
+      ...surfaceNames(entry.surfaceId),
+      checkInTargetOption: entry.checkInTargetOption,
+    }),
+  ),
 });
 
 /** A call of those who work at the school that it names. */
@@ -109,8 +113,6 @@ const workPost = (path: string, handler: (context: Context, network: Network) =>
     if (!worksAt(context, network.id)) context.requireStaff(network.id);
     return handler(context, network);
   });
-
-const viewOf = ({ id, name }: Network) => ({ network: { id, name } });
 
 /** A member of the school; nobody else is served. */
 function memberAt(networkId: string, isMeant: (member: Member) => boolean): Member {
@@ -122,15 +124,14 @@ function memberAt(networkId: string, isMeant: (member: Member) => boolean): Memb
 }
 
 export const checkInDesk = [
-  workPost('/v4/views/mobile/network/loadcheckinscreen', (context, network) => {
-    const { enableSwipeCard, swipeCardRule } = network;
-    return screenView(context, { ...viewOf(network), enableSwipeCard, swipeCardRule });
-  }),
-  workPost('/v3/views/mobile/network/loadcheckinbymemberidscreen', (context, network) =>
-    screenView(context, { ...viewOf(network), scanCodeRule: network.scanCodeRule }),
+  workPost('/v4/views/mobile/network/loadcheckinscreen', (context, { name, enableSwipeCard, swipeCardRule }) =>
+    screenView<DeskView>(context, { network: { name }, enableSwipeCard, swipeCardRule }),
   ),
-  workPost('/v3/views/mobile/network/loadsearchcheckinscreen', (context, network) =>
-    screenView(context, { ...viewOf(network), sidAlias: 'Student ID' }),
+  workPost('/v3/views/mobile/network/loadcheckinbymemberidscreen', (context, { name, scanCodeRule }) =>
+    screenView<DeskView>(context, { network: { name }, scanCodeRule }),
+  ),
+  workPost('/v3/views/mobile/network/loadsearchcheckinscreen', (context, { name }) =>
+    screenView<DeskView>(context, { network: { name }, sidAlias: 'Student ID' }),
   ),
 
   workPost('/v4/networks/loadcheckinevents', ({ input }, { id }) =>
@@ -157,14 +158,14 @@ export const checkInDesk = [
     return searchMembers(context, networkId!, () => false);
   }),
 
-  workPost('/v4/views/mobile/network/loadswipecardrulescreen', (context, network) =>
-    screenView(context, { ...viewOf(network), swipeCardRule: network.swipeCardRule }),
+  workPost('/v4/views/mobile/network/loadswipecardrulescreen', (context, { name, swipeCardRule }) =>
+    screenView<RuleView>(context, { network: { name }, swipeCardRule }),
   ),
   workPost('/v4/networks/configswipecardrule', ({ input }, network) => {
     network.swipeCardRule = input.swipeCardRule;
   }),
-  workPost('/v4/views/mobile/network/loadscancoderulescreen', (context, network) =>
-    screenView(context, { ...viewOf(network), scanCodeRule: network.scanCodeRule }),
+  workPost('/v4/views/mobile/network/loadscancoderulescreen', (context, { name, scanCodeRule }) =>
+    screenView<RuleView>(context, { network: { name }, scanCodeRule }),
   ),
   workPost('/v4/networks/configscancoderule', ({ input }, network) => {
     network.scanCodeRule = input.scanCodeRule;

@@ -1,4 +1,7 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { CheckedInGame, GameCheckInView } from '../../src/offline/gameServices';
+import type { SportEventCheckInView } from '../../src/screens/league/sportEventCheckIn/actions';
+import type { SwipePlayer } from '../../src/screens/shared/desk/records';
 import { ApiProblem, type Context, post, refuse } from '../router';
 import { hasPlayed, isSuspended, nameOf, networkOf, playerOf, rosterOf, school, sportOf } from '../school';
 import type { Game, Member, SportEvent } from '../school/records';
@@ -67,7 +70,7 @@ function checkInToGame(context: Context, game: Game, member: Member) {
   }
   const players = [game.team1Id, game.team2Id].flatMap(rosterOf).map(({ memberId }) => memberId);
   game.attendees = new Set([...players.filter(memberId => hasPlayed(game, memberId)), member.id]);
-  return { ...greeting(member), gameEditScoreVm: gameEditView(context, game) };
+  return { ...greeting(member), gameEditScoreVm: gameEditView(context, game) } satisfies SwipePlayer & CheckedInGame;
 }
 
 function checkInToEvent(context: Context, event: SportEvent, member: Member) {
@@ -96,7 +99,7 @@ function ownGame(context: Context, id?: number): Game {
 export const playerCheckIn = [
   post('/v3/views/mobile/games/swipecardcheckin', context => {
     const gameEditScoreVm = gameEditView(context, ownGame(context, context.input.entityId));
-    return screenView(context, { swipeCardCheckInVm: { gameEditScoreVm } });
+    return screenView<GameCheckInView>(context, { swipeCardCheckInVm: { gameEditScoreVm } });
   }),
   post('/v4/games/checkinplayer', context => {
     const game = ownGame(context);
@@ -113,7 +116,9 @@ export const playerCheckIn = [
 
   post('/v4/views/mobile/leagues/sportevent/swipecardcheckin', context => {
     const { networkId } = sportOf(school.leagues.get(ownEvent(context).leagueId));
-    return screenView(context, { swipeCheckInSportEventVm: checkInView(school.networks.get(networkId)) });
+    return screenView<SportEventCheckInView>(context, {
+      swipeCheckInSportEventVm: checkInView(school.networks.get(networkId)),
+    });
   }),
   post('/v3/leagues/sportevent/checkinplayer', context => {
     const event = ownEvent(context);

@@ -1,4 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { SessionCheckInView } from '../../src/screens/sessions/checkIn/actions';
+import type { CheckInView, CreateAccountInfo, SwipePlayer } from '../../src/screens/shared/desk/records';
 import { ApiProblem, type Context, post, refuse } from '../router';
 import { isFull, nameOf, paymentsOf, school } from '../school';
 import type { ClassSession, FitnessClass, Member, Network } from '../school/records';
@@ -16,18 +18,19 @@ const WAIVER = '<p>I take part at my own risk and follow the rules of the facili
 /** IDs of people who study here but have never made an account. */
 export const EXPECTED = new Map([['80001', { firstName: 'Nora', lastName: 'Fields', email: 'nora.fields@demo.test' }]]);
 
-export const checkInView = ({ scanCodeRule, swipeCardRule }: Network) => ({
+const status = (index: number) => ({ visible: true, displayName: STATUSES[index]!.displayName });
+
+export const checkInView = ({ scanCodeRule, swipeCardRule }: Network): CheckInView => ({
   scanCodeRule,
   swipeCardRule,
   waiver: { content: WAIVER },
   statusSettingVo: {
     statusTitle: 'Status',
-    ...Object.fromEntries(
-      ['freshman', 'sophomore', 'junior', 'senior', 'facultyStaff'].map((name, index) => [
-        name,
-        { visible: true, displayName: STATUSES[index]!.displayName },
-      ]),
-    ),
+    freshman: status(0),
+    sophomore: status(1),
+    junior: status(2),
+    senior: status(3),
+    facultyStaff: status(4),
   },
 });
 
@@ -88,7 +91,7 @@ function checkIn(context: Context, session: ClassSession, member: Member) {
 }
 
 /** Who was checked in. */
-export const greeting = (member: Member) => ({
+export const greeting = (member: Member): SwipePlayer => ({
   id: member.id,
   name: nameOf(member),
   playerIcon: {
@@ -104,7 +107,7 @@ export const mayCreate = ({ input }: Context) => input.isCreateAccounts || input
 export function noAccountYet(context: Context) {
   const known = EXPECTED.get(context.input.entityId)!;
   if (!mayCreate(context)) return refuse(CODES.ACCOUNT_NOT_EXIST, `${known.firstName} has no account yet.`);
-  const account = { ...known, gender: 'female', status: 1 };
+  const account: CreateAccountInfo = { ...known, gender: 'female', status: 1 };
   return refuse(CODES.NEED_CREATE_NEW_ACCOUNT, 'There is no account yet.', account);
 }
 
@@ -127,7 +130,9 @@ const routesOf = (kind: Kind, version: string) => {
     post(`/${version}/views/mobile/${kind}/swipecardcheckin`, context => {
       const { networkId } = classOf(school.sessions.get(context.input.entityId));
       context.requireStaff(networkId);
-      return screenView(context, { swipeCardCheckInVm: checkInView(school.networks.get(networkId)) });
+      return screenView<SessionCheckInView>(context, {
+        swipeCardCheckInVm: checkInView(school.networks.get(networkId)),
+      });
     }),
     staffPost(`/v4/${kind}/:schoolId/session/checkinplayer`, (context, session, networkId) => {
       const member = findMember(context, networkId);

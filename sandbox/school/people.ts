@@ -20,7 +20,7 @@ const KINDS = ['University', 'College', 'State College', 'Institute'];
 const schoolIdOf = (number: number) => `5a1d${String(number).padStart(28, '0')}`;
 
 /** The student ID stands between ";" and "=" on a card, and at the end of a printed code. */
-const STUDENT_ID_RULES = {
+const STUDENT_ID_RULES: Pick<Network, 'swipeCardRule' | 'scanCodeRule'> = {
   swipeCardRule: {
     swipeCardRuleType: 1,
     swipeCardRuleEndType: 1,

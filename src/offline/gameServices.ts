@@ -170,6 +170,11 @@ export interface GameCheckInView {
   swipeCardCheckInVm: { gameEditScoreVm: GameEditScoreVm };
 }
 
+/** What the server answers beside who was checked in. */
+export interface CheckedInGame {
+  gameEditScoreVm?: GameEditScoreVm;
+}
+
 /** With a connection the server checks in, since it alone knows waivers and payments; without one this device does. */
 const checkIn =
   (path: string, change: GameChange<roster.CheckInRequest, roster.SwipePlayer>) =>
@@ -182,7 +187,7 @@ const checkIn =
       editGame(path, request, change, onSuccess, onFailure);
       return;
     }
-    const gameOf = ({ gameEditScoreVm }: { gameEditScoreVm?: GameEditScoreVm }) => gameEditScoreVm;
+    const gameOf = ({ gameEditScoreVm }: CheckedInGame) => gameEditScoreVm;
     const { gameId, gameType } = request;
     const keep = keepingGame(gameId, gameType, { gameOf }, onSuccess as OnSuccess);
     const done: OnSuccess = reply => {

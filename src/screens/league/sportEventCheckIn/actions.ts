@@ -4,10 +4,14 @@ import type { SportEventCheckInNavParams } from '@/core/navigation/pageParams';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import type { CheckInRequest, CheckInView, SwipePlayer } from '../../shared/desk/records';
 
+export interface SportEventCheckInView {
+  swipeCheckInSportEventVm: CheckInView;
+}
+
 const SportEventCheckInService = {
   loadScreenView(
     { leagueId, sportEventId, startTimeId }: SportEventCheckInNavParams,
-    onSuccess: OnSuccess<{ swipeCheckInSportEventVm: CheckInView }>,
+    onSuccess: OnSuccess<SportEventCheckInView>,
     onFailure: OnFailure,
   ) {
     const request = { entityId: leagueId, entityType: ENTITY_TYPE.LEAGUE, sportEventId, startTimeId };

@@ -4,7 +4,7 @@ import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/
 import { viewAt } from '@/core/viewAt';
 import { type RuleName, type RuleRecord, unchanged } from './draft';
 
-type RuleView = { network?: { name: string } } & { [Name in RuleName]?: RuleRecord | null };
+export type RuleView = { network?: { name: string } } & { [Name in RuleName]?: RuleRecord | null };
 
 const SAVES = { swipeCardRule: 'saveSwipeCardRule', scanCodeRule: 'saveScanCodeRule' };
 

@@ -5,12 +5,14 @@ import { createOnce } from '../../shared/desk/createOnce';
 import type { CheckInRequest, CheckInView, SwipePlayer } from '../../shared/desk/records';
 import type { SessionArea } from '../records';
 
+export interface SessionCheckInView {
+  swipeCardCheckInVm: CheckInView;
+}
+
 const VIEW_VERSIONS = { fitness: 'v4', reservation: 'v3' };
 
 export function sessionCheckInSlice(area: SessionArea, screen: 'scanCheckIn' | 'swipeCardCheckIn') {
-  const load = viewAt<{ swipeCardCheckInVm: CheckInView }>(
-    `/${VIEW_VERSIONS[area]}/views/mobile/${area}/swipecardcheckin`,
-  );
+  const load = viewAt<SessionCheckInView>(`/${VIEW_VERSIONS[area]}/views/mobile/${area}/swipecardcheckin`);
   const post =
     (version: string, endpoint: string) =>
     (networkId: string, inVO: CheckInRequest, onSuccess: OnSuccess<SwipePlayer>, onFailure: OnFailure) => {
