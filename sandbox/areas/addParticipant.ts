@@ -1,4 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { AddParticipantView, CreatedParticipant } from '../../src/screens/sessions/addParticipant/actions';
+import type { HeldPackage } from '../../src/screens/shared/memberSearch/paymentChecks';
 import { ApiProblem, type Context, post, refuse } from '../router';
 import { isFull, paymentsOf, school } from '../school';
 import type { ClassSession, FitnessClass, Member } from '../school/records';
@@ -21,10 +23,9 @@ const isIn = ({ memberIds, waitlistIds }: ClassSession, { id }: Member) => [...m
 /** The packages that the member can pay with. */
 export const packagesOf = (member: Member) => {
   const held = new Set(paymentsOf(member.id).map(({ item }) => item));
-  return PACKAGES.filter(({ packageId }) => held.has(packageId)).map(one => ({
-    id: one.packageId,
-    name: one.packageName,
-  }));
+  return PACKAGES.filter(({ packageId }) => held.has(packageId)).map(
+    (one): HeldPackage => ({ id: one.packageId, name: one.packageName }),
+  );
 };
 
 /** Stops and asks wherever the staff has not decided yet. */
@@ -64,7 +65,7 @@ const routesOf = (kind: Kind) => {
       const session = school.sessions.get(context.input.entityId);
       const { networkId } = classOf(session);
       context.requireStaff(networkId);
-      return screenView(context, {
+      return screenView<AddParticipantView>(context, {
         addParticipantVm: { ...newMemberForm(networkId), showAddToWaitlist: isFull(session) },
       });
     }),
@@ -74,7 +75,7 @@ const routesOf = (kind: Kind) => {
     }),
     staffPost('addparticipant', context => add(context, kind)),
     staffPost('updatesid', (context, networkId) => updateStudentId(context, networkId, context.input.memberId)),
-    staffPost('addnewmember', (context, networkId) => {
+    staffPost('addnewmember', (context, networkId): CreatedParticipant => {
       const session = shownSession(context, kind, context.input.eventId);
       const { id } = createMember(context, networkId);
       const isAddedToWaitlist = isFull(session);

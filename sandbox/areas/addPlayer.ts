@@ -1,6 +1,8 @@
 import { CODES } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, post, refuse } from '../router';
-import { placeOf, playerOf, rosterOf, school } from '../school';
+import type { JoinedTeam, MemberCandidate, MembersPage } from '../../src/screens/shared/memberSearch/records';
+import type { AddPlayerResult, AddPlayerView } from '../../src/screens/team/addPlayer/actions';
+import { ApiProblem, type Context, post, type RawReply, refuse } from '../router';
+import { nameOf, placeOf, playerOf, rosterOf, school } from '../school';
 import type { Member, Team } from '../school/records';
 import { screenView } from '../screenView';
 import { packagesOf } from './addParticipant';
@@ -13,6 +15,7 @@ import {
   updateStudentId,
 } from './memberSearch';
 import { worksAt } from './schoolLinks';
+import { EXPECTED } from './sessionCheckIn';
 import { isNomad, seat } from './teamSignUp';
 
 /** The team of a call by the staff of its school, or by one of its officials. */
@@ -28,7 +31,7 @@ const isOn = (team: Team) => (member: Member) => !!playerOf(member.id, team.id)?
 const teamsOf = (memberId: string) =>
   school.players
     .where(player => player.memberId === memberId && player.isConfirmed)
-    .map(({ teamId }) => {
+    .map(({ teamId }): JoinedTeam => {
       const team = school.teams.get(teamId);
       const { league, sport } = placeOf(team);
       const divisionName = league.isDivisionLevel ? school.divisions.find(team.divisionId)?.name : '';
@@ -38,7 +41,7 @@ const teamsOf = (memberId: string) =>
 const NOT_PAID = 'The player has not paid.';
 
 /** Stops and asks wherever the staff has not decided yet. */
-function add(context: Context) {
+function add(context: Context): AddPlayerResult | RawReply {
   const { ignoreRestrictions, players } = context.input;
   const { team, league, networkId } = staffTeam(context, context.params.teamId!);
   const [{ memberId, waiverOption, jerseyNumber, ...player }] = players;
@@ -51,7 +54,8 @@ function add(context: Context) {
     const errorMsg = isFull
       ? `${team.name} is full.`
       : `<b>${member.firstName}</b> plays for another team of ${league.name}.`;
-    return { ineligiblePlayers: [], notAllowJoinPlayers: [{ errorMsg }], joinAsNomadPlayers: [] };
+    const joinAsNomadPlayers = isFull ? [] : [{ name: nameOf(member) }];
+    return { ineligiblePlayers: [], notAllowJoinPlayers: [{ errorMsg }], joinAsNomadPlayers };
   }
   const packages = packagesOf(member);
   if (league.chargePlayer && !player.packageId) {
@@ -74,19 +78,29 @@ const isOnSheet = (studentId: string) => !studentId || studentId.startsWith('7')
 export const addPlayer = [
   post('/v3/views/mobile/teams/addplayer', context => {
     const { team, networkId } = staffTeam(context, context.input.entityId);
-    const teamAddPlayerVm = {
-      ...newMemberForm(networkId),
-      schoolId: networkId,
-      useJerseyNumbers: true,
-      teamJerseyDic: Object.fromEntries(rosterOf(team.id).map(({ jerseyNumber }) => [jerseyNumber, true])),
-      enableNomadJoining: true,
-    };
-    return screenView(context, { teamAddPlayerVm });
+    return screenView<AddPlayerView>(context, {
+      teamAddPlayerVm: {
+        ...newMemberForm(networkId),
+        schoolId: networkId,
+        useJerseyNumbers: true,
+        teamJerseyDic: Object.fromEntries(rosterOf(team.id).map(({ jerseyNumber }) => [jerseyNumber, true])),
+        enableNomadJoining: true,
+      },
+    });
   }),
-  post('/v3/teams/:teamId/searchmembers', context => {
+  post('/v3/teams/:teamId/searchmembers', (context): MembersPage => {
     const { team, networkId } = staffTeam(context, context.params.teamId!);
     const { memberList, ...page } = searchMembers(context, networkId, isOn(team));
-    return { ...page, memberList: memberList.map(one => ({ ...one, memberTeams: teamsOf(one.memberId) })) };
+    const known = EXPECTED.get(String(context.input.sid));
+    return {
+      ...page,
+      memberList: memberList.map((one): MemberCandidate => ({ ...one, memberTeams: teamsOf(one.memberId) })),
+      studentInfoFromSso: known && {
+        firstName: known.firstName,
+        lastName: known.lastName,
+        studentEmail: known.email,
+      },
+    };
   }),
   post('/v3/teams/:teamId/players/add', add),
   post('/v3/teams/:teamId/members/addnew', context => {

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import type { AddMemberVm, MemberCandidate, MembersPage } from '../../src/screens/shared/memberSearch/records';
 import { mailActivationLink } from '../mails';
 import { ApiProblem, type Context } from '../router';
 import { addMember, memberByEmail, newMembership, school, today } from '../school';
@@ -36,7 +37,11 @@ function fits(member: Member, { studentId }: SchoolMembership, input: Context['i
 }
 
 /** A page of the school's members that fit what was asked. */
-export function searchMembers({ input }: Context, networkId: string, isAdded: (member: Member) => boolean) {
+export function searchMembers(
+  { input }: Context,
+  networkId: string,
+  isAdded: (member: Member) => boolean,
+): MembersPage & { pageSize: number; memberList: MemberCandidate[] } {
   const found = school.members.where(member =>
     member.memberships.some(membership => membership.networkId === networkId && fits(member, membership, input)),
   );
@@ -46,7 +51,7 @@ export function searchMembers({ input }: Context, networkId: string, isAdded: (m
     pageIndex,
     pageSize,
     totalCount: found.length,
-    memberList: found.slice((pageIndex - 1) * pageSize, pageIndex * pageSize).map(member => {
+    memberList: found.slice((pageIndex - 1) * pageSize, pageIndex * pageSize).map((member): MemberCandidate => {
       const { studentId, isOffSheet, unsignedWaivers } = membershipIn(member, networkId);
       return {
         memberId: member.id,
@@ -68,10 +73,12 @@ export function searchMembers({ input }: Context, networkId: string, isAdded: (m
 }
 
 /** What the form for a new account asks. */
-export function newMemberForm(networkId: string) {
-  const { customizedQuestions, ...form } = schoolForm(networkId);
+export function newMemberForm(networkId: string): AddMemberVm {
+  const { hideStatusAndGradYear, statusLabel, statusList, customizedQuestions } = schoolForm(networkId);
   return {
-    ...form,
+    hideStatusAndGradYear,
+    statusLabel,
+    statusList,
     customQuestions: customizedQuestions,
     sidAlias: 'Student ID',
     removeNonBinaryOption: false,

@@ -22,6 +22,10 @@ export interface AddParticipantVm extends AddMemberVm {
   showAddToWaitlist?: boolean;
 }
 
+export interface AddParticipantView {
+  addParticipantVm: AddParticipantVm;
+}
+
 export interface AddParticipantVO extends PaymentChecks {
   isAddedToWaitlist: boolean;
   waiverOption: number;
@@ -45,7 +49,7 @@ export type CreateMemberVO = ReturnType<typeof newMemberRequest> & {
   checkIfNeedShowExceedCapacityAlert: false;
 };
 
-interface CreatedParticipant {
+export interface CreatedParticipant {
   /** The session was full. */
   isAddedToWaitlist?: boolean;
 }
@@ -57,7 +61,7 @@ const id = encodeURIComponent;
 export function addParticipantSlice(area: SessionArea) {
   const key = `screens.${area}.addParticipant`;
   const pathOf = (networkId: string, endpoint: string) => `/v3/${area}/${id(networkId)}/session/${endpoint}`;
-  const load = viewAt<{ addParticipantVm: AddParticipantVm }>(`/v3/views/mobile/${area}/addparticipant`);
+  const load = viewAt<AddParticipantView>(`/v3/views/mobile/${area}/addparticipant`);
   const post =
     <Body extends object>(endpoint: string) =>
     (networkId: string, body: Body, onSuccess: OnSuccess, onFailure: OnFailure) =>

@@ -11,6 +11,12 @@ export interface PaymentChecks {
   packageId?: string | number;
 }
 
+/** A package that the member can pay with. */
+export interface HeldPackage {
+  id: string | number;
+  name: string;
+}
+
 /** Something speaks against adding the member; the staff may do it all the same. */
 export function warnOfAdding(
   texts: AddMemberTexts,
@@ -35,7 +41,7 @@ interface Question {
 /** Asks how somebody is added who has not paid; false where the server refused for another reason. */
 export function askAboutPayment(error: ApiError | null, { texts, packagesTitle, answer, cancel }: Question): boolean {
   if (error?.code === CODES.NEED_TO_CHOOSE_PACKAGE) {
-    const packages: { id: string | number; name: string }[] = error.data ?? [];
+    const packages: HeldPackage[] = error.data ?? [];
     const pay = (choice: Partial<PaymentChecks>) => () => answer({ ...choice, checkIfNeedShowPaymentAlert: true });
     showAlert(t(packagesTitle), t(`${texts}.YouCanUseFollowingPack`), [
       ...packages.map(({ id, name }) => ({ text: name, onPress: pay({ packageId: id }) })),

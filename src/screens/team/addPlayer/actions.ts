@@ -22,6 +22,10 @@ export interface AddPlayerVm extends AddMemberVm {
   enableNomadJoining?: boolean;
 }
 
+export interface AddPlayerView {
+  teamAddPlayerVm: AddPlayerVm;
+}
+
 export interface NewPlayer extends PaymentChecks {
   memberId: string;
   waiverOption: number;
@@ -40,7 +44,7 @@ export interface AddPlayerVO {
 export interface AddPlayerResult {
   ineligiblePlayers?: unknown[] | null;
   /** The messages are markup. */
-  notAllowJoinPlayers?: { errorMsg?: string }[] | null;
+  notAllowJoinPlayers?: { errorMsg: string }[] | null;
   joinAsNomadPlayers?: { name: string }[] | null;
 }
 
@@ -57,7 +61,7 @@ interface State extends SliceState<AddPlayerVm>, MemberSearchState {}
 
 const id = encodeURIComponent;
 
-const loadScreenView = viewAt<{ teamAddPlayerVm: AddPlayerVm }>('/v3/views/mobile/teams/addplayer');
+const loadScreenView = viewAt<AddPlayerView>('/v3/views/mobile/teams/addplayer');
 
 const addToTeam = (vo: AddPlayerVO, onSuccess: OnSuccess<AddPlayerResult | null>, onFailure: OnFailure) =>
   ApiService.post(`/v3/teams/${id(vo.teamId)}/players/add`, { ...vo }, onSuccess, onFailure);
