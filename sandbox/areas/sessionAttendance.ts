@@ -1,3 +1,4 @@
+import type { AttendanceMember, AttendanceView } from '../../src/screens/sessions/attendance/actions';
 import { type Context, post } from '../router';
 import { school } from '../school';
 import type { FitnessClass } from '../school/records';
@@ -10,11 +11,13 @@ const routesOf = (kind: FitnessClass['kind']) => [
     const session = school.sessions.get(context.input.entityId);
     const { networkId, logo } = classOf(session);
     context.requireStaff(networkId);
-    const participants = session.memberIds.map(id => ({
-      ...participant(session, id),
-      isAttended: session.checkedInIds.includes(id),
-    }));
-    return screenView(context, {
+    const participants = session.memberIds.map(
+      (id): AttendanceMember => ({
+        ...participant(session, id),
+        isAttended: session.checkedInIds.includes(id),
+      }),
+    );
+    return screenView<AttendanceView & { editAttendanceVm: { isAllAttended: boolean } }>(context, {
       editAttendanceVm: {
         sessionInfo: { ...sessionInfo(context, session), classLogo: logo },
         participants,

@@ -1,4 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { ClassSessionRegisterVm } from '../../src/screens/sessions/signUp/actions';
 import { ApiProblem, type Context, get, post, refuse } from '../router';
 import { isFull, school } from '../school';
 import type { ClassSession, FitnessClass, Member } from '../school/records';
@@ -17,7 +18,7 @@ const DEMANDS: Record<string, 'nothing' | 'everything'> = {
 };
 const QUESTIONS = ['Who should we call in an emergency?'];
 
-function form(member: Member, { networkId, name, fee }: FitnessClass) {
+function form(member: Member, { networkId, name, fee }: FitnessClass): ClassSessionRegisterVm {
   const asksEverything = DEMANDS[name] === 'everything';
   const reminders = school.settings.find(member.id)?.notifications;
   return {
@@ -79,7 +80,7 @@ function register(context: Context, session: ClassSession) {
   const fitnessClass = classOf(session);
   if (![...session.memberIds, ...session.waitlistIds].includes(member.id)) {
     const verdict = mayJoin(session, member);
-    if (!verdict.returnValue) throw new ApiProblem(1, verdict.message.replace(/<[^>]+>/g, ''));
+    if (!verdict.returnValue) throw new ApiProblem(1, verdict.message!.replace(/<[^>]+>/g, ''));
     checkAnswers(context, member, fitnessClass);
     session[isFull(session) ? 'waitlistIds' : 'memberIds'].push(member.id);
   }

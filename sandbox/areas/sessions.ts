@@ -1,5 +1,21 @@
 import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
+import type { ReturnValueOutVo } from '../../src/core/api/ReturnValueOutVo';
+import type { ClassLook } from '../../src/screens/sessions/Backdrop';
+import type { ClassSessionListPage, ClassTabReply } from '../../src/screens/sessions/class/actions';
+import type { ClassInfoVm } from '../../src/screens/sessions/class/ClassInfoView';
+import type { ClassInstructor } from '../../src/screens/sessions/class/InstructorList';
+import type { SessionSchool } from '../../src/screens/sessions/home/actions';
+import type {
+  ClassListItem,
+  ClassListPage,
+  ClassSessionDay,
+  ClassSessionSummary,
+  SessionEvent,
+  SessionSchedule,
+} from '../../src/screens/sessions/records';
+import type { SessionTabReply } from '../../src/screens/sessions/session/actions';
+import type { Instructor, Participant, SessionInfo, SessionInfoVm } from '../../src/screens/sessions/session/records';
 import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   asDate,
@@ -70,19 +86,38 @@ function statusOf(session: ClassSession): number {
   return isFull(session) ? 2 : 1;
 }
 
-function sessionRow(session: ClassSession) {
+function sessionRow(session: ClassSession): ClassSessionSummary {
   const fitnessClass = classOf(session);
-  const [startTime, startTimeAbbr] = asTime(session.start).split(' ');
+  const start = dayjs(session.start);
   return {
     id: session.id,
     networkId: fitnessClass.networkId,
     sessionName: fitnessClass.name,
     where: placeOf(fitnessClass),
-    startTime,
-    startTimeAbbr,
+    startTime: start.format('h:mm'),
+    startTimeAbbr: start.format('A'),
     statusCode: statusOf(session),
     startDateStr: asLongDate(session.start),
     start: asDateTime(session.start),
+  };
+}
+
+/** A session as the agenda shows it. */
+function eventRow(session: ClassSession): SessionEvent & { classId: number; endTime: string } {
+  const fitnessClass = classOf(session);
+  const start = dayjs(session.start);
+  return {
+    id: session.id,
+    classId: session.classId,
+    title: fitnessClass.name,
+    startDate: asDate(session.start),
+    startTime: start.format('h:mm'),
+    startTimeAbbr: start.format('A'),
+    endTime: asTime(session.end),
+    spots: `${session.capacity - session.memberIds.length} spots`,
+    where: placeOf(fitnessClass),
+    paymentAmount: feeOf(fitnessClass),
+    color: fitnessClass.color,
   };
 }
 
@@ -90,33 +125,40 @@ const unique = (texts: string[]) => [...new Set(texts)];
 const daysOf = (sessions: ClassSession[]) => unique(sessions.map(session => asDate(session.start)));
 
 const byDay = (sessions: ClassSession[]) =>
-  daysOf(sessions).map(startDate => ({
-    startDate,
-    sessionsList: sessions.filter(session => asDate(session.start) === startDate).map(sessionRow),
-  }));
+  daysOf(sessions).map(
+    (startDate): ClassSessionDay => ({
+      startDate,
+      sessionsList: sessions.filter(session => asDate(session.start) === startDate).map(sessionRow),
+    }),
+  );
 
-const classRow = (fitnessClass: FitnessClass) => ({
-  id: fitnessClass.id,
-  networkId: fitnessClass.networkId,
-  className: fitnessClass.name,
-  classFee: feeOf(fitnessClass),
-  where: placeOf(fitnessClass),
-  ...classLook(fitnessClass),
-  logo: fitnessClass.logo,
-});
+function classRow(fitnessClass: FitnessClass): ClassListItem {
+  const { classRbgMainColor, classRbgMaskColor, backgroundBanner } = classLook(fitnessClass);
+  return {
+    id: fitnessClass.id,
+    networkId: fitnessClass.networkId,
+    className: fitnessClass.name,
+    classFee: feeOf(fitnessClass),
+    where: placeOf(fitnessClass),
+    classRbgMainColor,
+    classRbgMaskColor,
+    backgroundBanner,
+    logo: fitnessClass.logo,
+  };
+}
 
-const classLook = ({ color }: FitnessClass) => {
+const classLook = ({ color }: FitnessClass): ClassLook => {
   const banner = `/Images/Banner/${color.slice(1)}.png`;
   return { classRbgMainColor: color, classRbgMaskColor: color, backgroundImg: banner, backgroundBanner: banner };
 };
 
-const classPage = (classes: FitnessClass[], { pageIndex, pageSize }: Context['input']) => {
+const classPage = (classes: FitnessClass[], { pageIndex, pageSize }: Context['input']): ClassListPage => {
   const size = Math.min(Number(pageSize) || PAGE, 100);
   const first = ((Number(pageIndex) || 1) - 1) * size;
   return { classes: classes.slice(first, first + size).map(classRow), totalCount: classes.length };
 };
 
-function scheduleView(classes: FitnessClass[]) {
+function scheduleView(classes: FitnessClass[]): SessionSchedule {
   const marks = daysOf(sessionsBetween(classes, ...monthOf(today)));
   return {
     scheduledSessionsList: byDay(sessionsBetween(classes, today, today.add(1, 'week'))),
@@ -169,7 +211,7 @@ export const owesFor = (session: ClassSession, { id }: Member) =>
   !session.waitlistIds.includes(id) &&
   !paymentsOf(id).some(({ item }) => item === paidItem(session));
 
-export function mayJoin(session: ClassSession, member: Member | null) {
+export function mayJoin(session: ClassSession, member: Member | null): ReturnValueOutVo {
   if (!member) return { returnValue: false, message: '<p>Please sign in first.</p>' };
   const status = statusOf(session);
   if (status === 4) return { returnValue: false, message: '<p>This session has <b>already begun</b>.</p>' };
@@ -181,7 +223,7 @@ export function mayJoin(session: ClassSession, member: Member | null) {
 
 const has = (ids: string[], member: Member | null) => !!member && ids.includes(member.id);
 
-export function sessionInfo(context: Context, session: ClassSession) {
+export function sessionInfo(context: Context, session: ClassSession): SessionInfo {
   const fitnessClass = classOf(session);
   const { member } = context;
   const isStaff = context.isStaff(fitnessClass.networkId);
@@ -211,7 +253,7 @@ export function sessionInfo(context: Context, session: ClassSession) {
   };
 }
 
-export function participant(session: ClassSession, memberId: string) {
+export function participant(session: ClassSession, memberId: string): Participant {
   const member = school.members.get(memberId);
   return {
     id: `${session.id}-${memberId}`,
@@ -226,14 +268,14 @@ export function participant(session: ClassSession, memberId: string) {
 }
 
 /** What is reserved has nobody who leads it. */
-function instructorsOf({ instructor }: FitnessClass) {
+function instructorsOf({ instructor }: FitnessClass): Instructor[] {
   if (!instructor) return [];
   const member = school.members.where(one => nameOf(one) === instructor)[0] ?? school.members.get('m4');
   return [{ memberId: member.id, name: instructor, photo: initialsPicture(instructor) }];
 }
 
 const SESSION_TABS: Record<string, (session: ClassSession, context: Context) => object> = {
-  info: (session, context) => {
+  info: (session, context): SessionInfoVm => {
     const fitnessClass = classOf(session);
     const { id, hidesParticipants } = school.networks.get(fitnessClass.networkId);
     const isHidden = !!hidesParticipants && !context.isStaff(id);
@@ -281,7 +323,7 @@ const move = (kind: Kind, target: 'memberIds' | 'waitlistIds') => (context: Cont
 };
 
 /** The sessions of a class before or after now, a page of them after the one that the caller has last. */
-function classSessions(context: Context, fitnessClass: FitnessClass, isCompleted: boolean) {
+function classSessions(context: Context, fitnessClass: FitnessClass, isCompleted: boolean): ClassSessionListPage {
   const now = new Date();
   const all = sessionsBetween([fitnessClass], today.subtract(1, 'year'), today.add(1, 'year')).filter(
     session => session.start < now === isCompleted,
@@ -293,7 +335,7 @@ function classSessions(context: Context, fitnessClass: FitnessClass, isCompleted
 }
 
 const CLASS_TABS: Record<string, (fitnessClass: FitnessClass, context: Context) => object> = {
-  info: fitnessClass => ({
+  info: (fitnessClass): ClassInfoVm => ({
     address: placeOf(fitnessClass),
     duration: '1 hour',
     classInstruction: '<p>Bring <b>water</b> and a towel. Doors close when the class begins.</p>',
@@ -302,16 +344,18 @@ const CLASS_TABS: Record<string, (fitnessClass: FitnessClass, context: Context) 
   'schedule@upcoming': (fitnessClass, context) => classSessions(context, fitnessClass, false),
   'schedule@completed': (fitnessClass, context) => classSessions(context, fitnessClass, true),
   instructor: fitnessClass =>
-    instructorsOf(fitnessClass).map(instructor => ({
-      ...instructor,
-      avatarName: instructor.name
-        .split(' ')
-        .map(word => word[0])
-        .join(''),
-      isPersonalTrainer: fitnessClass.id % 2 === 0,
-      classNameStr: fitnessClass.name,
-      personalTrainingClassNameStr: 'One to One',
-    })),
+    instructorsOf(fitnessClass).map(
+      (instructor): ClassInstructor => ({
+        ...instructor,
+        avatarName: instructor.name
+          .split(' ')
+          .map(word => word[0])
+          .join(''),
+        isPersonalTrainer: fitnessClass.id % 2 === 0,
+        classNameStr: fitnessClass.name,
+        personalTrainingClassNameStr: 'One to One',
+      }),
+    ),
 };
 
 function shownClass(context: Context, kind: Kind, id: unknown) {
@@ -334,28 +378,31 @@ export const homeTab = (kind: Kind) => (context: Context) => {
   };
   const asked = context.params.tab!;
   const view = asked === 'schedule' && network.showsAgenda ? 'calendar' : asked;
-  const customizedClassName = kind === 'fitness' ? 'Classes' : 'Courts and Lanes';
-  return {
-    ...homeView(context, network.id, view, choose(tabs, view)()),
-    [kind]: { ...networkHeader(network), networkName: network.name, customizedClassName },
+  const shownSchool: SessionSchool = {
+    ...networkHeader(network),
+    networkName: network.name,
+    customizedClassName: kind === 'fitness' ? 'Classes' : 'Courts and Lanes',
   };
+  return { ...homeView(context, network.id, view, choose(tabs, view)()), [kind]: shownSchool };
 };
 
 /** A tab of a class's page. */
-export const classTab = (kind: Kind) => (context: Context) => {
-  const fitnessClass = shownClass(context, kind, context.input.id);
-  const view = context.params.tab!;
-  return {
-    view,
-    viewModel: choose(CLASS_TABS, view)(fitnessClass, context),
-    classInfo: {
-      className: fitnessClass.name,
-      classFee: feeOf(fitnessClass),
-      classLogo: fitnessClass.logo,
-      ...classLook(fitnessClass),
-    },
+export const classTab =
+  (kind: Kind) =>
+  (context: Context): ClassTabReply => {
+    const fitnessClass = shownClass(context, kind, context.input.id);
+    const view = context.params.tab!;
+    return {
+      view,
+      viewModel: choose(CLASS_TABS, view)(fitnessClass, context),
+      classInfo: {
+        className: fitnessClass.name,
+        classFee: feeOf(fitnessClass),
+        classLogo: fitnessClass.logo,
+        ...classLook(fitnessClass),
+      },
+    };
   };
-};
 
 /** The endpoints that both programmes have, each under its own name. */
 export const sessionRoutes = (kind: Kind) => [
@@ -369,23 +416,7 @@ export const sessionRoutes = (kind: Kind) => [
   ),
   get(`/v3/views/mobile/${kind}/:schoolId/searchfitnessevents`, context => {
     const { start, end } = context.input;
-    return sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), start, end).map(session => {
-      const fitnessClass = classOf(session);
-      const [startTime, startTimeAbbr] = asTime(session.start).split(' ');
-      return {
-        id: session.id,
-        classId: session.classId,
-        title: fitnessClass.name,
-        startDate: asDate(session.start),
-        startTime,
-        startTimeAbbr,
-        endTime: asTime(session.end),
-        spots: `${session.capacity - session.memberIds.length} spots`,
-        where: placeOf(fitnessClass),
-        paymentAmount: feeOf(fitnessClass),
-        color: fitnessClass.color,
-      };
-    });
+    return sessionsBetween(classesOf(viewedSchool(context, kind).id, kind), start, end).map(eventRow);
   }),
   get(`/v4/${kind}/:schoolId/upcomingsessions`, context =>
     classSessions(context, shownClass(context, kind, context.input.classId), false),
@@ -394,7 +425,7 @@ export const sessionRoutes = (kind: Kind) => [
     classSessions(context, shownClass(context, kind, context.input.classId), true),
   ),
 
-  get(`/v3/views/mobile/${kind}/:schoolId/sessions/:tab`, context => {
+  get(`/v3/views/mobile/${kind}/:schoolId/sessions/:tab`, (context): SessionTabReply => {
     const session = shownSession(context, kind, context.input.id);
     const view = context.params.tab!;
     return {

@@ -46,9 +46,16 @@ export interface SessionSearchFilter {
   showHorizontalCalendar: boolean;
 }
 
-export interface SessionScheduleViewModel {
+/** A schedule as the server sends it. */
+export interface SessionSchedule {
   scheduledSessionsList?: ClassSessionDay[] | null;
   fitnessClassList?: { id: Id; name: string }[] | null;
+  /** The days with sessions around today. */
+  startCalendarIndicators?: string[] | null;
+  endCalendarIndicators?: string[] | null;
+}
+
+export interface SessionScheduleViewModel extends SessionSchedule {
   /** The days known to have sessions of the chosen class. */
   markedDays: string[];
   filter: SessionSearchFilter;
@@ -66,9 +73,12 @@ export interface ClassListItem {
   classRbgMaskColor?: string | null;
 }
 
-export interface ClassListViewModel {
+export interface ClassListPage {
   classes?: ClassListItem[] | null;
   totalCount?: number;
+}
+
+export interface ClassListViewModel extends ClassListPage {
   /** The last page that has been loaded. */
   pageIndex: number;
 }

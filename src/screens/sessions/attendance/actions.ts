@@ -17,6 +17,10 @@ export interface AttendanceVm {
   participants: AttendanceMember[] | null;
 }
 
+export interface AttendanceView {
+  editAttendanceVm: AttendanceVm;
+}
+
 /** The members whose attendance changes, each with its new value. */
 export interface AttendanceRequest {
   eventId: Id;
@@ -54,7 +58,7 @@ const show = (state: AttendanceState, attended: Attended): AttendanceState => ({
 });
 
 export function attendanceSlice(area: SessionArea) {
-  const load = viewAt<{ editAttendanceVm: AttendanceVm }>(`/v3/views/mobile/${area}/editattendance`);
+  const load = viewAt<AttendanceView>(`/v3/views/mobile/${area}/editattendance`);
   const save = inTurn(
     (networkId: string, request: AttendanceRequest, onSuccess: OnSuccess, onFailure: OnFailure) => {
       const path = `/v3/${area}/${encodeURIComponent(networkId)}/session/saveattendance`;

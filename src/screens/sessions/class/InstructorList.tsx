@@ -5,11 +5,9 @@ import { Avatar } from '@/ui/components/media/Avatar';
 import { Icon, Pressed, Text } from '@/ui/kit';
 import { Fact, openPlayer } from '../Person';
 import type { SessionArea } from '../records';
+import type { Instructor } from '../session/records';
 
-export interface ClassInstructor {
-  memberId: string;
-  name: string;
-  photo?: string | null;
+export interface ClassInstructor extends Instructor {
   avatarName?: string | null;
   isPersonalTrainer: boolean;
   classNameStr: string;

@@ -23,6 +23,10 @@ export interface ClassInfo extends ClassLook {
   classLogo?: string;
 }
 
+export interface ClassTabReply extends TabViewResponse {
+  classInfo: ClassInfo;
+}
+
 export interface ClassSessionListPage {
   sessionsList?: ClassSessionSummary[] | null;
   totalCount?: number;
@@ -47,7 +51,7 @@ export function classPageSlice(area: SessionArea) {
     classId: Id,
     view: TabKey,
     top: number,
-    onSuccess: OnSuccess<TabViewResponse>,
+    onSuccess: OnSuccess<ClassTabReply>,
     onFailure: OnFailure,
   ) => {
     const path = `/${TAB_VERSIONS[area]}/views/mobile/${area}/${id(networkId)}/classes/${tabPath(view)}`;

@@ -15,10 +15,12 @@ import {
 import type { School } from '../../shared/schoolHome/school';
 import {
   AREA_NAMES,
+  type ClassListPage,
   type ClassListViewModel,
   type ClassSessionDay,
   type SessionArea,
   type SessionEvent,
+  type SessionSchedule,
   type SessionScheduleViewModel,
   type SessionSearchFilter,
 } from '../records';
@@ -46,7 +48,7 @@ export interface SessionsHomeService {
   /** The days with sessions in the week or the month that a day is in. */
   loadCalendarDateIndicatorsByWeek: Load<[schoolId: string, day: string, classId: string | number], string[] | null>;
   loadCalendarDateIndicatorsByMonth: Load<[schoolId: string, day: string, classId: string | number], string[] | null>;
-  loadMoreClass: Load<[schoolId: string, pageIndex: number, pageSize: number], ClassListViewModel>;
+  loadMoreClass: Load<[schoolId: string, pageIndex: number, pageSize: number], ClassListPage>;
   loadEvents: Load<[schoolId: string, start: string, end: string], SessionEvent[] | null>;
 }
 
@@ -58,7 +60,8 @@ function withOwnFields(view: TabKey, viewModel: any, schoolId: string) {
   if (!viewModel) return viewModel;
   if (view === 'class') return { ...viewModel, pageIndex: Math.ceil((viewModel.classes?.length || 1) / PAGE_SIZE) };
   if (view !== 'schedule') return viewModel;
-  const marks = [...(viewModel.startCalendarIndicators ?? []), ...(viewModel.endCalendarIndicators ?? [])];
+  const { startCalendarIndicators, endCalendarIndicators }: SessionSchedule = viewModel;
+  const marks = [...(startCalendarIndicators ?? []), ...(endCalendarIndicators ?? [])];
   return { ...viewModel, markedDays: marks.map(isoDay), filter: newSessionFilter(schoolId) };
 }
 

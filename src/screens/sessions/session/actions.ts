@@ -15,6 +15,10 @@ import type { SessionInfo } from './records';
 
 type Id = string | number;
 
+export interface SessionTabReply extends TabViewResponse {
+  sessionInfo: SessionInfo;
+}
+
 export interface SessionPageState extends TabsState {
   /** The connected session that was switched to; empty for the one that the page was opened with. */
   sessionId: Id;
@@ -36,7 +40,7 @@ export function sessionPageSlice(area: SessionArea) {
     networkId: string,
     sessionId: Id,
     view: string,
-    onSuccess: OnSuccess<TabViewResponse>,
+    onSuccess: OnSuccess<SessionTabReply>,
     onFailure: OnFailure,
   ) => ApiService.get(`${viewPath(networkId)}/${id(view)}`, { id: sessionId }, onSuccess, onFailure);
   const unregister = (networkId: string, sessionId: Id, onSuccess: OnSuccess<ReturnValueOutVo>, onFailure: OnFailure) =>

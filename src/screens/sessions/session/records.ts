@@ -45,6 +45,12 @@ export interface ParticipantsVm {
   hideMemberName?: boolean;
 }
 
+export interface Instructor {
+  memberId: string;
+  name: string;
+  photo?: string | null;
+}
+
 export interface SessionInfoVm {
   registerStart: string;
   registerEnd: string;
@@ -52,7 +58,7 @@ export interface SessionInfoVm {
   maxParticipants: number;
   address?: string | null;
   paymentInstruction?: string | null;
-  instructors?: { memberId: string; name: string; photo?: string | null }[] | null;
+  instructors?: Instructor[] | null;
   description?: string | null;
   participantsVm?: ParticipantsVm | null;
   isConnected?: boolean;
