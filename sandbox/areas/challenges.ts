@@ -1,3 +1,13 @@
+import type { MadnessBracketItem, MadnessListView } from '../../src/screens/madness/actions';
+import type { MadnessBracket, MadnessBracketView, PickedGame } from '../../src/screens/madness/bracket/records';
+import type {
+  MadnessBracketDetail,
+  MadnessDetailView,
+  MadnessMemberStanding,
+  RoundPoint,
+} from '../../src/screens/madness/detail/actions';
+import type { PrizeSettings } from '../../src/screens/madness/signUp/signUp';
+import type { BracketGame, PlayoffBracket } from '../../src/screens/shared/bracket/records';
 import { ApiProblem, type Context, post } from '../router';
 import { asDateTime, expectedTeams, nameOf, networksOf, playoffGames, school, teamFrom, winnerOf } from '../school';
 import type { BracketChallenge, ChallengeEntry, Feeder, Member, Playoff } from '../school/records';
@@ -37,14 +47,14 @@ const progressOf = (playoff: Playoff, entry?: ChallengeEntry) =>
 /** Nobody reads what the others think before the games start. */
 const mayRead = (playoff: Playoff, memberId: string, viewer: Member) => memberId === viewer.id || hasStarted(playoff);
 
-function standingsOf(challenge: BracketChallenge, viewer: Member, networkId?: string) {
+function standingsOf(challenge: BracketChallenge, viewer: Member, networkId?: string): MadnessMemberStanding[] {
   const playoff = playoffOf(challenge);
   const champion = playoff.rounds.at(-1)!.gameIds[0]!;
   const out = knockedOut(playoff);
   const rows = [...challenge.entries]
     .map(([memberId, entry]) => ({ member: school.members.get(memberId), entry }))
     .filter(({ member }) => !networkId || networksOf(member).some(({ id }) => id === networkId))
-    .map(({ member, entry }) => {
+    .map(({ member, entry }): Omit<MadnessMemberStanding, 'rank'> => {
       const points = playoff.rounds.map(
         ({ gameIds }, level) =>
           gameIds.filter(id => entry.picks.get(id) && entry.picks.get(id) === winnerOf(school.games.get(id))).length *
@@ -72,7 +82,7 @@ function standingsOf(challenge: BracketChallenge, viewer: Member, networkId?: st
 
 /** The member's last answer about the sponsor stands in every later form. */
 const consents = new Map<string, { email: string; firstName: string; lastName: string } | null>();
-function prizeFields(challenge: Pick<BracketChallenge, 'offersPrizes'>, member: Member) {
+function prizeFields(challenge: Pick<BracketChallenge, 'offersPrizes'>, member: Member): PrizeSettings {
   const consent = consents.get(member.id);
   return {
     enableAllowPellomarSendEmailOptInMadnessFeature: challenge.offersPrizes,
@@ -83,13 +93,15 @@ function prizeFields(challenge: Pick<BracketChallenge, 'offersPrizes'>, member: 
   };
 }
 
-function challengeDetail(challenge: BracketChallenge, member: Member) {
+function challengeDetail(challenge: BracketChallenge, member: Member): MadnessBracketDetail {
   const playoff = playoffOf(challenge);
   const entry = challenge.entries.get(member.id);
   const ofSchool = standingsOf(challenge, member, challenge.networkId);
   const overall = standingsOf(challenge, member);
   const own = (rows: typeof overall) => rows.find(({ memberId }) => memberId === member.id) ?? null;
-  const roundPoints = playoff.rounds.map(({ name }, level) => ({ roundPoint: `${name}: ${POINTS[level]}` }));
+  const roundPoints = playoff.rounds.map(
+    ({ name }, level): RoundPoint => ({ roundPoint: `${name}: ${POINTS[level]}` }),
+  );
   return {
     madnessBracketsName: challenge.name,
     bannerType: challenge.isWomens ? 1 : 0,
@@ -116,7 +128,7 @@ function challengeDetail(challenge: BracketChallenge, member: Member) {
   };
 }
 
-function memberBracket(context: Context, challenge: BracketChallenge, entrantId: string) {
+function memberBracket(context: Context, challenge: BracketChallenge, entrantId: string): MadnessBracket {
   const viewer = context.requireMember();
   const playoff = playoffOf(challenge);
   const entry = challenge.entries.get(entrantId);
@@ -132,15 +144,16 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
     if (!team) return pick && out.includes(pick) ? 'eliminated' : '';
     return team === pick ? 'correct' : 'incorrect';
   };
-  const withPicks = (game: (typeof bracket.winnerRoundGameList)[number]['gameList'][number]) => {
-    const feeders = playoff.feeders.get(game.id);
-    const teams = expectedTeams(playoff, picks, game.id);
-    const [one, two] = teams.map(id => seededTeam(id, playoff));
-    const [home, away] = (game.id === final && finalScore) || ['', ''];
+  const withPicks = (game: BracketGame): PickedGame => {
+    const id = Number(game.id);
+    const feeders = playoff.feeders.get(id);
+    const teams = expectedTeams(playoff, picks, id);
+    const [one, two] = teams.map(teamId => seededTeam(teamId, playoff));
+    const [home, away] = (id === final && finalScore) || ['', ''];
     return {
       ...game,
-      memberHasPredicted: picks.has(game.id),
-      memberPredictWinnerId: picks.get(game.id) ?? '',
+      memberHasPredicted: picks.has(id),
+      memberPredictWinnerId: picks.get(id) ?? '',
       memberPredictTeam1Id: teams[0],
       memberPredictTeam1Name: one!.name,
       memberPredictTeam1Seed: one!.seed,
@@ -157,11 +170,11 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
       selfPrediction2Class: feeders ? verdict(feeders[1], teams[1]) : '',
       isPreGamePrediction1Eliminated: !!feeders && out.includes(teams[0]),
       isPreGamePrediction2Eliminated: !!feeders && out.includes(teams[1]),
-      isLastMatchup: game.id === final,
+      isLastMatchup: id === final,
     };
   };
-  const picked = (rounds: typeof bracket.winnerRoundGameList) =>
-    rounds.map(round => ({ ...round, gameList: round.gameList.map(withPicks) }));
+  const picked = (rounds: PlayoffBracket['winnerRoundGameList']) =>
+    rounds?.map(round => ({ ...round, gameList: round.gameList?.map(withPicks) }));
   return {
     ...bracket,
     winnerRoundGameList: picked(bracket.winnerRoundGameList),
@@ -216,20 +229,22 @@ export const challenges = [
     const member = context.requireMember();
     const network = school.networks.get(context.input.entityId);
     const listed = school.challenges.where(({ networkId }) => networkId === network.id);
-    return screenView(context, {
+    return screenView<MadnessListView>(context, {
       networkMadnessBrackets: {
         networkId: network.id,
         memberId: member.id,
-        madnessBracketOutList: listed.map(challenge => ({
-          id: challenge.id,
-          playoffId: challenge.playoffId,
-          bracketName: challenge.name,
-          description: challenge.description,
-          bannerType: challenge.isWomens ? 1 : 0,
-          memberHasSignUp: challenge.entries.has(member.id),
-          allowMemberSignUp: !hasStarted(playoffOf(challenge)),
-          memberDefaultBracketName: `${member.firstName}'s bracket`,
-        })),
+        madnessBracketOutList: listed.map(
+          (challenge): MadnessBracketItem => ({
+            id: challenge.id,
+            playoffId: challenge.playoffId,
+            bracketName: challenge.name,
+            description: challenge.description,
+            bannerType: challenge.isWomens ? 1 : 0,
+            memberHasSignUp: challenge.entries.has(member.id),
+            allowMemberSignUp: !hasStarted(playoffOf(challenge)),
+            memberDefaultBracketName: `${member.firstName}'s bracket`,
+          }),
+        ),
         ...prizeFields({ offersPrizes: listed.some(({ offersPrizes }) => offersPrizes) }, member),
       },
     });
@@ -237,7 +252,9 @@ export const challenges = [
 
   post('/v3/views/mobile/network/madnessdetail', context => {
     const challenge = school.challenges.get(context.input.madnessBracketId);
-    return screenView(context, { networkMadnessBracketDetail: challengeDetail(challenge, context.requireMember()) });
+    return screenView<MadnessDetailView>(context, {
+      networkMadnessBracketDetail: challengeDetail(challenge, context.requireMember()),
+    });
   }),
 
   post('/v3/networks/signupmadness', ({ requireMember, input }) => {
@@ -257,7 +274,7 @@ export const challenges = [
   post('/v3/views/mobile/network/madnessbarcket', context => {
     const { networkMadnessBracketId, memberId } = context.input;
     const challenge = school.challenges.get(networkMadnessBracketId);
-    return screenView(context, { madnessBracketVm: memberBracket(context, challenge, memberId) });
+    return screenView<MadnessBracketView>(context, { madnessBracketVm: memberBracket(context, challenge, memberId) });
   }),
 
   post('/v3/networks/advancemadnessteam', context => choose(context)),

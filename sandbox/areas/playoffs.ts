@@ -1,3 +1,4 @@
+import type { BracketGame, BracketRound, PlayoffBracket, PlayoffView } from '../../src/screens/shared/bracket/records';
 import { type Context, post } from '../router';
 import { asDateTime, school, surfaceNames, winnerOf } from '../school';
 import type { Game, Playoff, PlayoffRound } from '../school/records';
@@ -11,7 +12,7 @@ export const seededTeam = (id: string, { seeds }: Playoff) => {
 const FINAL = 2;
 const COMPLETED = 1;
 
-function bracketGame(playoff: Playoff, game: Game, level: number, place: number, series: string) {
+function bracketGame(playoff: Playoff, game: Game, level: number, place: number, series: string): BracketGame {
   const [one, two] = [seededTeam(game.team1Id, playoff), seededTeam(game.team2Id, playoff)];
   const { facilityName, surfaceName } = surfaceNames(game.surfaceId);
   return {
@@ -42,14 +43,16 @@ function bracketGame(playoff: Playoff, game: Game, level: number, place: number,
 }
 
 const bracketRounds = (playoff: Playoff, rounds: PlayoffRound[], series = '') =>
-  rounds.map(({ name, gameIds }, level) => ({
-    key: `round${level + 1}`,
-    roundName: name,
-    vLevel: level + 1,
-    gameList: gameIds.map((id, place) => bracketGame(playoff, school.games.get(id), level, place, series)),
-  }));
+  rounds.map(
+    ({ name, gameIds }, level): BracketRound => ({
+      key: `round${level + 1}`,
+      roundName: name,
+      vLevel: level + 1,
+      gameList: gameIds.map((id, place) => bracketGame(playoff, school.games.get(id), level, place, series)),
+    }),
+  );
 
-export function bracketOf(playoff: Playoff) {
+export function bracketOf(playoff: Playoff): PlayoffBracket {
   const { rounds, loserRounds } = playoff;
   const isDouble = loserRounds.length > 0;
   return {
@@ -59,13 +62,13 @@ export function bracketOf(playoff: Playoff) {
     bracketSettings: 0,
     winnerRoundGameList: bracketRounds(playoff, rounds),
     loserRoundGameList: bracketRounds(playoff, loserRounds, 'L'),
-    thirdRoundGame: null,
+    thirdRoundGame: { gameList: [] },
   };
 }
 
 export const playoffs = [
   post('/v3/views/mobile/playoffs/bracket/view', (context: Context) => {
     context.requireMember();
-    return screenView(context, { bracketVm: bracketOf(school.playoffs.get(context.input.entityId)) });
+    return screenView<PlayoffView>(context, { bracketVm: bracketOf(school.playoffs.get(context.input.entityId)) });
   }),
 ];

@@ -28,6 +28,10 @@ interface MadnessBracketList extends PrizeSettings {
   madnessBracketOutList?: MadnessBracketItem[] | null;
 }
 
+export interface MadnessListView {
+  networkMadnessBrackets: MadnessBracketList;
+}
+
 export interface MadnessDefaultState extends SliceState {
   vm: MadnessBracketList | null;
   signUpModalObj: SignUpForm & { currentMadnessItem: MadnessBracketItem | null };
@@ -42,7 +46,7 @@ const initialState: MadnessDefaultState = {
   signUpModalObj: { ...EMPTY_FORM, currentMadnessItem: null },
 };
 
-const loadScreenView = viewAt<{ networkMadnessBrackets: MadnessBracketList }>('/v3/views/mobile/network/listmadness');
+const loadScreenView = viewAt<MadnessListView>('/v3/views/mobile/network/listmadness');
 
 const withSignUp = (list: MadnessBracketList | null, id: string): MadnessBracketList | null =>
   list && {

@@ -1,7 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { FIRST_ROUNDS, roundHandlers, type ShownRounds } from '../../shared/bracket/rounds';
-import { type MadnessBracket, type PickedGame, sameGame } from './records';
+import { type MadnessBracket, type MadnessBracketView, type PickedGame, sameGame } from './records';
 
 interface PickForm {
   show: boolean;
@@ -59,10 +59,9 @@ type MemberBracket = Challenge & { memberId: string };
 type Pick = Challenge & { gameId: PickedGame['id']; winningTeamId: string | null };
 
 const MadnessBracketService = {
-  loadScreenView: postTo<
-    MemberBracket & { entityType: string; entityId: string },
-    { madnessBracketVm?: MadnessBracket }
-  >('/v3/views/mobile/network/madnessbarcket'),
+  loadScreenView: postTo<MemberBracket & { entityType: string; entityId: string }, MadnessBracketView>(
+    '/v3/views/mobile/network/madnessbarcket',
+  ),
   advanceMadnessTeam: postTo<Pick, MadnessBracket>('/v3/networks/advancemadnessteam'),
   setFinalScore: postTo<Pick & { homeScore: string; awayScore: string }, MadnessBracket>('/v3/networks/setfinalscore'),
   updateBracketName: postTo<MemberBracket & { newBracketName: string }>('/v3/networks/updatemembermadnessname'),

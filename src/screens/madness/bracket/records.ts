@@ -41,6 +41,10 @@ export interface MadnessBracket extends PlayoffBracket<PickedGame> {
   timeLeftMilliSeconds: number;
 }
 
+export interface MadnessBracketView {
+  madnessBracketVm?: MadnessBracket | null;
+}
+
 /** The member's own bracket, while picks count. */
 export const isPredicting = ({ isViewOthers, isEnableEditPredictions }: MadnessBracket) =>
   !isViewOthers && isEnableEditPredictions;

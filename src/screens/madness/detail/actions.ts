@@ -50,6 +50,10 @@ export interface MadnessBracketDetail extends PrizeSettings {
   overallSignedMemberCount: number;
 }
 
+export interface MadnessDetailView {
+  networkMadnessBracketDetail: MadnessBracketDetail;
+}
+
 export interface MadnessDetailRequest extends Record<string, unknown> {
   networkId: string;
   madnessBracketId: string;
@@ -83,11 +87,8 @@ const initialState: MadnessDetailState = {
   signUpModalObj: EMPTY_FORM,
 };
 
-const loadScreenView = (
-  vo: MadnessDetailRequest,
-  onSuccess: OnSuccess<{ networkMadnessBracketDetail: MadnessBracketDetail }>,
-  onFailure: OnFailure,
-) => ApiService.post('/v3/views/mobile/network/madnessdetail', vo, onSuccess, onFailure);
+const loadScreenView = (vo: MadnessDetailRequest, onSuccess: OnSuccess<MadnessDetailView>, onFailure: OnFailure) =>
+  ApiService.post('/v3/views/mobile/network/madnessdetail', vo, onSuccess, onFailure);
 
 export const madnessDetail = defineSlice(
   KEY,

@@ -63,7 +63,11 @@ export const hasLoserBracket = ({ playoffsType }: PlayoffBracket<unknown>) => pl
 /** The note stands where a slot has no team of its own. */
 export const NOTE_ONLY = '-2';
 
-const loadBracket = viewAt<{ bracketVm?: PlayoffBracket }>('/v3/views/mobile/playoffs/bracket/view');
+export interface PlayoffView {
+  bracketVm?: PlayoffBracket | null;
+}
+
+const loadBracket = viewAt<PlayoffView>('/v3/views/mobile/playoffs/bracket/view');
 
 /** The bracket and the schedule show the same playoff. */
 export const playoffView = () =>
