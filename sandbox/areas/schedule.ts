@@ -1,32 +1,47 @@
 import dayjs from 'dayjs';
+import type { ScheduleViewModel } from '../../src/screens/intramural/schedule/records';
+import type {
+  ScheduleDay,
+  ScheduleGameRow,
+  SchedulePlace,
+  ScheduleSportEventRow,
+} from '../../src/screens/shared/schoolHome/schedule/records';
 import { ApiProblem, type Context, post } from '../router';
 import { asDate, asDateTime, asLongDate, asTime, nameOf, resultText, school, sportOf, surfaceNames } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
 import type { Game, SportEvent } from '../school/records';
 
-const teamSide = (game: Game, side: 1 | 2) => {
-  const team = school.teams.find(side === 1 ? game.team1Id : game.team2Id);
+const placeNames = (leagueId: string, surfaceId: number): Required<SchedulePlace> => {
+  const league = school.leagues.get(leagueId);
+  return { leagueName: league.name, sportName: sportOf(league).name, ...surfaceNames(surfaceId) };
+};
+
+const gameRow = (game: Game): ScheduleGameRow => {
+  const [one, two] = [school.teams.find(game.team1Id), school.teams.find(game.team2Id)];
   return {
-    [`team${side}Name`]: team?.name ?? 'To be decided',
-    [`team${side}Logo`]: team?.logo ?? '',
-    [`team${side}Result`]: resultText(game, side),
-    [`team${side}Color`]: team?.color ?? '--',
-    [`team${side}ColorPattern`]: team?.colorPattern ?? '',
+    gameId: game.id,
+    gameType: game.type,
+    status: game.status,
+    startTime: asTime(game.start),
+    team1Name: one?.name ?? 'To be decided',
+    team2Name: two?.name ?? 'To be decided',
+    team1Logo: one?.logo ?? '',
+    team2Logo: two?.logo ?? '',
+    team1Result: resultText(game, 1),
+    team2Result: resultText(game, 2),
+    team1Color: one?.color ?? '--',
+    team2Color: two?.color ?? '--',
+    team1ColorPattern: one?.colorPattern ?? '',
+    team2ColorPattern: two?.colorPattern ?? '',
   };
 };
 
-const placeNames = (leagueId: string, surfaceId: number) => {
-  const league = school.leagues.get(leagueId);
-  return { leagueId, leagueName: league.name, sportName: sportOf(league).name, ...surfaceNames(surfaceId) };
-};
-
-const gameRow = (game: Game) => ({
-  gameId: game.id,
-  gameType: game.type,
-  status: game.status,
-  startTime: asTime(game.start),
-  ...teamSide(game, 1),
-  ...teamSide(game, 2),
+const eventRow = (event: SportEvent): ScheduleSportEventRow => ({
+  id: event.id,
+  leagueId: event.leagueId,
+  subject: event.subject,
+  start: asDateTime(event.start),
+  statusIndicator: event.start < new Date() ? 4 : event.teamIds.length >= event.maxTeams ? 1 : 3,
 });
 
 /** The first and the last day that a view mode shows: a day, a week, a month, or a range of the visitor's own. */
@@ -99,7 +114,7 @@ interface Found {
 export function scheduleDays(
   { games, events }: Found,
   page: number | null,
-  namesOf: typeof placeNames | (() => object),
+  namesOf: (leagueId: string, surfaceId: number) => SchedulePlace,
   pageSize = PAGE_SIZE,
 ) {
   const byStart = (one: { start: Date }, other: { start: Date }) => one.start.getTime() - other.start.getTime();
@@ -116,19 +131,14 @@ export function scheduleDays(
       startDate: day,
       regularGames: gamesOfType(0),
       playoffGames: gamesOfType(1),
-      sportEvents: events.filter(isOnDay).map(event => ({
-        id: event.id,
-        leagueId: event.leagueId,
-        subject: event.subject,
-        start: asDateTime(event.start),
-        statusIndicator: event.start < new Date() ? 4 : event.teamIds.length >= event.maxTeams ? 1 : 3,
-        ...namesOf(event.leagueId, event.surfaceId),
-      })),
+      sportEvents: events
+        .filter(isOnDay)
+        .map(event => ({ ...eventRow(event), ...namesOf(event.leagueId, event.surfaceId) })),
     };
   });
 }
 
-function foundDays(context: Context, networkId: string) {
+function foundDays(context: Context, networkId: string): ScheduleDay[] {
   const [first, last] = periodOf(context.input) as [dayjs.Dayjs, dayjs.Dayjs];
   const isInPeriod = ({ start }: { start: Date }) => start >= first.toDate() && start <= last.toDate();
   const { games, events } = findGames(context, networkId);
@@ -144,7 +154,7 @@ function gameDays(context: Context, networkId: string): string[] {
   return unique(days.map(asDate));
 }
 
-export const scheduleView = (context: Context, networkId: string) => {
+export const scheduleView = (context: Context, networkId: string): Omit<ScheduleViewModel, 'filter' | 'search'> => {
   const officials = unique(school.games.all.flatMap(game => game.officialIds)).map(id => school.members.get(id));
   return {
     scheduledGames: foundDays(context, networkId),

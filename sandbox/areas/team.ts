@@ -1,4 +1,16 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { ScheduleGameRow } from '../../src/screens/shared/schoolHome/schedule/records';
+import type {
+  PendingChallenge,
+  TeamContext,
+  TeamGameRow,
+  TeamInfoViewModel,
+  TeamRosterMember,
+  TeamRosterViewModel,
+  TeamScheduleViewModel,
+} from '../../src/screens/team/records';
+import type { Successor, TeamConversation } from '../../src/screens/team/service';
+import type { TabView } from '../../src/ui/components/tabs/tabsState';
 import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   asDate,
@@ -28,7 +40,7 @@ import { mayJoinTeam } from './wizard';
 
 const SCORE_TEXTS = { 1: 'Report Score', 2: 'Confirm Score' };
 const RESULT_TEXTS = { 1: 'Win', 2: 'Loss', 3: 'Tie' };
-const STATUS_TEXTS = ['', 'In Progress', 'Final', 'Cancelled'];
+const STATUS_TEXTS = ['', 'In Progress', 'Final', 'Cancelled'] as const;
 
 export function scoreFields(game: Game, teamId: string, memberId: string) {
   const gameScoreAction = scoreActionOf(game, teamId, memberId);
@@ -37,10 +49,10 @@ export function scoreFields(game: Game, teamId: string, memberId: string) {
   return { gameScoreAction, gameResultStr: gameScoreAction ? SCORE_TEXTS[gameScoreAction] : text };
 }
 
-function scheduleView(context: Context, { id }: Team) {
+function scheduleView(context: Context, { id }: Team): TeamScheduleViewModel {
   const member = context.requireMember();
   const events = school.events.where(({ teamIds }) => teamIds.includes(id));
-  const withScore = <Row extends { gameId: number }>(row: Row) => ({
+  const withScore = (row: ScheduleGameRow): TeamGameRow => ({
     ...row,
     ...scoreFields(school.games.get(row.gameId), id, member.id),
   });
@@ -55,14 +67,14 @@ function scheduleView(context: Context, { id }: Team) {
 
 const roleOf = ({ isCaptain: leads, isCoCaptain }: Player) => (leads ? 2 : isCoCaptain ? 1 : 0);
 
-function rosterView(context: Context, team: Team) {
+function rosterView(context: Context, team: Team): TeamRosterViewModel {
   const { isTeamAdmin, isTeamMember } = rightsOf(context, team);
   return {
     teamId: team.id,
     showInviteButton: isTeamAdmin,
     showTeamChatButton: isTeamMember,
     showJerseyNumbers: true,
-    teamRoster: rosterOf(team.id).map(player => {
+    teamRoster: rosterOf(team.id).map((player): TeamRosterMember => {
       const member = school.members.get(player.memberId);
       const name = nameOf(member);
       return {
@@ -83,11 +95,11 @@ function rosterView(context: Context, team: Team) {
   };
 }
 
-function infoView(context: Context, team: Team) {
+function infoView(context: Context, team: Team): TeamInfoViewModel {
   const { league } = placeOf(team);
   const { regularSeasonStart, regularSeasonEnd, joinTeamUntilDate } = datesOf(league);
   const nameOfTeam = (id: string) => school.teams.get(id).name;
-  const challengeRow = ({ id, initiatorTeamId, acceptorTeamId }: TeamChallenge) => ({
+  const challengeRow = ({ id, initiatorTeamId, acceptorTeamId }: TeamChallenge): PendingChallenge => ({
     id,
     initiatorTeamId,
     acceptorTeamId,
@@ -120,7 +132,7 @@ const TABS: { [tab: string]: (context: Context, team: Team) => object } = {
   info: infoView,
 };
 
-function teamContext(context: Context, team: Team) {
+function teamContext(context: Context, team: Team): TeamContext {
   const { league, network } = placeOf(team);
   const { member } = context;
   const rights = rightsOf(context, team);
@@ -184,7 +196,11 @@ export const team = [
     const shown = school.teams.get(context.input.id);
     context.requireViewer(placeOf(shown).network.id, 5);
     if (view !== 'info') context.requireMember();
-    return { ...screenView(context), view, viewModel: tab(context, shown), ...teamContext(context, shown) };
+    return screenView<TabView & TeamContext>(context, {
+      view,
+      viewModel: tab(context, shown),
+      ...teamContext(context, shown),
+    });
   }),
 
   get('/teams/:id/paymenturl', context => {
@@ -202,7 +218,7 @@ export const team = [
     }
     school.players.remove(player.id);
   }),
-  get('/v3/teams/:id/views/captainleaveteam', context => {
+  get('/v3/teams/:id/views/captainleaveteam', (context): Successor[] => {
     const captain = captainsOnly(context, context.params.id!);
     const others = rosterOf(captain.teamId).filter(player => player !== captain);
     return [
@@ -235,7 +251,7 @@ export const team = [
     else player.isCoCaptain = context.input.actionType === 1;
   }),
 
-  post('/v3/teams/getteamconversation', context => {
+  post('/v3/teams/getteamconversation', (context): TeamConversation => {
     const shown = school.teams.get(context.input.teamId);
     if (!rightsOf(context, shown).isTeamMember) {
       throw new ApiProblem(CODES.ACCESS_VIOLATION, 'Only the members of the team may chat here.');

@@ -1,3 +1,5 @@
+import type { LeagueTeamRow } from '../../src/screens/league/records';
+import type { ChallengeView } from '../../src/screens/team/challengeTeam/actions';
 import { ApiProblem, type Context, post } from '../router';
 import { addChallengeGame, leadsTeam, rosterOf, school } from '../school';
 import type { Team, TeamChallenge } from '../school/records';
@@ -10,7 +12,7 @@ import { commonTime } from './teamTimes';
 type Challenge = Omit<TeamChallenge, 'id'>;
 
 const viewOf = (context: Context, { initiatorTeamId, acceptorTeamId, availabilityInfo, contactInfo }: Challenge) =>
-  screenView(context, {
+  screenView<ChallengeView>(context, {
     viewModel: {
       initiatorTeamName: school.teams.get(initiatorTeamId).name,
       acceptorTeamName: school.teams.get(acceptorTeamId).name,
@@ -21,7 +23,7 @@ const viewOf = (context: Context, { initiatorTeamId, acceptorTeamId, availabilit
   });
 
 /** What the caller, who leads a team of the same league, can do about a challenge with another one. */
-export function challengeButton({ member }: Context, other: Team) {
+export function challengeButton({ member }: Context, other: Team): Partial<LeagueTeamRow> {
   const [own] = school.teams.where(
     team => team.leagueId === other.leagueId && team !== other && !!member && leadsTeam(member.id, team.id),
   );

@@ -1,4 +1,6 @@
 import { WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
+import type { DivisionPreferenceVm } from '../../src/screens/team/divisionPreference/actions';
+import type { MoveTeamView } from '../../src/screens/team/moveTeam/actions';
 import { ApiProblem, get, post } from '../router';
 import { placeOf, school } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
@@ -41,13 +43,13 @@ export const teamDivisions = [
       initFromLeagueId: league.id,
       initFromDivisionId: team.divisionId ?? WAITLIST_DEFAULT_ID,
     };
-    return screenView(context, { viewModel });
+    return screenView<MoveTeamView>(context, { viewModel });
   }),
   post('/v3/teams/:id/changedivision', context =>
     moveTo(ledTeam(context, context.params.id), String(context.input.targetDivisionId)),
   ),
 
-  get('/v3/teams/:id/divisionpreference', context => {
+  get('/v3/teams/:id/divisionpreference', (context): DivisionPreferenceVm => {
     const { leagueId, rankedDivisionIds = [] } = ledTeam(context, context.params.id);
     const offered = divisionsOf(leagueId).map(({ id, name }) => ({ id, name, objType: 'division', logo: '' }));
     return {

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { FormAddress, MemberForm, TeamFormsReply } from '../../src/screens/team/teamForms/actions';
 import { ApiProblem, type Context, escapeHtml, get, page, pageForm, post, webPage } from '../router';
 import { asLongDate, school } from '../school';
 import type { FormResponse } from '../school/records';
@@ -56,23 +57,25 @@ export const teamForms = [
       );
     const memberForms = FORMS.flatMap(form => {
       const responses = responsesTo(form.id);
-      return (responses.length > 0 ? responses : [undefined]).map(response => ({
-        formId: form.id,
-        formTitle: form.title,
-        submittedTo: form.submittedTo,
-        isRequired: form.isRequired,
-        logo: team.logo,
-        id: response?.id ?? null,
-        formStatus: response?.status ?? 0,
-        statusDescription: response && STATUS_TEXTS[response.status],
-        isLocked: !!response?.isLocked,
-        lastUpdatedOn: response && asLongDate(response.updatedOn),
-      }));
+      return (responses.length > 0 ? responses : [undefined]).map(
+        (response): MemberForm => ({
+          formId: form.id,
+          formTitle: form.title,
+          submittedTo: form.submittedTo,
+          isRequired: form.isRequired,
+          logo: team.logo,
+          id: response?.id ?? null,
+          formStatus: response?.status ?? 0,
+          statusDescription: response && STATUS_TEXTS[response.status],
+          isLocked: !!response?.isLocked,
+          lastUpdatedOn: response && asLongDate(response.updatedOn),
+        }),
+      );
     });
-    return screenView(context, { teamFormsVm: { memberForms } });
+    return screenView<TeamFormsReply>(context, { teamFormsVm: { memberForms } });
   }),
 
-  get('/v3/me/fillform', context => {
+  get('/v3/me/fillform', (context): FormAddress => {
     const { formId, filledFormId, sourceFormId } = context.input;
     const filled = ownResponse(context, filledFormId);
     if (filled?.isLocked) throw new ApiProblem(1, 'This form is locked for review.');

@@ -1,4 +1,10 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { ReturnValueOutVo } from '../../src/core/api/ReturnValueOutVo';
+import type {
+  PendingInvitation,
+  SchoolMemberItem,
+  SendInvitationResponse,
+} from '../../src/screens/team/inviteTeamMember/actions';
 import { ApiProblem, type Context, get, post } from '../router';
 import { asDateTime, memberByEmail, nameOf, playerOf, school } from '../school';
 import type { Team, TeamInvitation } from '../school/records';
@@ -15,7 +21,7 @@ function invitationOf(context: Context): TeamInvitation {
   return invitation;
 }
 
-function invite(context: Context) {
+function invite(context: Context): SendInvitationResponse {
   const team = teamOf(context);
   const { emails = [], message = '' } = context.input as { emails?: string[]; message?: string };
   const joinedMemberList: string[] = [];
@@ -55,16 +61,16 @@ const invitationsTo = ({ id }: Team) => school.invitations.where(({ teamId }) =>
 const emailOf = ({ memberId, email }: TeamInvitation) => email ?? school.members.get(memberId).email;
 
 export const teamInvitations = [
-  get('/v3/me/teams/:teamId/caninvite', context => {
+  get('/v3/me/teams/:teamId/caninvite', (context): ReturnValueOutVo => {
     const { isTeamAdmin: returnValue } = rightsOf(context, school.teams.get(context.params.teamId));
     return { returnValue, message: returnValue ? '' : CAPTAINS_ONLY };
   }),
   get('/v3/me/teams/:teamId/invitations', context =>
-    invitationsTo(teamOf(context)).map(invitation => {
+    invitationsTo(teamOf(context)).map((invitation): PendingInvitation => {
       const member = school.members.find(invitation.memberId);
       return {
         id: invitation.id,
-        memberName: member ? nameOf(member) : invitation.email,
+        memberName: member ? nameOf(member) : emailOf(invitation),
         memberLogo: member?.photo ?? '',
         email: emailOf(invitation),
         invitedDate: asDateTime(invitation.invitedOn),
@@ -88,6 +94,14 @@ export const teamInvitations = [
     const text = String(input.q ?? '').toLowerCase();
     return school.members
       .where(member => isAtSchool(member) && nameOf(member).toLowerCase().includes(text))
-      .map(({ id, firstName, lastName, email, photo }) => ({ id, firstName, lastName, email, avatarUrl: photo }));
+      .map(
+        ({ id, firstName, lastName, email, photo }): SchoolMemberItem => ({
+          id,
+          firstName,
+          lastName,
+          email,
+          avatarUrl: photo,
+        }),
+      );
   }),
 ];

@@ -1,4 +1,9 @@
 import { REQUEST_TYPE } from '../../src/core/AppConstants';
+import type {
+  PendingRequest,
+  PendingRequestGroup,
+  PendingRequestList,
+} from '../../src/screens/me/pendingRequests/actions';
 import { ApiProblem, type Context, get, post } from '../router';
 import { asDateTime, isCaptain, nameOf, school } from '../school';
 import type { FormResponse, Player } from '../school/records';
@@ -12,6 +17,8 @@ const { TEAM_MEMBER_INVITATION, TEAM_MEMBER_REQUEST, FORM_REVIEW_REQUEST } = REQ
 /** The invitations and requests that have been looked at. */
 const viewed = new Set<string>();
 
+type Group = PendingRequestGroup & { count: number };
+
 interface Waiting {
   id: string;
   teamId: string;
@@ -19,27 +26,29 @@ interface Waiting {
   date: Date;
 }
 
-const groupOf = (type: number, subject: string, requests: Waiting[]) => ({
+const groupOf = (type: number, subject: string, requests: Waiting[]): Group => ({
   type,
   subject,
   count: requests.length,
-  items: requests.map(({ id, teamId, message, date }) => ({
-    id,
-    type,
-    mainEntityId: teamId,
-    mainEntityLogo: school.teams.get(teamId).logo,
-    mainEntityName: school.teams.get(teamId).name,
-    message,
-    requestDate: asDateTime(date),
-    viewed: viewed.has(id),
-  })),
+  items: requests.map(
+    ({ id, teamId, message, date }): PendingRequest => ({
+      id,
+      type,
+      mainEntityId: teamId,
+      mainEntityLogo: school.teams.get(teamId).logo,
+      mainEntityName: school.teams.get(teamId).name,
+      message,
+      requestDate: asDateTime(date),
+      viewed: viewed.has(id),
+    }),
+  ),
 });
 
-const formGroup = (responses: FormResponse[]) => ({
+const formGroup = (responses: FormResponse[]): Group => ({
   type: FORM_REVIEW_REQUEST,
   subject: 'Forms to Review',
   count: responses.length,
-  items: responses.map(({ id, formId, memberId }) => {
+  items: responses.map(({ id, formId, memberId }): PendingRequest => {
     const member = school.members.get(memberId);
     const { title, isRequired } = formOf(formId);
     return {
@@ -63,7 +72,7 @@ function requestToJoin({ params, requireMember }: Context): Player {
 }
 
 export const teamRequests = [
-  get('/v3/me/newpendingrequests', context => {
+  get('/v3/me/newpendingrequests', (context): PendingRequestList & { count: number } => {
     const member = context.requireMember();
     const invitations = school.invitations.where(({ memberId }) => memberId === member.id);
     const players = school.players.where(({ teamId, isConfirmed }) => !isConfirmed && isCaptain(member.id, teamId));

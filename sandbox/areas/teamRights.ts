@@ -1,4 +1,5 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { TeamRights } from '../../src/screens/team/records';
 import { ApiProblem, type Context } from '../router';
 import { leadsTeam, placeOf, playerOf, school } from '../school';
 import type { Team } from '../school/records';
@@ -16,7 +17,7 @@ export function rightsOf(context: Context, team: Team) {
     isSchoolChair: isStaff,
     isSportAdmin: isStaff,
     isSportReferee: !!member?.officialOf.includes(networkId),
-  };
+  } satisfies TeamRights;
 }
 
 /** A team that the caller leads, or whose school they run. */

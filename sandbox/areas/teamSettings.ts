@@ -1,3 +1,4 @@
+import type { NameVo, TeamSettingView, TeamSettingViewModel } from '../../src/screens/team/setting/actions';
 import { ApiProblem, type Context, post } from '../router';
 import { placeOf } from '../school';
 import type { Team } from '../school/records';
@@ -22,7 +23,7 @@ const COLORS = [
   ['#37474f', 'Grey'],
 ].map(([id, name]) => ({ id: id!, name: name! }));
 
-const nameVo = ({ name, newName = '' }: Team) => ({
+const nameVo = ({ name, newName = '' }: Team): NameVo => ({
   teamName: name,
   hasChangeNameRequest: !!newName,
   newNameOfChangeRequest: newName,
@@ -42,7 +43,7 @@ export const teamSettings = [
   post('/v3/views/mobile/teams/loadteamsetting', context => {
     const team = ledTeam(context, context.input.entityId);
     const { affiliationId, color, description = '', logo } = team;
-    const viewModel = {
+    const viewModel: TeamSettingViewModel = {
       nameVo: nameVo(team),
       enableNetworkAffiliation: true,
       teamAffiliationVo: {
@@ -56,7 +57,7 @@ export const teamSettings = [
       autoAcceptMemberRequest: !!team.acceptsAllRequests,
       lookingForPlayers: team.lookingForPlayers ?? 0,
     };
-    return screenView(context, { viewModel });
+    return screenView<TeamSettingView>(context, { viewModel });
   }),
 
   // The staff's word holds at once; a captain's waits for it.

@@ -1,6 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
-import { ApiProblem, type Context, get, post, refuse } from '../router';
+import type { RegistrationQuestion, SignUpVm } from '../../src/screens/shared/signUp/records';
+import type { CreatedTeam, CreateTeamVm, RankTeamColor } from '../../src/screens/team/createTeam/actions';
+import type { JoinTeamView } from '../../src/screens/team/joinTeam/actions';
+import { ApiProblem, type Context, get, post, type RawReply, refuse } from '../router';
 import { initialsPicture, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
 import type { League, Member, Player, Team } from '../school/records';
 import { screenView } from '../screenView';
@@ -13,7 +16,7 @@ import { mayCreateTeam, mayJoinTeam } from './wizard';
 const DEMANDS: Record<string, 'nothing' | 'everything'> = { l1: 'everything', l3: 'nothing', l6: 'everything' };
 
 const WAIVER_QUESTIONS = ['Who should we call in an emergency?'];
-const REGISTRATION_QUESTIONS = [
+const REGISTRATION_QUESTIONS: RegistrationQuestion[] = [
   { id: 'level', questionsTitle: 'How well do you play?', type: 1, options: 'For fun@Well@Very well' },
   { id: 'days', questionsTitle: 'On which evenings can you not play?', type: 0, options: '' },
 ];
@@ -23,10 +26,10 @@ const COLORS = [
   { name: 'Blue', hexCode: '#1565c0' },
   { name: 'Yellow', hexCode: '#f9d835', blackFont: true },
   { name: 'Green', hexCode: '#2e7d32' },
-].map(color => ({ blackFont: false, useImageBackground: false, backgroundImage: '', ...color }));
+].map((color): RankTeamColor => ({ blackFont: false, useImageBackground: false, backgroundImage: '', ...color }));
 
 /** What both forms ask for. */
-export function signUpForm(member: Member, league: League) {
+export function signUpForm(member: Member, league: League): SignUpVm {
   const asksEverything = DEMANDS[league.id] === 'everything';
   const { networkId } = sportOf(league);
   const studentId = member.memberships.find(membership => membership.networkId === networkId)?.studentId ?? '';
@@ -109,7 +112,7 @@ export function endSearch(memberId: string, { leagueId }: Team) {
   for (const { id } of listings) school.freeAgents.remove(id);
 }
 
-function createTeam(context: Context) {
+function createTeam(context: Context): CreatedTeam | RawReply {
   const { input, requireMember } = context;
   const member = requireMember();
   const league = school.leagues.get(input.leagueId);
@@ -195,7 +198,7 @@ function join(context: Context, team: Team, isInvited: boolean) {
 }
 
 export const teamSignUp = [
-  get('/me/views/createteam', context => {
+  get('/me/views/createteam', (context): CreateTeamVm => {
     const { input, requireMember } = context;
     const member = requireMember();
     const league = school.leagues.get(input.league);
@@ -229,7 +232,7 @@ export const teamSignUp = [
     requireQuiz(context, league);
     const place = playerOf(member.id, team.id);
     const invitation = invitationTo(team.id, member.id);
-    return screenView(context, {
+    return screenView<JoinTeamView>(context, {
       teamName: team.name,
       schoolId: network.id,
       isRequestView: !invitation,

@@ -1,3 +1,5 @@
+import type { StandingsColumn } from '../../src/screens/shared/StandingsTable';
+import type { TeamOverall, TeamStatsViewModel } from '../../src/screens/team/records';
 import { gamesOf, nameOf, placeOf, resultOf, rosterOf, school, standingOf } from '../school';
 import type { Team } from '../school/records';
 import { teamRecords } from './leaders';
@@ -7,7 +9,7 @@ const ONE_DECIMAL = 10;
 const average = (total: number, games: number) => (games ? Math.round((total / games) * ONE_DECIMAL) / ONE_DECIMAL : 0);
 
 /** The team's places in its league by the points it makes and allows. */
-function rankingsOf(team: Team) {
+function rankingsOf(team: Team): TeamOverall {
   const { records } = teamRecords([placeOf(team).league]);
   const own = records.get(team.id);
   if (!own) return { ppgRanking: '-', ppgValue: 0, paRanking: '-', paValue: 0, streak: '-' };
@@ -25,7 +27,7 @@ function rankingsOf(team: Team) {
 }
 
 /** The best player of a game is the one who made the most points for the team. */
-function topPlayerOf(team: Team) {
+function topPlayerOf(team: Team): Partial<TeamOverall> {
   const [points] = placeOf(team).sport.stats;
   const roster = rosterOf(team.id).map(({ memberId }) => memberId);
   const awards = new Map<string, number>();
@@ -39,7 +41,7 @@ function topPlayerOf(team: Team) {
   return { mvpId: top[0], mvpLogo: school.members.get(top[0]).photo, mvps: top[1] };
 }
 
-function playerAverages(team: Team) {
+function playerAverages(team: Team): StandingsColumn[] {
   const games = gamesOf(team.id).filter(game => resultOf(game, team.id) !== null);
   const players = games.length > 0 ? rosterOf(team.id).map(({ memberId }) => school.members.get(memberId)) : [];
   const column = (id: string, name: string, cellOf: (player: (typeof players)[number]) => string) => ({
@@ -58,7 +60,7 @@ function playerAverages(team: Team) {
   ];
 }
 
-export function teamStatsView(team: Team) {
+export function teamStatsView(team: Team): TeamStatsViewModel {
   const { league } = placeOf(team);
   const { wins, losses, ties, winningPercentage } = standingOf(team.id);
   const division = school.divisions.where(({ id }) => id === team.divisionId);

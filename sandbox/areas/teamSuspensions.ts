@@ -1,3 +1,4 @@
+import type { AddSuspensionView, Option } from '../../src/screens/team/addSuspension/actions';
 import { ApiProblem, type Context, get, post } from '../router';
 import { activePlacesOf, placeOf, school, sportOf } from '../school';
 import { leaguesOf } from '../school/intramurals';
@@ -8,7 +9,7 @@ import { screenView } from '../screenView';
 const SPECIFIC_DATE = 0;
 const AMOUNT_PAID = 1;
 
-const option = ({ id, name }: { id: string | number; name: string }) => ({ value: String(id), text: name });
+const option = ({ id, name }: { id: string | number; name: string }): Option => ({ value: String(id), text: name });
 
 /** What one of the form's pickers offers to the staff of a school. */
 const list = (
@@ -31,7 +32,7 @@ export const teamSuspensions = [
     const { network } = placeOf(school.teams.get(context.input.teamId));
     context.requireStaff(network.id);
     const { id: schoolId, fitnessEnabled: enableFitness, clubEnabled: enableClub } = network;
-    return screenView(context, { addSuspensionViewModel: { schoolId, enableFitness, enableClub } });
+    return screenView<AddSuspensionView>(context, { addSuspensionViewModel: { schoolId, enableFitness, enableClub } });
   }),
 
   list('getIntramuralSport', sports(false)),

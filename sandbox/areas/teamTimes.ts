@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import type { TimeSlot, TimeSlotGroup, TimeSlotsVm } from '../../src/screens/team/timePreference/slots';
 import { ApiProblem, type Context, get, post } from '../router';
 import { gamesOf, placeOf } from '../school';
 import type { Team } from '../school/records';
@@ -53,11 +54,11 @@ export function commonTime(teams: readonly Team[]): Date {
 
 const limits = (team: Team) => ({ minTimeSlotsPerWeek: LEAST, numOfAvailableTimeSlots: freeTimes(team) });
 
-const weekView = (team: Team) => ({
+const weekView = (team: Team): TimeSlotsVm => ({
   ...limits(team),
   gameTimeSlotsList: DAYS.map(day => ({
     gameType: REGULAR_GAMES,
-    timeSlots: HOURS.map(hour => {
+    timeSlots: HOURS.map((hour): TimeSlot => {
       const keys = keysOf(team, day, hour);
       const marked = keys.filter(key => isMarked(team, key));
       return {
@@ -72,11 +73,11 @@ const weekView = (team: Team) => ({
   })),
 });
 
-const detailView = (team: Team) => ({
+const detailView = (team: Team): TimeSlotsVm => ({
   ...limits(team),
-  gameTimeSlotsList: weeksOf(team).map(({ number, sunday }) => {
+  gameTimeSlotsList: weeksOf(team).map(({ number, sunday }): TimeSlotGroup => {
     const timeSlots = DAYS.flatMap(day =>
-      HOURS.map(hour => {
+      HOURS.map((hour): TimeSlot => {
         const date = sunday.add(day, 'day');
         const key = keyOf(date, hour);
         return {

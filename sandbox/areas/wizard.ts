@@ -2,6 +2,8 @@ import { CODES, WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
 import type { ReturnValueOutVo } from '../../src/core/api/ReturnValueOutVo';
 import type { MyNetworkItem } from '../../src/screens/network/myNetworks/actions';
 import type { Entity, Entry, LeagueLevelInfo } from '../../src/screens/network/wizard/service';
+import type { TeamSchool } from '../../src/screens/team/inviteTeamMember/actions';
+import type { LeagueWaitlist } from '../../src/screens/team/moveTeam/actions';
 import { type Context, get, post } from '../router';
 import { freeAgentsOf, networksOf, placeOf, playerOf, rosterOf, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
@@ -56,10 +58,8 @@ export function mayJoinAsFreeAgent(member: Member, league: League): ReturnValueO
 }
 
 const idOf = ({ id }: { id: string }) => ({ id });
-const wayTo = (league: League): Omit<Entity, 'id'> => ({
-  sport: idOf(sportOf(league)),
-  network: { id: sportOf(league).networkId },
-});
+const wayTo = (league: League) =>
+  ({ sport: idOf(sportOf(league)), network: { id: sportOf(league).networkId } }) satisfies Omit<Entity, 'id'>;
 
 /** A league that the caller may see. */
 function leagueOf({ requireMember }: Context, leagueId: string): League {
@@ -91,7 +91,7 @@ export const wizard = [
       .where(sport => sport.networkId === params.networkId && sport.name.toLowerCase().includes(text))
       .map(choice);
   }),
-  get('/v3/leagues/:leagueId', (context): LeagueLevelInfo => {
+  get('/v3/leagues/:leagueId', (context): LeagueLevelInfo & LeagueWaitlist => {
     const league = leagueOf(context, context.params.leagueId!);
     const { name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId } = league;
     return { name, isDivisionLevel, allowWaitList, waitlistAlias, defaultDivisionId };
@@ -118,7 +118,7 @@ export const wizard = [
     const { id, leagueId } = school.divisions.get(context.params.id);
     return { id, league: { id: leagueId }, ...wayTo(leagueOf(context, leagueId)) };
   }),
-  get('/teams/:id', (context): Entity => {
+  get('/teams/:id', (context): Entity & TeamSchool => {
     const { id, leagueId, divisionId } = school.teams.get(context.params.id);
     const division = divisionId === null ? null : { id: divisionId };
     return { id, division, league: { id: leagueId }, ...wayTo(leagueOf(context, leagueId)) };

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type TabKey, type TabViewResponse, tabPath } from '@/ui/components/tabs/tabsState';
+import { type TabKey, type TabView, tabPath } from '@/ui/components/tabs/tabsState';
 import type { RoleChangeRequest, TeamContext } from './records';
 
 const id = encodeURIComponent;
@@ -18,13 +18,13 @@ export interface Successor {
   name: string;
 }
 
+export interface TeamConversation {
+  conversationId: string;
+  subject: string;
+}
+
 export const TeamDefaultService = {
-  loadViewModel(
-    teamId: string,
-    view: TabKey,
-    onSuccess: OnSuccess<TabViewResponse & TeamContext>,
-    onFailure: OnFailure,
-  ) {
+  loadViewModel(teamId: string, view: TabKey, onSuccess: OnSuccess<TabView & TeamContext>, onFailure: OnFailure) {
     ApiService.get(`/v3/views/mobile/teams/default/${tabPath(view)}`, { id: teamId }, onSuccess, onFailure);
   },
 
@@ -58,11 +58,7 @@ export const TeamDefaultService = {
     ApiService.post('/v3/teams/editteammemberrole', { ...inVO }, onSuccess, onFailure);
   },
 
-  getTeamConversation(
-    vo: { teamId: string },
-    onSuccess: OnSuccess<{ conversationId: string; subject: string }>,
-    onFailure: OnFailure,
-  ) {
+  getTeamConversation(vo: { teamId: string }, onSuccess: OnSuccess<TeamConversation>, onFailure: OnFailure) {
     ApiService.post('/v3/teams/getteamconversation', vo, onSuccess, onFailure);
   },
 };

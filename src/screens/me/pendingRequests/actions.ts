@@ -36,7 +36,7 @@ export interface FormPage {
   url?: string;
 }
 
-interface PendingRequestList {
+export interface PendingRequestList {
   requestList?: PendingRequestGroup[] | null;
 }
 type State = SliceState<PendingRequestList>;

@@ -8,7 +8,11 @@ export interface AddSuspensionViewModel {
   enableClub?: boolean;
 }
 
-interface Option {
+export interface AddSuspensionView {
+  addSuspensionViewModel: AddSuspensionViewModel;
+}
+
+export interface Option {
   value: string;
   text: string;
 }
@@ -49,7 +53,7 @@ export const addSuspension = defineSlice(prefix, INITIAL_STATE, {
       entityId: string,
       entityType: string,
       teamId: string,
-      onSuccess: OnSuccess<{ addSuspensionViewModel: AddSuspensionViewModel }>,
+      onSuccess: OnSuccess<AddSuspensionView>,
       onFailure: OnFailure,
     ) => {
       const body = { entityId, entityType, teamId };

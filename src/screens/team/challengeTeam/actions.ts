@@ -18,6 +18,10 @@ export interface ChallengeVO {
   initiatorCaptainId: string;
 }
 
+export interface ChallengeView {
+  viewModel: ChallengeVO;
+}
+
 export interface SendChallengeRequestVO {
   initiatorTeamId: Id;
   acceptorTeamId: Id;
@@ -30,9 +34,9 @@ export type HandleChallengeRequestVO = NewsOf<typeof challengeAnswered>;
 const prefix = 'screens.team.challengeTeam';
 const INITIAL_STATE = emptySlice<ChallengeVO>();
 type State = typeof INITIAL_STATE;
-type OnView = OnSuccess<{ viewModel: ChallengeVO }>;
+type OnView = OnSuccess<ChallengeView>;
 
-const takeView = (state: State, { data: { viewModel } }: { data: { viewModel: ChallengeVO } }): State => ({
+const takeView = (state: State, { data: { viewModel } }: { data: ChallengeView }): State => ({
   ...state,
   viewModel,
 });

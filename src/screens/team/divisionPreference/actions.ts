@@ -5,7 +5,7 @@ import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/
 import { withChanges } from '@/core/utils/withChanges';
 import type { DivisionOption } from '../DivisionRanking';
 
-interface DivisionPreferenceVm {
+export interface DivisionPreferenceVm {
   /** Every division that can be ranked. */
   divisionList?: DivisionOption[] | null;
   /** Those that are, the most wanted first. */

@@ -28,6 +28,10 @@ export interface SendInvitationResponse {
   unableJoinedUnknowMemberErrorMessageList: string[] | null;
 }
 
+export interface TeamSchool {
+  network: { id: string };
+}
+
 interface InviteVm {
   /** The team's school, whose members are searched. */
   networkId: string;
@@ -42,7 +46,7 @@ const getPendingInvitation = (teamId: string, onSuccess: OnSuccess<PendingInvita
 
 /** Asks first whether the member may invite to the team at all; a refusal says why not. */
 function getVM(teamId: string, onSuccess: OnSuccess<InviteVm>, onFailure: OnFailure) {
-  const loadInvitations = ({ network }: { network: { id: string } }) =>
+  const loadInvitations = ({ network }: TeamSchool) =>
     getPendingInvitation(
       teamId,
       pendingInvitation => onSuccess({ networkId: network.id, pendingInvitation: pendingInvitation ?? [] }),

@@ -20,6 +20,15 @@ interface MoveTeamViewModel {
   initFromLeagueId: string;
   initFromDivisionId: string;
 }
+export interface MoveTeamView {
+  viewModel: MoveTeamViewModel;
+}
+
+/** Of a league, whether new teams can wait for a place, and what it calls that. */
+export interface LeagueWaitlist {
+  allowWaitList: boolean;
+  waitlistAlias: string;
+}
 
 /** Where the team goes; empty where nothing is chosen. */
 export interface MoveTeamChoices {
@@ -55,7 +64,7 @@ function getDivisionList(leagueId: string, onSuccess: OnSuccess<Option[] | null>
     ApiService.get(
       `/v3/leagues/${id(leagueId)}`,
       null,
-      ({ allowWaitList, waitlistAlias }) =>
+      ({ allowWaitList, waitlistAlias }: LeagueWaitlist) =>
         onSuccess(allowWaitList ? [...(divisions ?? []), { id: WAITLIST_DEFAULT_ID, name: waitlistAlias }] : divisions),
       onFailure,
     );
@@ -66,7 +75,7 @@ export const moveTeam = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: loading(viewAt<{ viewModel: MoveTeamViewModel }>('/v3/views/mobile/teams/moveteam'), {
+    loadScreenView: loading(viewAt<MoveTeamView>('/v3/views/mobile/teams/moveteam'), {
       done: (state: MoveTeamState, { data: { viewModel } }) => ({
         ...state,
         viewModel,

@@ -14,7 +14,7 @@ interface Option {
   name: string;
 }
 
-interface NameVo {
+export interface NameVo {
   teamName: string;
   /** The school has yet to approve another name. */
   hasChangeNameRequest: boolean;
@@ -35,6 +35,10 @@ export interface TeamSettingViewModel {
   autoAcceptMemberRequest: boolean;
   /** 0 not stated, 1 the team looks for nobody, 2 it looks for players. */
   lookingForPlayers: number;
+}
+
+export interface TeamSettingView {
+  viewModel: TeamSettingViewModel;
 }
 
 /** What can be changed, as the server holds it by now. */
@@ -89,7 +93,7 @@ function takeLogo({ path, serverPath }: UploadedPhoto, dispatch: Dispatch<any>, 
 }
 
 export const teamSetting = defineSlice('screens.team.setting', INITIAL_STATE, {
-  loadScreenView: loading(viewAt<{ viewModel: TeamSettingViewModel }>('/v3/views/mobile/teams/loadteamsetting'), {
+  loadScreenView: loading(viewAt<TeamSettingView>('/v3/views/mobile/teams/loadteamsetting'), {
     done: (state: TeamSettingState, { data: { viewModel } }) => ({
       ...state,
       viewModel,

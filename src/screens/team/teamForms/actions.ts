@@ -20,8 +20,13 @@ export interface MemberForm {
   isLocked?: boolean;
 }
 
-interface TeamFormsReply {
+export interface TeamFormsReply {
   teamFormsVm: { memberForms: MemberForm[] | null };
+}
+
+/** Where a form is filled in. */
+export interface FormAddress {
+  url: string;
 }
 
 /** Stands for no response at all. */
@@ -40,7 +45,7 @@ export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
       formId: Id,
       filledFormId: string | null | undefined,
       sourceFormId: string | null | undefined,
-      onSuccess: OnSuccess<{ url: string }>,
+      onSuccess: OnSuccess<FormAddress>,
       onFailure: OnFailure,
     ) => {
       const query = { formId, filledFormId: filledFormId || NONE, sourceFormId: sourceFormId || NONE };

@@ -1,5 +1,5 @@
 /** A time at which games of the league can be played. */
-interface TimeSlot {
+export interface TimeSlot {
   day?: string;
   duration?: string;
   dayTime?: string;
@@ -11,9 +11,9 @@ interface TimeSlot {
   teamUnavailableTimeIds?: string | null;
 }
 
-interface TimeSlotGroup {
+export interface TimeSlotGroup {
   gameType: number;
-  timeSlots?: TimeSlot[] | null;
+  timeSlots: TimeSlot[] | null;
   weekNdx?: number;
   timesOfWeek?: number;
 }

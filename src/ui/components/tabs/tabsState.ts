@@ -5,13 +5,16 @@ import type { StickySection } from './sections';
 /** A tab of a home by its name; a sub-view of it follows an at sign, as in "leaders@teams". */
 export type TabKey = string;
 
-/** The reply of a home's tab: its view model, and beside it what the home shows around every tab. */
-export interface TabViewResponse<ViewModel = any> {
+/** The reply of a home's tab: its view model, and beside it what every home shows around its tabs. */
+export interface TabView<ViewModel = any> {
   view: TabKey;
   viewModel: ViewModel;
   showSwitchNetwork?: boolean;
   defaultBannerUrl?: string;
   isMadnessEnabled?: boolean;
+}
+/** The same with what a home of its own kind adds. */
+export interface TabViewResponse<ViewModel = any> extends TabView<ViewModel> {
   [context: string]: any;
 }
 
@@ -42,7 +45,7 @@ export const emptyTabs = (selectedTab: TabKey): TabsState => ({
  */
 export const fileTabView = <State extends TabsState>(
   state: State,
-  { start, data }: EndAction<TabViewResponse>,
+  { start, data }: EndAction<TabView>,
   listTab?: TabKey,
 ): State => ({
   ...state,

@@ -1,4 +1,12 @@
-export interface ScheduleGameRow {
+/** Which league something belongs to, and where it takes place; told where the list spans more than one league. */
+export interface SchedulePlace {
+  sportName?: string;
+  leagueName?: string;
+  facilityName?: string;
+  surfaceName?: string;
+}
+
+export interface ScheduleGameRow extends SchedulePlace {
   gameId: number | string;
   /** 0 a regular game, 1 one of a playoff. */
   gameType: number;
@@ -17,24 +25,15 @@ export interface ScheduleGameRow {
   team1ColorPattern?: string;
   team2ColorPattern?: string;
   startTime: string;
-  /** Where the list spans more than one league. */
-  sportName?: string;
-  leagueName?: string;
-  facilityName?: string;
-  surfaceName?: string;
 }
 
-export interface ScheduleSportEventRow {
+export interface ScheduleSportEventRow extends SchedulePlace {
   id: number | string;
   leagueId: string;
   subject: string;
   start: string;
   /** 0 open, 1 full, 2 upcoming, 3 register, 4 closed, 5 no need. */
   statusIndicator: number;
-  sportName?: string;
-  leagueName?: string;
-  facilityName?: string;
-  surfaceName?: string;
 }
 
 export interface ScheduleDay {
