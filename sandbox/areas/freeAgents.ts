@@ -1,4 +1,6 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { JoinFreeAgentsView } from '../../src/screens/league/joinFreeAgents/actions';
+import type { FreeAgentRow, FreeAgentsViewModel } from '../../src/screens/league/records';
 import { ApiProblem, type Context, post, refuse } from '../router';
 import { freeAgentItem, freeAgentsOf, nameOf, school, sportOf } from '../school';
 import type { FreeAgent, League } from '../school/records';
@@ -13,8 +15,8 @@ import { mayJoinAsFreeAgent } from './wizard';
 const networkOf = (league: League) => sportOf(league).networkId;
 const divisionsOf = ({ id }: League) => school.divisions.where(({ leagueId }) => leagueId === id);
 
-export function freeAgentsView(context: Context, league: League) {
-  const agentRow = ({ id, memberId, hasPaid, divisionIds }: FreeAgent) => {
+export function freeAgentsView(context: Context, league: League): FreeAgentsViewModel {
+  const agentRow = ({ id, memberId, hasPaid, divisionIds }: FreeAgent): FreeAgentRow => {
     const member = school.members.get(memberId);
     return {
       id,
@@ -80,7 +82,7 @@ export const freeAgents = [
     const league = school.leagues.get(context.input.entityId);
     const { waiver, showEmail, sid, phone } = signUpForm(context.requireMember(), league);
     const { extraInfo: sidExtraInfo, ...idField } = sid;
-    return screenView(context, {
+    return screenView<JoinFreeAgentsView>(context, {
       joinFreeAgentsVm: {
         freeAgentPolicy: FREE_AGENT_POLICY,
         waiver,

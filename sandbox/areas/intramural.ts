@@ -7,7 +7,7 @@ import { areasOf, surfacesOf } from './facility';
 import { individualsView, leadersLists, playerStatsView, teamsView } from './leaders';
 import { scheduleSearch, scheduleView } from './schedule';
 
-export const STATUS_TEXTS = ['Waitlist', 'Upcoming', 'Pre-Join', 'Open', 'Additions', 'Closed'];
+export const STATUS_TEXTS = ['Waitlist', 'Upcoming', 'Pre-Join', 'Open', 'Additions', 'Closed'] as const;
 
 const leagueRow = (league: League) => {
   const { start, end } = school.seasons.get(league.seasonId);

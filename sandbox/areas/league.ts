@@ -1,5 +1,15 @@
 import dayjs from 'dayjs';
 import { WAITLIST_DEFAULT_ID } from '../../src/core/AppConstants';
+import type {
+  GamesPage,
+  LeagueDivisionGroup,
+  LeagueInfo,
+  LeagueInfoVm,
+  LeagueTeamRow,
+  LeagueView,
+  StandingsViewModel,
+  TeamsViewModel,
+} from '../../src/screens/league/records';
 import { type Context, choose, post } from '../router';
 import { asDate, nameOf, rosterOf, school, sportOf } from '../school';
 import type { League, Member, Team } from '../school/records';
@@ -25,10 +35,10 @@ export function datesOf(league: League) {
     joinTeamUntilDate: before(-35),
     waitlistRegStartDate: before(3),
     waitlistRegEndDate: before(-14),
-  };
+  } satisfies Partial<LeagueInfoVm>;
 }
 
-function leagueInfo({ member }: Context, league: League) {
+function leagueInfo({ member }: Context, league: League): LeagueInfo {
   const { isDivisionLevel, allowWaitList, description, minPlayers, maxPlayers } = league;
   const dates = datesOf(league);
   /** Where there is something to choose, the wizard asks again once it is chosen. */
@@ -62,7 +72,7 @@ function leagueInfo({ member }: Context, league: League) {
   };
 }
 
-const teamRow = (context: Context) => (team: Team) => {
+function teamRow(context: Context, team: Team): LeagueTeamRow {
   const { id, name, logo, color, colorPattern, createdOn } = team;
   const captain = rosterOf(id).find(({ isCaptain }) => isCaptain);
   return {
@@ -71,22 +81,23 @@ const teamRow = (context: Context) => (team: Team) => {
     logo,
     teamColor: color,
     teamColorPattern: colorPattern,
+    challengeVsTeam: '',
     captainInfo: { name: captain ? nameOf(school.members.get(captain.memberId)) : '' },
     createDate: { date: asDate(createdOn) },
     ...challengeButton(context, team),
   };
-};
+}
 
-function teamsView(context: Context, league: League) {
+function teamsView(context: Context, league: League): TeamsViewModel {
   const teamsIn = (divisionId: string | null) =>
     school.teams.where(team => team.leagueId === league.id && team.divisionId === divisionId);
-  const groupOf = (id: string, name: string, maxTeamCount: number, teams: Team[]) => ({
+  const groupOf = (id: string, name: string, maxTeamCount: number, teams: Team[]): LeagueDivisionGroup => ({
     id,
     name,
     isLocked: !TAKES_PLAYERS.includes(league.status) || (maxTeamCount > 0 && teams.length >= maxTeamCount),
     teamCount: teams.length,
     maxTeamCount,
-    teams: teams.map(teamRow(context)),
+    teams: teams.map(team => teamRow(context, team)),
   });
   const divisions = school.divisions.where(({ leagueId }) => leagueId === league.id);
   return {
@@ -97,17 +108,21 @@ function teamsView(context: Context, league: League) {
   };
 }
 
+const standingsView = (_context: Context, league: League): StandingsViewModel => ({
+  leagueStandings: leagueStandings(league),
+});
+
 /** A viewing level that no school gives its guests. */
 const MEMBERS = Number.POSITIVE_INFINITY;
 const TABS: { [tab: string]: { level: number; view: (context: Context, league: League) => object } } = {
   teams: { level: 3, view: teamsView },
   // The games are asked for page by page.
-  schedule: { level: 5, view: () => ({ scheduleGames: [] }) },
-  standings: { level: 5, view: (_context, league) => leagueStandings(league) },
-  'standings@league': { level: 5, view: (_context, league) => leagueStandings(league) },
+  schedule: { level: 5, view: (): GamesPage => ({ scheduleGames: [] }) },
+  standings: { level: 5, view: standingsView },
+  'standings@league': { level: 5, view: standingsView },
   'standings@division': {
     level: 5,
-    view: (_context, league) => ({ divisionStandings: divisionStandings(league) }),
+    view: (_context, league): StandingsViewModel => ({ divisionStandings: divisionStandings(league) }),
   },
   freeagents: { level: MEMBERS, view: freeAgentsView },
 };
@@ -119,10 +134,10 @@ export const league = [
     const shown = school.leagues.get(entityId);
     context.requireViewer(networkOf(shown), tab.level);
     const viewModel = tab.view(context, shown);
-    return { ...screenView(context), view, viewModel, leagueInfo: leagueInfo(context, shown) };
+    return screenView<LeagueView>(context, { view, viewModel, leagueInfo: leagueInfo(context, shown) });
   }),
 
-  post('/v3/leagues/searchgames', context => {
+  post('/v3/leagues/searchgames', (context): GamesPage => {
     const shown = school.leagues.get(context.input.leagueId);
     context.requireViewer(networkOf(shown), 5);
     const games = school.games.where(game => game.leagueId === shown.id && game.isPublished);

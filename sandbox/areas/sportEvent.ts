@@ -1,4 +1,16 @@
 import { CODES } from '../../src/core/AppConstants';
+import type {
+  SportEvent as EventRecord,
+  EventTeam,
+  PickEmGameGroup,
+  Picks,
+  SignUpTeamOption,
+  SportEventView,
+  StaggeredStartTime,
+  TeamPrediction,
+  ViewSportEventVm,
+} from '../../src/screens/league/event/records';
+import type { TeamLists } from '../../src/screens/league/event/teams';
 import { ApiProblem, type Context, get, post } from '../router';
 import { asDate, asTime, isCaptain, playerOf, school, sportOf } from '../school';
 import type { Game, SportEvent, Team } from '../school/records';
@@ -23,7 +35,7 @@ const freeStart = ({ starts = [] }: SportEvent) =>
 
 const SIGN_UP = { open: [1, 'Open'], full: [2, 'Full'], closed: [4, 'Closed'] } as const;
 
-function eventRecord(event: SportEvent) {
+function eventRecord(event: SportEvent): EventRecord {
   const surface = school.surfaces.get(event.surfaceId);
   const [signUpStatus, signUpStatusText] = SIGN_UP[hasBegun(event) ? 'closed' : isFull(event) ? 'full' : 'open'];
   return {
@@ -35,24 +47,27 @@ function eventRecord(event: SportEvent) {
     facility: facilityPlace(school.facilities.get(surface.facilityId)),
     surface: { name: surface.name },
     description: event.description,
-    useStaggeredStartTimesStr: String(!!event.starts),
+    useStaggeredStartTimesStr: event.starts ? 'true' : 'false',
     signUpStatus,
     signUpStatusText,
   };
 }
 
 /** The event's teams, in one list or by their starts. */
-export const inLists = <T>(event: SportEvent, teamOf: (teamId: string) => T) => {
+export const inLists = <T>(event: SportEvent, teamOf: (event: SportEvent, teamId: string) => T): TeamLists<T> => {
   const { facility, surface } = eventRecord(event);
+  const listOf = (teamIds: string[]) => teamIds.map(id => teamOf(event, id));
   return {
-    eventTeamList: event.starts ? [] : event.teamIds.map(teamOf),
-    staggeredStartTimes: (event.starts ?? []).map(({ id, start, teamIds }) => ({
-      id,
-      startTime: moment(start),
-      facility,
-      surface,
-      staggeredTimeTeamList: teamIds.map(teamOf),
-    })),
+    eventTeamList: event.starts ? [] : listOf(event.teamIds),
+    staggeredStartTimes: (event.starts ?? []).map(
+      ({ id, start, teamIds }): StaggeredStartTime<T> => ({
+        id,
+        startTime: moment(start),
+        facility,
+        surface,
+        staggeredTimeTeamList: listOf(teamIds),
+      }),
+    ),
   };
 };
 
@@ -64,7 +79,7 @@ export function resultText({ resultType, results }: SportEvent, teamId: string):
   return resultType === 1 ? `Score ${result.score}` : `Place ${result.position}`;
 }
 
-const eventTeam = (event: SportEvent) => (teamId: string) => {
+function eventTeam(event: SportEvent, teamId: string): EventTeam {
   const team = school.teams.get(teamId);
   return {
     teamId,
@@ -73,24 +88,18 @@ const eventTeam = (event: SportEvent) => (teamId: string) => {
     teamJoinedDate: asDate(team.createdOn),
     resultView: resultText(event, teamId),
   };
-};
+}
 
 const upTo = (last: number, first = 0) => Array.from({ length: last - first + 1 }, (_, index) => first + index);
 /** A team as the editors of results see it, with everything that can be chosen. */
-export const teamWithResult = (event: SportEvent) => (teamId: string) => ({
-  ...eventTeam(event)(teamId),
-  teamResult: {
-    hours: -1,
-    minutes: -1,
-    seconds: -1,
-    score: '',
-    position: -1,
-    ...event.results.get(teamId),
-    hourData: upTo(12),
-    timeData: upTo(59),
-    positionData: upTo(event.teamIds.length, 1),
-  },
-});
+export function teamWithResult(event: SportEvent, teamId: string): EventTeam {
+  const { hours = -1, minutes = -1, seconds = -1, score = '', position = -1 } = event.results.get(teamId) ?? {};
+  const [hourData, timeData, positionData] = [upTo(12), upTo(59), upTo(event.teamIds.length, 1)];
+  return {
+    ...eventTeam(event, teamId),
+    teamResult: { hours, minutes, seconds, score, position, hourData, timeData, positionData },
+  };
+}
 
 /** Whoever may take down who came and who won. */
 export const runsEvents = (context: Context, event: SportEvent): boolean =>
@@ -106,29 +115,31 @@ function winnerOf({ score1, score2, status }: Game): string {
   return score1 > score2 ? 'home' : 'away';
 }
 
-export function contestView({ pickEm }: SportEvent, team?: Team) {
+export function contestView({ pickEm }: SportEvent, team?: Team): Partial<ViewSportEventVm> {
   if (!pickEm) return { isPickEmSport: false };
   const games = pickEm.gameIds.map(id => school.games.get(id));
   const tiebreaker = school.games.get(pickEm.tiebreakerId);
   const { score1, score2 } = tiebreaker;
-  const scores = score1 === null ? {} : { HomeScoreKey: `${score1}`, AwayScoreKey: `${score2}` };
+  const scores: Picks = score1 === null ? {} : { HomeScoreKey: `${score1}`, AwayScoreKey: `${score2}` };
   return {
     isPickEmSport: true,
-    pickEmGameGroups: games.map(game => ({
-      gameDate: asDate(game.start),
-      gameTime: asTime(game.start),
-      gameList: [
-        {
-          id: game.id,
-          home: nameOf(game.team1Id),
-          away: nameOf(game.team2Id),
-          isTiebreaker: game === tiebreaker,
-          canPredict: canPredict(game, pickEm),
-          homeScore: game.score1,
-          awayScore: game.score2,
-        },
-      ],
-    })),
+    pickEmGameGroups: games.map(
+      (game): PickEmGameGroup => ({
+        gameDate: asDate(game.start),
+        gameTime: asTime(game.start),
+        gameList: [
+          {
+            id: game.id,
+            home: nameOf(game.team1Id),
+            away: nameOf(game.team2Id),
+            isTiebreaker: game === tiebreaker,
+            canPredict: canPredict(game, pickEm),
+            homeScore: game.score1,
+            awayScore: game.score2,
+          },
+        ],
+      }),
+    ),
     pickEmGameGroupsWinnerDic: {
       ...Object.fromEntries(games.map(game => [game.id, winnerOf(game)])),
       ...scores,
@@ -136,17 +147,19 @@ export function contestView({ pickEm }: SportEvent, team?: Team) {
     },
     currentUserPickEmSelectedResult: (team && pickEm.picks.get(team.id)) ?? {},
     // Nobody reads the others' picks of a game that is still open.
-    allPredicts: [...pickEm.picks].map(([teamId, picks]) => ({
-      teamName: nameOf(teamId),
-      teamLogo: school.teams.get(teamId).logo,
-      pickEmResult: Object.fromEntries(
-        Object.entries(picks).filter(([key]) => !canPredict(school.games.find(key) ?? tiebreaker, pickEm)),
-      ),
-    })),
+    allPredicts: [...pickEm.picks].map(
+      ([teamId, picks]): TeamPrediction => ({
+        teamName: nameOf(teamId),
+        teamLogo: school.teams.get(teamId).logo,
+        pickEmResult: Object.fromEntries(
+          Object.entries(picks).filter(([key]) => !canPredict(school.games.find(key) ?? tiebreaker, pickEm)),
+        ),
+      }),
+    ),
   };
 }
 
-function eventView(context: Context) {
+function eventView(context: Context): ViewSportEventVm {
   const member = context.requireMember();
   const event = school.events.get(context.input.sportEventId);
   const team = ownTeams(event, member.id).find(({ id }) => event.teamIds.includes(id));
@@ -155,14 +168,16 @@ function eventView(context: Context) {
   return {
     sportEvent: eventRecord(event),
     logo: sportOf(school.leagues.get(event.leagueId)).logo,
-    sportEventSignUpTeams: teamsToSignUp(event, member.id).map(({ id, name, leagueId }) => ({
-      teamId: id,
-      teamName: name,
-      leagueId,
-      stagStartTimeId: stagStart?.id ?? 0,
-      stagStartTime: moment(stagStart?.start ?? event.start),
-    })),
-    ...inLists(event, eventTeam(event)),
+    sportEventSignUpTeams: teamsToSignUp(event, member.id).map(
+      ({ id, name, leagueId }): SignUpTeamOption => ({
+        teamId: id,
+        teamName: name,
+        leagueId,
+        stagStartTimeId: stagStart?.id ?? 0,
+        stagStartTime: moment(stagStart?.start ?? event.start),
+      }),
+    ),
+    ...inLists(event, eventTeam),
     currentUserInThisEvent: !!team,
     currentUserCanEdit: !!team && isCaptain(member.id, team.id),
     currentUserEventTeamId: team?.id ?? null,
@@ -171,14 +186,16 @@ function eventView(context: Context) {
     enableSwipeCard: true,
     resultType: event.resultType,
     showEnterResult: mayReport,
-    enterResultTeam: mayReport ? teamWithResult(event)(team.id) : null,
+    enterResultTeam: mayReport ? teamWithResult(event, team.id) : null,
     ...contestView(event, team),
   };
 }
 
 /** Events of leagues that play no games. */
 export const sportEvent = [
-  post('/v4/views/mobile/leagues/sportevent', context => screenView(context, { viewSportEventVm: eventView(context) })),
+  post('/v4/views/mobile/leagues/sportevent', context =>
+    screenView<SportEventView>(context, { viewSportEventVm: eventView(context) }),
+  ),
 
   get('/v3/views/mobile/leagues/sportevent/:eventId/join', ({ params, input, requireMember }) => {
     const event = school.events.get(params.eventId);

@@ -1,6 +1,12 @@
 import { CODES } from '../../src/core/AppConstants';
+import type {
+  AttendanceView,
+  AttendingTeam,
+  EventTeamMember,
+} from '../../src/screens/league/editSportEventAttendance/actions';
+import type { EnterResultView } from '../../src/screens/league/event/service';
 import { ApiProblem, type Context, post } from '../router';
-import { isCaptain, nameOf, rosterOf, school } from '../school';
+import { isCaptain, isSuspended, nameOf, rosterOf, school } from '../school';
 import type { EventResult, SportEvent } from '../school/records';
 import { screenView } from '../screenView';
 import { contestView, inLists, resultText, runsEvents, teamWithResult } from './sportEvent';
@@ -13,16 +19,23 @@ export function ownEvent(context: Context): SportEvent {
   return event;
 }
 
-const attendingTeam = (event: SportEvent) => (teamId: string) => {
+function attendingTeam(event: SportEvent, teamId: string): AttendingTeam {
   const team = school.teams.get(teamId);
-  const teamMembers = rosterOf(teamId).map(({ memberId }) => {
+  const teamMembers = rosterOf(teamId).map(({ memberId }): EventTeamMember => {
     const member = school.members.get(memberId);
-    const isPlayed = event.playedIds.has(memberId);
-    return { teamId, memberId, isPlayed, photo: member.photo, plainName: nameOf(member), nameSuffix: '' };
+    return {
+      teamId,
+      memberId,
+      isPlayed: event.playedIds.has(memberId),
+      photo: member.photo,
+      plainName: nameOf(member),
+      nameSuffix: '',
+      shouldCrossOutName: isSuspended(memberId, team),
+    };
   });
   const teamCheckStatus = teamMembers.every(({ isPlayed }) => isPlayed) ? 2 : 0;
   return { teamId, teamName: team.name, teamLogo: team.logo, teamCheckStatus, teamMembers };
-};
+}
 
 /** What was entered of a result; numbers below zero stand for "not chosen". */
 function enteredResult({ resultType }: SportEvent, sent: EventResult = {}): EventResult | undefined {
@@ -47,8 +60,8 @@ function saveResult(event: SportEvent, { teamId, teamResult }: { teamId: string;
 export const sportEventEditors = [
   post('/v3/views/mobile/leagues/sportevent/editattendance', context => {
     const event = ownEvent(context);
-    return screenView(context, {
-      editAttendanceVm: { eventSubject: event.subject, ...inLists(event, attendingTeam(event)) },
+    return screenView<AttendanceView>(context, {
+      editAttendanceVm: { eventSubject: event.subject, ...inLists(event, attendingTeam) },
     });
   }),
   post('/v3/leagues/sportevent/saveattendance', context => {
@@ -61,11 +74,11 @@ export const sportEventEditors = [
 
   post('/v3/views/mobile/leagues/sportevent/enterresult', context => {
     const event = ownEvent(context);
-    return screenView(context, {
+    return screenView<EnterResultView>(context, {
       enterResultVm: {
         eventSubject: event.subject,
         resultType: event.resultType,
-        ...inLists(event, teamWithResult(event)),
+        ...inLists(event, teamWithResult),
         ...contestView(event),
       },
     });

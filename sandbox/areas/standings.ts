@@ -1,3 +1,6 @@
+import type { DivisionStandings } from '../../src/screens/league/standings/DivisionStandingView';
+import type { LeagueStandings } from '../../src/screens/league/standings/LeagueStandingView';
+import type { StandingsColumn } from '../../src/screens/shared/StandingsTable';
 import { school, sportOf } from '../school';
 import type { EventResult, League, SportEvent, Team } from '../school/records';
 import { sportsmanship, teamRecords } from './leaders';
@@ -8,7 +11,7 @@ export const isEventSport = (league: League) => sportOf(league).stats.length ===
 
 type Figures = [id: string, caption: string, figureOf: (team: Team) => string | number][];
 
-const tableOf = (teams: Team[], figures: Figures) =>
+const tableOf = (teams: Team[], figures: Figures): StandingsColumn[] =>
   (
     [
       ['Logo', '', team => team.logo],
@@ -71,19 +74,17 @@ function eventStandings(league: League) {
   ]);
 }
 
-export const leagueStandings = (league: League) => ({
-  leagueStandings: {
-    isEventSport: isEventSport(league),
-    leagueTeamsStandings: isEventSport(league) ? eventStandings(league) : gameStandings(league),
-    sportStandings: isEventSport(league) ? null : CRITERIA,
-  },
+export const leagueStandings = (league: League): LeagueStandings => ({
+  isEventSport: isEventSport(league),
+  leagueTeamsStandings: isEventSport(league) ? eventStandings(league) : gameStandings(league),
+  sportStandings: isEventSport(league) ? null : CRITERIA,
 });
 
 /** The standings of some of a league's divisions. */
 export const divisionStandings = (
   league: League,
   divisions = school.divisions.where(d => d.leagueId === league.id),
-) => ({
+): DivisionStandings => ({
   leagueStandings: divisions.map(({ id, name }) => ({
     divisionName: name,
     teamsStandings: gameStandings(league, id),

@@ -25,7 +25,7 @@ import { LeagueFooter } from './LeagueFooter';
 import { LeagueInfoDialog } from './LeagueInfoDialog';
 import { LeagueScheduleView } from './LeagueScheduleView';
 import { LeagueTitle } from './LeagueTitle';
-import type { FreeAgentRow } from './records';
+import type { FreeAgentRow, StandingsViewModel } from './records';
 import { DivisionStandingView } from './standings/DivisionStandingView';
 import { LeagueStandingView } from './standings/LeagueStandingView';
 import { TeamsView } from './TeamsView';
@@ -157,11 +157,12 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
         />
       );
     }
+    const { leagueStandings, divisionStandings }: StandingsViewModel = viewModel;
     return (
       <>
         {selectedTab === 'teams' && <TeamsView viewModel={viewModel} />}
-        {viewModel.leagueStandings && <LeagueStandingView viewModel={viewModel.leagueStandings} />}
-        {viewModel.divisionStandings && <DivisionStandingView viewModel={viewModel.divisionStandings} />}
+        {leagueStandings && <LeagueStandingView viewModel={leagueStandings} />}
+        {divisionStandings && <DivisionStandingView viewModel={divisionStandings} />}
         {selectedTab === 'freeagents' && (
           <FreeAgentsView
             viewModel={viewModel}

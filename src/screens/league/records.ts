@@ -1,6 +1,9 @@
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
+import type { TabView } from '@/ui/components/tabs/tabsState';
 import type { PlayoffLink } from '../shared/schoolHome/schedule/PlayoffButtons';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
+import type { DivisionStandings } from './standings/DivisionStandingView';
+import type { LeagueStandings } from './standings/LeagueStandingView';
 
 /** What every tab's reply says of the league. */
 export interface LeagueInfo {
@@ -27,6 +30,10 @@ export interface LeagueInfo {
   canJoinAsFreeAgentOutVo?: ReturnValueOutVo | null;
   leagueInfoVm?: LeagueInfoVm | null;
   playoffList?: PlayoffLink[] | null;
+}
+
+export interface LeagueView extends TabView {
+  leagueInfo: LeagueInfo;
 }
 
 /** What the information dialog shows. Dates are display texts. */
@@ -83,10 +90,20 @@ export interface TeamsViewModel {
   divisionTeams: LeagueDivisionGroup[] | null;
 }
 
-export interface ScheduleViewModel {
+/** Some days of the schedule. */
+export interface GamesPage {
   scheduleGames: ScheduleDay[] | null;
+}
+
+export interface ScheduleViewModel extends GamesPage {
   /** Null after the last page. */
   nextPage: number | null;
+}
+
+/** Of the entire league, or by its divisions. */
+export interface StandingsViewModel {
+  leagueStandings?: LeagueStandings | null;
+  divisionStandings?: DivisionStandings | null;
 }
 
 export interface FreeAgentRow {

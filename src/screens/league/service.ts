@@ -1,8 +1,8 @@
 import { SCHEDULE_GAMES_PAGE_SIZE, SCREENS } from '@/core/AppValues';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type TabKey, type TabViewResponse, tabPath } from '@/ui/components/tabs/tabsState';
+import { type TabKey, tabPath } from '@/ui/components/tabs/tabsState';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
-import type { FreeAgentRow, ScheduleViewModel } from './records';
+import type { FreeAgentRow, GamesPage, LeagueView, ScheduleViewModel } from './records';
 
 type AgentId = FreeAgentRow['id'];
 
@@ -31,15 +31,15 @@ export const LeagueDefaultService = {
     view: TabKey,
     /** How many pages of games are shown already. */
     pages: number,
-    onSuccess: OnSuccess<TabViewResponse>,
+    onSuccess: OnSuccess<LeagueView>,
     onFailure: OnFailure,
   ) {
     const firstPages = pageOfGames(entityId, 0, Math.max(pages, 1) * SCHEDULE_GAMES_PAGE_SIZE);
-    const takeGames = (response: TabViewResponse) =>
+    const takeGames = (response: LeagueView) =>
       ApiService.post(
         GAMES,
         firstPages,
-        ({ scheduleGames }) =>
+        ({ scheduleGames }: GamesPage) =>
           onSuccess({ ...response, viewModel: withPages(response.viewModel, scheduleGames ?? undefined) }),
         onFailure,
       );
@@ -54,12 +54,7 @@ export const LeagueDefaultService = {
     );
   },
 
-  loadMoreScheduleGames(
-    leagueId: string,
-    pageIndex: number,
-    onSuccess: OnSuccess<{ scheduleGames?: ScheduleDay[] | null }>,
-    onFailure: OnFailure,
-  ) {
+  loadMoreScheduleGames(leagueId: string, pageIndex: number, onSuccess: OnSuccess<GamesPage>, onFailure: OnFailure) {
     ApiService.post(GAMES, pageOfGames(leagueId, pageIndex), onSuccess, onFailure);
   },
 

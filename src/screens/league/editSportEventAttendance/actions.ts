@@ -28,7 +28,11 @@ interface AttendanceVm extends TeamLists<AttendingTeam> {
   eventSubject: string;
 }
 
-interface AttendanceState extends SliceState<{ editAttendanceVm?: AttendanceVm | null }> {}
+export interface AttendanceView {
+  editAttendanceVm?: AttendanceVm | null;
+}
+
+interface AttendanceState extends SliceState<AttendanceView> {}
 
 interface SavePlayersAttendanceInVO extends Record<string, unknown> {
   sportEventId: Id;
@@ -40,7 +44,7 @@ const EditSportEventAttendanceService = {
     entityId: Id,
     entityType: string,
     sportEventId: Id,
-    onSuccess: OnSuccess<{ editAttendanceVm?: AttendanceVm }>,
+    onSuccess: OnSuccess<AttendanceView>,
     onFailure: OnFailure,
   ) => {
     const path = '/v3/views/mobile/leagues/sportevent/editattendance';

@@ -1,3 +1,6 @@
+import type { FacilityPlace } from '../../shared/facility/records';
+import type { TeamLists } from './teams';
+
 export type Id = number | string;
 
 /** Display texts. */
@@ -31,12 +34,12 @@ export interface EventTeam {
   resultView?: string | null;
 }
 
-export interface StaggeredStartTime {
+export interface StaggeredStartTime<Team = EventTeam> {
   id: Id;
   startTime: Moment;
   facility?: { name?: string | null } | null;
   surface?: { name?: string | null } | null;
-  staggeredTimeTeamList?: EventTeam[] | null;
+  staggeredTimeTeamList?: Team[] | null;
 }
 
 /** A team that the member can sign up, with the start that it would take. */
@@ -84,12 +87,7 @@ export interface SportEvent {
   /** 0 for no limit. */
   maxTeams: number;
   start: Moment;
-  facility?: {
-    name: string;
-    lat?: number | string | null;
-    lon?: number | string | null;
-    location?: { locationImgPathFull?: string } | null;
-  } | null;
+  facility?: (FacilityPlace & { name: string }) | null;
   surface?: { name: string } | null;
   description?: string | null;
   useStaggeredStartTimesStr: 'true' | 'false';
@@ -97,12 +95,10 @@ export interface SportEvent {
   signUpStatusText?: string;
 }
 
-export interface ViewSportEventVm {
+export interface ViewSportEventVm extends TeamLists<EventTeam> {
   sportEvent: SportEvent;
   logo?: string;
   sportEventSignUpTeams?: SignUpTeamOption[] | null;
-  eventTeamList?: EventTeam[] | null;
-  staggeredStartTimes?: StaggeredStartTime[] | null;
   isAdmin?: boolean;
   isOfficialCanEdit?: boolean;
   /** The staff may check players in by card and by code. */
@@ -122,4 +118,7 @@ export interface ViewSportEventVm {
   /** The member may save the team's predictions. */
   currentUserCanEdit?: boolean;
   currentUserEventTeamId?: Id | null;
+}
+export interface SportEventView {
+  viewSportEventVm: ViewSportEventVm;
 }

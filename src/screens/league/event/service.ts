@@ -1,14 +1,14 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import type { EventTeam, Id, PickEmGameGroup, Picks } from './records';
+import type { EventTeam, Id, Picks, ViewSportEventVm } from './records';
 import type { TeamLists } from './teams';
 
-export interface ResultVm extends TeamLists<EventTeam> {
+export interface ResultVm
+  extends TeamLists<EventTeam>,
+    Pick<ViewSportEventVm, 'isPickEmSport' | 'resultType' | 'pickEmGameGroups' | 'pickEmGameGroupsWinnerDic'> {
   eventSubject: string;
-  isPickEmSport?: boolean;
-  /** A `SportEventResultType`. */
-  resultType?: number;
-  pickEmGameGroups?: PickEmGameGroup[] | null;
-  pickEmGameGroupsWinnerDic?: Picks | null;
+}
+export interface EnterResultView {
+  enterResultVm: ResultVm;
 }
 
 type ResultRequest = Pick<ResultVm, 'eventTeamList' | 'staggeredStartTimes'> & {
@@ -24,7 +24,7 @@ export const EditSportEventResultService = {
     entityId: Id,
     entityType: string,
     sportEventId: Id,
-    onSuccess: OnSuccess<{ enterResultVm: ResultVm }>,
+    onSuccess: OnSuccess<EnterResultView>,
     onFailure: OnFailure,
   ) {
     const path = '/v3/views/mobile/leagues/sportevent/enterresult';

@@ -3,9 +3,7 @@ import type { StaggeredStartTime } from './records';
 /** The teams of an event: in one list, or by their starts where these are staggered. */
 export interface TeamLists<Team> {
   eventTeamList?: Team[] | null;
-  staggeredStartTimes?:
-    | (Pick<StaggeredStartTime, 'id' | 'startTime'> & { staggeredTimeTeamList?: Team[] | null })[]
-    | null;
+  staggeredStartTimes?: StaggeredStartTime<Team>[] | null;
 }
 
 export const hasTeams = ({ eventTeamList, staggeredStartTimes }: TeamLists<unknown>) =>

@@ -2,7 +2,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { notSaved } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { lowerCaseKeys } from '../event/picks';
-import type { Id, Picks, ViewSportEventVm } from '../event/records';
+import type { Id, Picks, SportEventView } from '../event/records';
 
 interface PickEmRequest {
   leagueId: Id;
@@ -17,7 +17,7 @@ export const SportEventService = {
     entityId: Id,
     entityType: string,
     sportEventId: Id,
-    onSuccess: OnSuccess<{ viewSportEventVm: ViewSportEventVm }>,
+    onSuccess: OnSuccess<SportEventView>,
     onFailure: OnFailure,
   ) {
     const input = { entityId, entityType, sportEventId };

@@ -4,7 +4,7 @@ import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { type StandingsColumn, StandingsTable } from '../../shared/StandingsTable';
 import { Criteria, Legend } from './StandingsNotes';
 
-interface DivisionStandings {
+export interface DivisionStandings {
   leagueStandings: { divisionName: string; teamsStandings: StandingsColumn[] | null }[] | null;
   sportStandings?: string[] | null;
 }

@@ -1,7 +1,7 @@
 import { type StandingsColumn, StandingsTable } from '../../shared/StandingsTable';
 import { Criteria, Legend } from './StandingsNotes';
 
-interface LeagueStandings {
+export interface LeagueStandings {
   leagueTeamsStandings: StandingsColumn[] | null;
   isEventSport?: boolean;
   /** What decides the order of the teams. */
