@@ -1,4 +1,8 @@
 import { CODES } from '../../src/core/AppConstants';
+import type { ClubTabReply } from '../../src/screens/club/actions';
+import type { ClubInfo } from '../../src/screens/club/ClubInfoView';
+import type { ClubTeam, ClubTeams } from '../../src/screens/club/ClubTeamsView';
+import type { SeasonsViewModel } from '../../src/screens/shared/schoolHome/seasons';
 import { ApiProblem, choose, get } from '../router';
 import { nameOf, networkHeader, rosterOf, school, sportOf } from '../school';
 import type { League } from '../school/records';
@@ -9,7 +13,7 @@ import { homeView, seasonRows } from './intramural';
 const teamsOf = (leagues: League[]) =>
   school.teams
     .where(team => leagues.some(league => league.id === team.leagueId))
-    .map(team => {
+    .map((team): ClubTeam => {
       const captain = rosterOf(team.id)[0];
       return {
         teamId: team.id,
@@ -20,7 +24,7 @@ const teamsOf = (leagues: League[]) =>
     });
 
 export const clubs = [
-  get('/v3/views/mobile/club/default/:tab', context => {
+  get('/v3/views/mobile/club/default/:tab', (context): ClubTabReply => {
     const network = context.requireViewer(context.input.id, 1);
     if (!network.clubEnabled) throw new ApiProblem(CODES.CLUB_DISABLED, 'This school has no club sports.');
     const leagues = school.leagues.where(league => {
@@ -28,9 +32,9 @@ export const clubs = [
       return isClub && networkId === network.id;
     });
     const tabs: Record<string, () => object> = {
-      info: () => ({ description: network.clubDescription }),
-      'sports@sports': () => ({ leagues: seasonRows(leagues) }),
-      'sports@teams': () => ({ teams: teamsOf(leagues) }),
+      info: (): ClubInfo => ({ description: network.clubDescription }),
+      'sports@sports': (): SeasonsViewModel => ({ leagues: seasonRows(leagues) }),
+      'sports@teams': (): ClubTeams => ({ teams: teamsOf(leagues) }),
     };
     const view = context.params.tab!;
     return { ...homeView(context, network.id, view, choose(tabs, view)()), club: networkHeader(network) };

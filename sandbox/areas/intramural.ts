@@ -1,3 +1,8 @@
+import type { FacilitiesViewModel, FacilityListEntry } from '../../src/screens/intramural/facilities/records';
+import type { Choice, IntramuralTabReply } from '../../src/screens/intramural/service';
+import type { Division, WizardLeagueItem } from '../../src/screens/network/wizard/service';
+import type { LeagueRow, SeasonsViewModel } from '../../src/screens/shared/schoolHome/seasons';
+import type { TabReply } from '../../src/ui/components/tabs/tabsState';
 import { type Context, choose, get, post } from '../router';
 import { asDate, networkHeader, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
@@ -9,7 +14,7 @@ import { scheduleSearch, scheduleView } from './schedule';
 
 export const STATUS_TEXTS = ['Waitlist', 'Upcoming', 'Pre-Join', 'Open', 'Additions', 'Closed'] as const;
 
-const leagueRow = (league: League) => {
+const leagueRow = (league: League): LeagueRow => {
   const { start, end } = school.seasons.get(league.seasonId);
   return {
     id: league.id,
@@ -41,17 +46,19 @@ export function seasonRows(leagues: League[]) {
   });
 }
 
-const facilitiesView = (context: Context, networkId: string) => ({
+const facilitiesView = (context: Context, networkId: string): FacilitiesViewModel => ({
   isSchoolAdmin: context.isStaff(networkId),
   isRainOutEnabled: school.networks.get(networkId).isRainOutEnabled,
   facilityList: school.facilities
     .where(facility => facility.networkId === networkId)
-    .map(({ id, name, recordCountsEnabled, status, statusNote }) => ({
-      facilityItem: { id, name, recordCountsEnabled, calculatedStatus: status, statusNote },
-      openHours: null,
-      areaList: areasOf(id),
-      surfaceList: surfacesOf(id),
-    })),
+    .map(
+      ({ id, name, recordCountsEnabled, status, statusNote }): FacilityListEntry => ({
+        facilityItem: { id, name, recordCountsEnabled, calculatedStatus: status, statusNote },
+        openHours: null,
+        areaList: areasOf(id),
+        surfaceList: surfacesOf(id),
+      }),
+    ),
 });
 
 type TabView = (context: Context, networkId: string) => object;
@@ -60,7 +67,10 @@ type TabView = (context: Context, networkId: string) => object;
 const MEMBERS = Number.POSITIVE_INFINITY;
 
 const TABS: { [tab: string]: { level: number; view: TabView } } = {
-  sports: { level: 1, view: (_context, networkId) => ({ leagues: seasonRows(leaguesOf(networkId)) }) },
+  sports: {
+    level: 1,
+    view: (_context, networkId): SeasonsViewModel => ({ leagues: seasonRows(leaguesOf(networkId)) }),
+  },
   schedule: { level: 5, view: scheduleView },
   facilities: { level: 1, view: facilitiesView },
   leaders: { level: MEMBERS, view: (_context, networkId) => individualsView(networkId) },
@@ -70,17 +80,17 @@ const TABS: { [tab: string]: { level: number; view: TabView } } = {
 };
 
 /** What every home of a school says beside its tab's view model. */
-export const homeView = (context: Context, networkId: string, view: string, viewModel: object | null) => ({
-  ...screenView(context),
-  view,
-  viewModel,
-  showSwitchNetwork: (context.member?.memberships.length ?? 0) > 1,
-  defaultBannerUrl: '',
-  isMadnessEnabled: school.networks.get(networkId).isMadnessEnabled,
-});
+export const homeView = (context: Context, networkId: string, view: string, viewModel: object | null) =>
+  screenView<TabReply>(context, {
+    view,
+    viewModel,
+    showSwitchNetwork: (context.member?.memberships.length ?? 0) > 1,
+    defaultBannerUrl: '',
+    isMadnessEnabled: school.networks.get(networkId).isMadnessEnabled,
+  });
 
 export const intramural = [
-  post('/v4/views/mobile/intramurals/default/:tab', context => {
+  post('/v4/views/mobile/intramurals/default/:tab', (context): IntramuralTabReply => {
     const network = context.requireViewer(context.input.entityId, 1);
     const view = context.params.tab!;
     const tab = choose(TABS, view);
@@ -92,7 +102,7 @@ export const intramural = [
 
   ...scheduleSearch,
 
-  get('/v2/networks/:networkId/sports/:sportId/leagues', context => {
+  get('/v2/networks/:networkId/sports/:sportId/leagues', (context): WizardLeagueItem[] => {
     const { id } = context.requireViewer(context.params.networkId!, 1);
     return leaguesOf(id, { sportId: context.params.sportId }).map(league => ({
       id: league.id,
@@ -111,10 +121,10 @@ export const intramural = [
     context.requireViewer(sportOf(league).networkId, 1);
     return school.divisions
       .where(division => division.leagueId === league.id)
-      .map(division => ({ ...choice(division), league: { name: league.name } }));
+      .map((division): Division => ({ ...choice(division), league: { name: league.name } }));
   }),
 
-  get('/facilities/:facilityId/surfaces', context => {
+  get('/facilities/:facilityId/surfaces', (context): Choice[] => {
     const facility = school.facilities.get(context.params.facilityId);
     context.requireViewer(facility.networkId, 1);
     return school.surfaces.where(surface => surface.facilityId === facility.id).map(choice);

@@ -1,3 +1,14 @@
+import type {
+  CompleteReply,
+  LeadersReply,
+  MemberStatistics,
+  MembersCard,
+  PlayerStatistics,
+  StatisticCard,
+  StatisticLeader,
+  TeamStatistics,
+  TeamsCard,
+} from '../../src/screens/intramural/leaders/records';
 import { type Context, post } from '../router';
 import { CURRENT_SEASON, nameOf, resultOf, school, sportOf } from '../school';
 import { choice, leaguesOf, unique } from '../school/intramurals';
@@ -48,14 +59,16 @@ const average = (points: number, games: number) => (games ? Math.round((points /
 /** How well a team behaves, out of four; the demo school's referees look at its name. */
 export const sportsmanship = (name: string) => 3 + (name.length % 10) / 10;
 
-function individuals(networkId: string, input: Context['input']) {
+type Individual = MemberStatistics & { memberId: string; photo: string };
+
+function individuals(networkId: string, input: Context['input']): Individual[] {
   const { teams, records } = teamRecords(leaguesOf(networkId, input), input.divisionId);
-  const rows = new Map<string, any>();
+  const rows = new Map<string, Individual>();
   for (const { id, name } of teams) {
     const record = records.get(id)!;
     for (const player of school.players.where(({ teamId, isConfirmed }) => teamId === id && isConfirmed)) {
       const member = school.members.get(player.memberId);
-      const row = rows.get(member.id) ?? {
+      const row: Individual = rows.get(member.id) ?? {
         memberId: member.id,
         memberName: nameOf(member),
         photo: member.photo,
@@ -64,6 +77,7 @@ function individuals(networkId: string, input: Context['input']) {
         numOfWins: 0,
         numOfLosses: 0,
         numOfTies: 0,
+        winningPercentage: 0,
         avgSR: sportsmanship(name),
       };
       row.numOfTeams += 1;
@@ -78,7 +92,7 @@ function individuals(networkId: string, input: Context['input']) {
   return [...rows.values()];
 }
 
-function teamStatistics(networkId: string, input: Context['input']) {
+function teamStatistics(networkId: string, input: Context['input']): (TeamStatistics & { logo: string })[] {
   const { teams, records } = teamRecords(leaguesOf(networkId, input), input.divisionId);
   return teams.map(({ id, name, logo }) => {
     const { games, wins, losses, ties, scored, allowed, streak } = records.get(id)!;
@@ -122,7 +136,7 @@ function playerStatistics(networkId: string, input: Context['input']) {
 }
 
 /** The best by a field come first, or the least when the order is turned round. */
-const sortedBy = (rows: any[], fieldOf: (row: any) => any, isReverse: boolean) =>
+const sortedBy = <Row>(rows: Row[], fieldOf: (row: any) => any, isReverse: boolean) =>
   [...rows].sort((one, other) => {
     const [a, b] = [fieldOf(one), fieldOf(other)];
     const order = typeof a === 'string' ? a.localeCompare(String(b)) : a - b;
@@ -151,40 +165,54 @@ const pageOf = <T>(rows: T[], page: number) => rows.slice(page * 50, (page + 1) 
 
 const individualsTops = (networkId: string, input: Context['input']) => {
   const rows = individuals(networkId, input);
-  const cards = { NumOfTeams: 'Teams', NumOfWins: 'Wins', NumOfGames: 'Games Played', WinningPercentage: 'Win %' };
-  return Object.entries(cards).map(([sort, title]) => ({
+  const card = (title: string, sort: string, figureOf: (row: Individual) => number): MembersCard => ({
     title,
     sort,
-    performerCategoryList: sortedBy(rows, row => row[memberField(sort)], true)
+    performerCategoryList: sortedBy(rows, figureOf, true)
       .slice(0, TOP)
-      .map(({ memberId, memberName, photo, ...row }) => ({
-        memberId,
-        memberName,
-        photo,
-        categoryData: String(row[memberField(sort)]),
+      .map(row => ({
+        memberId: row.memberId,
+        memberName: row.memberName,
+        photo: row.photo,
+        categoryData: String(figureOf(row)),
       })),
-  }));
+  });
+  return [
+    card('Teams', 'NumOfTeams', ({ numOfTeams }) => numOfTeams),
+    card('Wins', 'NumOfWins', ({ numOfWins }) => numOfWins),
+    card('Games Played', 'NumOfGames', ({ numOfGames }) => numOfGames),
+    card('Win %', 'WinningPercentage', ({ winningPercentage }) => winningPercentage),
+  ];
 };
 
 const teamsTops = (networkId: string, input: Context['input']) => {
   const rows = teamStatistics(networkId, input);
-  const cards = { numOfWins: 'Wins', pointsForAverage: 'Points per Game', winPercentage: 'Win %' };
-  if (rows.length === 0) return [];
-  return Object.entries(cards).map(([field, title]) => ({
+  const card = (title: string, figureOf: (row: TeamStatistics) => number): TeamsCard => ({
     title,
-    performerCategoryList: sortedBy(rows, row => row[field], true)
+    performerCategoryList: sortedBy(rows, figureOf, true)
       .slice(0, TOP)
-      .map(({ teamId, teamName, logo, ...row }) => ({ teamId, teamName, logo, categoryData: String(row[field]) })),
-  }));
+      .map(row => ({
+        teamId: row.teamId,
+        teamName: row.teamName,
+        logo: row.logo,
+        categoryData: String(figureOf(row)),
+      })),
+  });
+  if (rows.length === 0) return [];
+  return [
+    card('Wins', ({ numOfWins }) => numOfWins),
+    card('Points per Game', ({ pointsForAverage }) => pointsForAverage),
+    card('Win %', ({ winPercentage }) => winPercentage),
+  ];
 };
 
-const playerStatsTops = (networkId: string, input: Context['input']) => {
+const playerStatsTops = (networkId: string, input: Context['input']): LeadersReply => {
   const members = playerStatistics(networkId, input);
   return {
-    cardViewSportStatList: school.sports.get(input.sportId).stats.map(({ id, name }) => {
+    cardViewSportStatList: school.sports.get(input.sportId).stats.map(({ id, name }): StatisticCard => {
       const [top, ...others] = sortedBy(members, member => member.total[id] ?? 0, true)
         .slice(0, TOP)
-        .map(({ total, ...member }) => ({ ...member, statValue: String(total[id] ?? 0) }));
+        .map(({ total, ...member }): StatisticLeader => ({ ...member, statValue: String(total[id] ?? 0) }));
       return { sportStatName: id, sportStatText: name, topSportStatMember: top, nonTopSportStatMembers: others };
     }),
   };
@@ -192,7 +220,7 @@ const playerStatsTops = (networkId: string, input: Context['input']) => {
 
 const seasonChoices = () => school.seasons.all.map(({ id, name, year }) => ({ id, name: `${name} ${year}` })).reverse();
 
-const leadersView = (sortExpression: string) => ({
+const leadersView = (sortExpression: string): LeadersReply => ({
   searchVo: { seasonFrom: CURRENT_SEASON, seasonTo: CURRENT_SEASON, sortExpression, isReverseSort: true },
   seasonFromList: seasonChoices(),
   seasonToList: seasonChoices(),
@@ -202,12 +230,13 @@ const leadersView = (sortExpression: string) => ({
 
 const inCurrentSeason = { seasonFrom: CURRENT_SEASON, seasonTo: CURRENT_SEASON };
 
-export function playerStatsView(networkId: string) {
+export function playerStatsView(networkId: string): LeadersReply {
   const sports = unique(leaguesOf(networkId, inCurrentSeason).map(sportOf)).filter(sport => sport.stats.length > 0);
   const sportId = sports[0]?.id;
   if (!sportId) return { cardViewSportStatList: [], seasons: [], sports: [] };
   return {
-    ...inCurrentSeason,
+    seasonFrom: CURRENT_SEASON,
+    seasonTo: CURRENT_SEASON,
     sportId,
     seasons: seasonChoices().map(({ id, name }) => ({ value: id, text: name })),
     sports: sports.map(({ id, name }) => ({ value: id, text: name })),
@@ -217,13 +246,13 @@ export function playerStatsView(networkId: string) {
   };
 }
 
-export const individualsView = (networkId: string) => ({
+export const individualsView = (networkId: string): LeadersReply => ({
   ...leadersView('NumOfTeams'),
   sportsList: unique(leaguesOf(networkId).map(sportOf)).map(choice),
   topCategorys: individualsTops(networkId, inCurrentSeason),
 });
 
-export const teamsView = (networkId: string) => ({
+export const teamsView = (networkId: string): LeadersReply => ({
   ...leadersView('GP'),
   sportsList: unique(leaguesOf(networkId).map(sportOf)).map(choice),
   topTeamsCategorys: teamsTops(networkId, inCurrentSeason),
@@ -237,19 +266,19 @@ const leadersOf = (path: string, list: (networkId: string, input: Context['input
 
 export const leadersLists = [
   leadersOf('individualstops', individualsTops),
-  leadersOf('individualscompleteness', (networkId, input) => {
+  leadersOf('individualscompleteness', (networkId, input): CompleteReply => {
     const field = memberField(input.sortExpression);
     const rows = sortedBy(individuals(networkId, input), row => row[field], !!input.isReverseSort);
     return { topIndividualStatistics: pageOf(rows, input.pageIndex - 1) };
   }),
   leadersOf('teamstops', teamsTops),
-  leadersOf('teamscompleteness', (networkId, input) => {
+  leadersOf('teamscompleteness', (networkId, input): CompleteReply => {
     const field = TEAM_SORTS[input.sortExpression] ?? 'numOfGp';
     const rows = sortedBy(teamStatistics(networkId, input), row => row[field], !!input.isReverseSort);
     return { completeTeamsStatisticsList: pageOf(rows, input.pageIndex - 1) };
   }),
   leadersOf('playerstatstops', playerStatsTops),
-  leadersOf('playerstatscompleteness', (networkId, input) => {
+  leadersOf('playerstatscompleteness', (networkId, input): CompleteReply => {
     const { stats } = school.sports.get(input.sportId);
     const rows = sortedBy(
       playerStatistics(networkId, input),
@@ -258,10 +287,12 @@ export const leadersLists = [
     );
     return {
       sportStats: stats,
-      completeViewSportMemberStatList: pageOf(rows, input.pageIndex).map(({ memberName, total }) => ({
-        memberName,
-        statValues: stats.map(({ id }) => ({ key: id, value: String(total[id] ?? '') })),
-      })),
+      completeViewSportMemberStatList: pageOf(rows, input.pageIndex).map(
+        ({ memberName, total }): PlayerStatistics => ({
+          memberName,
+          statValues: stats.map(({ id }) => ({ key: id, value: String(total[id] ?? '') })),
+        }),
+      ),
     };
   }),
 ];

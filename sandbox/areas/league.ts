@@ -5,8 +5,8 @@ import type {
   LeagueDivisionGroup,
   LeagueInfo,
   LeagueInfoVm,
+  LeagueTabReply,
   LeagueTeamRow,
-  LeagueView,
   StandingsViewModel,
   TeamsViewModel,
 } from '../../src/screens/league/records';
@@ -134,7 +134,7 @@ export const league = [
     const shown = school.leagues.get(entityId);
     context.requireViewer(networkOf(shown), tab.level);
     const viewModel = tab.view(context, shown);
-    return screenView<LeagueView>(context, { view, viewModel, leagueInfo: leagueInfo(context, shown) });
+    return screenView<LeagueTabReply>(context, { view, viewModel, leagueInfo: leagueInfo(context, shown) });
   }),
 
   post('/v3/leagues/searchgames', (context): GamesPage => {

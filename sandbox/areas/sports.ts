@@ -1,3 +1,4 @@
+import type { SportReply } from '../../src/screens/sport/actions';
 import { get } from '../router';
 import { school } from '../school';
 import { screenView } from '../screenView';
@@ -15,6 +16,6 @@ export const sports = [
       year,
       leagueList: seasonSportList.flatMap(sport => sport.leagueList),
     }));
-    return screenView(context, { view: 'home', sport: { name, logo }, viewModel: { leagues } });
+    return screenView<SportReply>(context, { view: 'home', sport: { name, logo }, viewModel: { leagues } });
   }),
 ];

@@ -10,7 +10,7 @@ import type {
   TeamScheduleViewModel,
 } from '../../src/screens/team/records';
 import type { Successor, TeamConversation } from '../../src/screens/team/service';
-import type { TabView } from '../../src/ui/components/tabs/tabsState';
+import type { TabReply } from '../../src/ui/components/tabs/tabsState';
 import { ApiProblem, type Context, choose, get, post } from '../router';
 import {
   asDate,
@@ -196,7 +196,7 @@ export const team = [
     const shown = school.teams.get(context.input.id);
     context.requireViewer(placeOf(shown).network.id, 5);
     if (view !== 'info') context.requireMember();
-    return screenView<TabView & TeamContext>(context, {
+    return screenView<TabReply & TeamContext>(context, {
       view,
       viewModel: tab(context, shown),
       ...teamContext(context, shown),

@@ -5,8 +5,12 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { Card } from '@/ui/kit';
 
+export interface ClubInfo {
+  description?: string | null;
+}
+
 /** What the school tells about its clubs. */
-export const ClubInfoView = ({ viewModel }: { viewModel: { description?: string | null } }) =>
+export const ClubInfoView = ({ viewModel }: { viewModel: ClubInfo }) =>
   viewModel.description ? (
     <>
       <ListHeader text={t('screens.club.views.info.Description')} />

@@ -10,7 +10,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Pressed, Text } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
 
-interface ClubTeam {
+export interface ClubTeam {
   teamId: string;
   teamName: string;
   captainName: string;
@@ -18,10 +18,14 @@ interface ClubTeam {
   sportType: number | string;
 }
 
+export interface ClubTeams {
+  teams?: ClubTeam[] | null;
+}
+
 const PER_ROW = 2;
 
 /** The club teams as tiles, two beside each other. */
-export function ClubTeamsView({ viewModel }: { viewModel: { teams?: ClubTeam[] | null } }) {
+export function ClubTeamsView({ viewModel }: { viewModel: ClubTeams }) {
   const teams = viewModel.teams ?? [];
   if (teams.length === 0) return <EmptyState picture="teams" text={t('screens.club.views.teams.NoTeams')} />;
   const rows = Array.from({ length: Math.ceil(teams.length / PER_ROW) }, (_, row) =>

@@ -4,7 +4,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { pinned, SeasonList } from '../shared/schoolHome/SeasonList';
 import { SportCard } from '../shared/schoolHome/SportCard';
-import type { SeasonRow } from '../shared/schoolHome/seasons';
+import type { SeasonRow, SeasonsViewModel } from '../shared/schoolHome/seasons';
 
 const TEXTS = 'screens.components.sports';
 
@@ -12,7 +12,7 @@ const titleOf = ({ seasonName, year }: SeasonRow) =>
   t(`${TEXTS}.SeasonFullName`, { SeasonText: seasonName, Year: year });
 
 interface SportsViewProps {
-  viewModel: { leagues?: SeasonRow[] | null };
+  viewModel: SeasonsViewModel;
   onSectionLayoutUpdated: (sections: StickySection<SeasonRow>[]) => void;
 }
 

@@ -5,13 +5,17 @@ import {
   emptyTabs,
   fileTabView,
   type TabKey,
+  type TabReply,
   type TabsState,
-  type TabViewResponse,
   tabActions,
   tabHandlers,
   tabPath,
 } from '@/ui/components/tabs/tabsState';
 import type { School } from '../shared/schoolHome/school';
+
+export interface ClubTabReply extends TabReply {
+  club?: School;
+}
 
 export interface ClubState extends TabsState {
   /** The school, as its reply names it here. */
@@ -21,7 +25,7 @@ export interface ClubState extends TabsState {
 const INITIAL_STATE: ClubState = { ...emptyTabs('sports@sports'), club: {} };
 const prefix = 'screens.club.default';
 
-const loadTab = (id: string, view: TabKey, onSuccess: OnSuccess<TabViewResponse>, onFailure: OnFailure) =>
+const loadTab = (id: string, view: TabKey, onSuccess: OnSuccess<ClubTabReply>, onFailure: OnFailure) =>
   ApiService.get(`/v3/views/mobile/club/default/${tabPath(view)}`, { id }, onSuccess, onFailure);
 
 export const clubDefault = defineSlice(

@@ -8,7 +8,6 @@ import {
   fileTabView,
   type TabKey,
   type TabsState,
-  type TabViewResponse,
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
@@ -26,7 +25,7 @@ import { takeList, withFilter } from './leaders/search';
 import { LeadersService } from './leaders/service';
 import { newGameFilter } from './schedule/filter';
 import type { ScheduleViewModel, SearchGameFilter } from './schedule/records';
-import { type Choice, IntramuralDefaultService } from './service';
+import { type Choice, IntramuralDefaultService, type IntramuralTabReply } from './service';
 
 export interface IntramuralState extends TabsState {
   network: School;
@@ -49,7 +48,7 @@ function confirm(state: IntramuralState, change: (viewModel: FacilitiesViewModel
 }
 
 /** A tab's view model as it has just been loaded, with what the app itself keeps there. */
-function prepare(state: IntramuralState, { start, data }: EndAction<TabViewResponse>) {
+function prepare(state: IntramuralState, { start, data }: EndAction<IntramuralTabReply>) {
   const tab = start.about!;
   const { viewModel, network } = data;
   if (!viewModel) return viewModel;
@@ -118,7 +117,7 @@ export const intramuralDefault = defineSlice(
     loadScreenView: loading(IntramuralDefaultService.loadScreenView, {
       about: (_entityId, _entityType, view) => view,
       done: (state: IntramuralState, action) => {
-        const data: TabViewResponse = { ...action.data, viewModel: prepare(state, action) };
+        const data: IntramuralTabReply = { ...action.data, viewModel: prepare(state, action) };
         return { ...fileTabView(state, { ...action, data }), network: data.network ?? {} };
       },
     }),

@@ -1,6 +1,7 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type TabKey, type TabViewResponse, tabPath } from '@/ui/components/tabs/tabsState';
+import { type TabKey, type TabReply, tabPath } from '@/ui/components/tabs/tabsState';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
+import type { School } from '../shared/schoolHome/school';
 import type { SearchGameFilter } from './schedule/records';
 
 /** An entry of a picker. */
@@ -9,12 +10,16 @@ export interface Choice {
   name: string;
 }
 
+export interface IntramuralTabReply extends TabReply {
+  network: School & { id: string };
+}
+
 export const IntramuralDefaultService = {
   loadScreenView(
     entityId: string,
     entityType: string,
     view: TabKey,
-    onSuccess: OnSuccess<TabViewResponse>,
+    onSuccess: OnSuccess<IntramuralTabReply>,
     onFailure: OnFailure,
   ) {
     const path = `/v4/views/mobile/intramurals/default/${tabPath(view)}`;

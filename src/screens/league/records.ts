@@ -1,5 +1,5 @@
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
-import type { TabView } from '@/ui/components/tabs/tabsState';
+import type { TabReply } from '@/ui/components/tabs/tabsState';
 import type { PlayoffLink } from '../shared/schoolHome/schedule/PlayoffButtons';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
 import type { DivisionStandings } from './standings/DivisionStandingView';
@@ -32,7 +32,7 @@ export interface LeagueInfo {
   playoffList?: PlayoffLink[] | null;
 }
 
-export interface LeagueView extends TabView {
+export interface LeagueTabReply extends TabReply {
   leagueInfo: LeagueInfo;
 }
 

@@ -2,7 +2,7 @@ import { SCHEDULE_GAMES_PAGE_SIZE, SCREENS } from '@/core/AppValues';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { type TabKey, tabPath } from '@/ui/components/tabs/tabsState';
 import type { ScheduleDay } from '../shared/schoolHome/schedule/records';
-import type { FreeAgentRow, GamesPage, LeagueView, ScheduleViewModel } from './records';
+import type { FreeAgentRow, GamesPage, LeagueTabReply, ScheduleViewModel } from './records';
 
 type AgentId = FreeAgentRow['id'];
 
@@ -31,11 +31,11 @@ export const LeagueDefaultService = {
     view: TabKey,
     /** How many pages of games are shown already. */
     pages: number,
-    onSuccess: OnSuccess<LeagueView>,
+    onSuccess: OnSuccess<LeagueTabReply>,
     onFailure: OnFailure,
   ) {
     const firstPages = pageOfGames(entityId, 0, Math.max(pages, 1) * SCHEDULE_GAMES_PAGE_SIZE);
-    const takeGames = (response: LeagueView) =>
+    const takeGames = (response: LeagueTabReply) =>
       ApiService.post(
         GAMES,
         firstPages,

@@ -2,11 +2,19 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import { defineSlice, emptySlice, loading, type SliceState } from '@/core/store/slice';
 import type { StickySection } from '@/ui/components/tabs/sections';
-import type { TabViewResponse } from '@/ui/components/tabs/tabsState';
+import type { TabReply } from '@/ui/components/tabs/tabsState';
 import type { SportHome, SportSeasonRow } from './SportHomeView';
 
+interface Sport {
+  name?: string;
+  logo?: string;
+}
+export interface SportReply extends TabReply<SportHome> {
+  sport?: Sport;
+}
+
 export interface SportState extends SliceState<SportHome> {
-  sport: { name?: string; logo?: string };
+  sport: Sport;
   /** The pinned headers of the seasons. */
   sections: StickySection<SportSeasonRow>[];
 }
@@ -14,7 +22,7 @@ export interface SportState extends SliceState<SportHome> {
 const INITIAL_STATE: SportState = { ...emptySlice(), sport: {}, sections: [] };
 const prefix = 'screens.sport.default';
 
-const loadHome = (id: string, onSuccess: OnSuccess<TabViewResponse<SportHome>>, onFailure: OnFailure) =>
+const loadHome = (id: string, onSuccess: OnSuccess<SportReply>, onFailure: OnFailure) =>
   ApiService.get('/v3/views/mobile/sport/default/home', { id }, onSuccess, onFailure);
 
 export const sportDefault = defineSlice(

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { type TabKey, type TabView, tabPath } from '@/ui/components/tabs/tabsState';
+import { type TabKey, type TabReply, tabPath } from '@/ui/components/tabs/tabsState';
 import type { RoleChangeRequest, TeamContext } from './records';
 
 const id = encodeURIComponent;
@@ -24,7 +24,7 @@ export interface TeamConversation {
 }
 
 export const TeamDefaultService = {
-  loadViewModel(teamId: string, view: TabKey, onSuccess: OnSuccess<TabView & TeamContext>, onFailure: OnFailure) {
+  loadViewModel(teamId: string, view: TabKey, onSuccess: OnSuccess<TabReply & TeamContext>, onFailure: OnFailure) {
     ApiService.get(`/v3/views/mobile/teams/default/${tabPath(view)}`, { id: teamId }, onSuccess, onFailure);
   },
 

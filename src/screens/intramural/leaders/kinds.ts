@@ -3,7 +3,18 @@ import { type TextKey, t } from '@/i18n';
 import type { EmptyPictureName } from '@/images/EmptyPicture';
 import type { Column } from '@/ui/components/lists/TableColumn';
 import type { Choice } from '../service';
-import type { CompleteTable, LeadersCard, LeadersFilter, LeadersSearchVo, LeadersViewModel } from './records';
+import type {
+  CompleteTable,
+  LeadersCard,
+  LeadersFilter,
+  LeadersReply,
+  LeadersSearchVo,
+  LeadersViewModel,
+  MemberStatistics,
+  PlayerStatistics,
+  TeamStatistics,
+  TextChoice,
+} from './records';
 
 export type LeadersTab = 'leaders' | 'leaders@teams' | 'leaders@playerstats';
 
@@ -23,8 +34,8 @@ export interface LeadersKind {
   /** The tops within the reply to a request for them. */
   topsOf: (reply: any) => unknown;
   /** The filter and the sort that the server starts with. */
-  defaultsOf: (viewModel: any) => { filter: Partial<LeadersFilter>; search?: Partial<LeadersSearchVo> };
-  choicesOf: (viewModel: any) => { seasonsFrom: Choice[]; seasonsTo: Choice[]; sports: Choice[] };
+  defaultsOf: (viewModel: LeadersReply) => { filter: Partial<LeadersFilter>; search?: Partial<LeadersSearchVo> };
+  choicesOf: (viewModel: LeadersReply) => { seasonsFrom: Choice[]; seasonsTo: Choice[]; sports: Choice[] };
   hasAllSports: boolean;
   cardsOf: (viewModel: LeadersViewModel) => LeadersCard[];
   tableOf: (viewModel: LeadersViewModel) => CompleteTable;
@@ -39,8 +50,8 @@ const INDIVIDUALS = 'screens.intramural.views.topPerformerIndividuals';
 const TEAMS = 'screens.intramural.views.topPerformerTeams';
 const PLAYER_STATS = 'screens.intramural.views.topPerformerPlayerStats';
 
-type ColumnPlan = [field: string, title: TextKey, sort: string];
-const INDIVIDUAL_COLUMNS: ColumnPlan[] = [
+type ColumnPlan<Row> = [field: keyof Row, title: TextKey, sort: string];
+const INDIVIDUAL_COLUMNS: ColumnPlan<MemberStatistics>[] = [
   ['memberName', `${INDIVIDUALS}.Member`, 'MemberName'],
   ['numOfTeams', `${INDIVIDUALS}.HashTeams`, 'NumOfTeams'],
   ['numOfGames', `${INDIVIDUALS}.GP`, 'NumOfGames'],
@@ -50,7 +61,7 @@ const INDIVIDUAL_COLUMNS: ColumnPlan[] = [
   ['winningPercentage', `${INDIVIDUALS}.WPCT`, 'WinningPercentage'],
   ['avgSR', `${INDIVIDUALS}.SR`, 'AvgSR'],
 ];
-const TEAM_COLUMNS: ColumnPlan[] = [
+const TEAM_COLUMNS: ColumnPlan<TeamStatistics>[] = [
   ['teamName', `${TEAMS}.Team`, 'Name'],
   ['numOfGp', `${TEAMS}.GP`, 'GP'],
   ['numOfWins', `${TEAMS}.W`, 'W'],
@@ -67,7 +78,7 @@ const TEAM_COLUMNS: ColumnPlan[] = [
 ];
 
 /** The columns of a table, the names first. Each has one cell a row, so that they line up when drawn apart. */
-function columnsOf(rows: any[], plans: ColumnPlan[]): [Column, ...Column[]] {
+function columnsOf<Row>(rows: Row[], plans: ColumnPlan<Row>[]): [Column, ...Column[]] {
   return plans.map(([field, title, sort]) => ({
     title: t(title),
     sort,
@@ -75,26 +86,26 @@ function columnsOf(rows: any[], plans: ColumnPlan[]): [Column, ...Column[]] {
   })) as [Column, ...Column[]];
 }
 
-const seasonLists = ({ seasonFromList, seasonToList, sportsList }: any) => ({
+const seasonLists = ({ seasonFromList, seasonToList, sportsList }: LeadersReply) => ({
   seasonsFrom: seasonFromList ?? [],
   seasonsTo: seasonToList ?? [],
   sports: sportsList ?? [],
 });
-const fromSearchVo = ({ searchVo }: any) => ({
+const fromSearchVo = ({ searchVo }: LeadersReply) => ({
   filter: { seasonFrom: searchVo?.seasonFrom, seasonTo: searchVo?.seasonTo },
   search: searchVo && { sortExpression: searchVo.sortExpression, isReverseSort: searchVo.isReverseSort },
 });
-const asChoices = (list?: { text: string; value: string }[] | null): Choice[] =>
+const asChoices = (list?: TextChoice[] | null): Choice[] =>
   (list ?? []).map(({ text, value }) => ({ id: value, name: text }));
 
 const playerStatsTable = ({ completenessData }: LeadersViewModel): CompleteTable => {
-  const members: any[] = completenessData.completeViewSportMemberStatList ?? [];
-  const statOf = (member: any, id: string) =>
-    String(member.statValues?.find((stat: any) => String(stat.key) === String(id))?.value || 0);
+  const members = completenessData?.completeViewSportMemberStatList ?? [];
+  const statOf = (member: PlayerStatistics, id: string) =>
+    String(member.statValues?.find(stat => String(stat.key) === String(id))?.value || 0);
   return {
     name: { title: t(`${PLAYER_STATS}.Member`), sort: 'memberName', cells: members.map(member => member.memberName) },
-    statistics: (completenessData.sportStats ?? []).map(({ id, name }: any) => ({
-      title: name.split('-')[0],
+    statistics: (completenessData?.sportStats ?? []).map(({ id, name }) => ({
+      title: name.split('-')[0]!,
       sort: id,
       cells: members.map(member => statOf(member, id)),
     })),
@@ -117,10 +128,10 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     choicesOf: seasonLists,
     hasAllSports: true,
     cardsOf: ({ topCategorys }) =>
-      topCategorys.map(({ title, sort, performerCategoryList }: any) => ({
+      (topCategorys ?? []).map(({ title, sort, performerCategoryList }) => ({
         title,
         sort,
-        leaders: (performerCategoryList ?? []).map(({ memberId, memberName, photo, categoryData }: any) => ({
+        leaders: (performerCategoryList ?? []).map(({ memberId, memberName, photo, categoryData }) => ({
           id: memberId,
           name: memberName,
           picture: photo,
@@ -128,7 +139,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
         })),
       })),
     tableOf: ({ completenessData }) => {
-      const [name, ...statistics] = columnsOf(completenessData.topIndividualStatistics ?? [], INDIVIDUAL_COLUMNS);
+      const [name, ...statistics] = columnsOf(completenessData?.topIndividualStatistics ?? [], INDIVIDUAL_COLUMNS);
       return { name, statistics };
     },
     completeListText: `${INDIVIDUALS}.CompleteList`,
@@ -148,9 +159,9 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     choicesOf: seasonLists,
     hasAllSports: true,
     cardsOf: ({ topTeamsCategorys }) =>
-      topTeamsCategorys.map(({ title, performerCategoryList }: any) => ({
+      (topTeamsCategorys ?? []).map(({ title, performerCategoryList }) => ({
         title,
-        leaders: (performerCategoryList ?? []).map(({ teamId, teamName, logo, categoryData }: any) => ({
+        leaders: (performerCategoryList ?? []).map(({ teamId, teamName, logo, categoryData }) => ({
           id: teamId,
           name: teamName,
           picture: logo,
@@ -158,7 +169,7 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
         })),
       })),
     tableOf: ({ completenessData }) => {
-      const teams: any[] = completenessData.completeTeamsStatisticsList ?? [];
+      const teams = completenessData?.completeTeamsStatisticsList ?? [];
       const [name, ...statistics] = columnsOf(teams, TEAM_COLUMNS);
       return { name, statistics, teamIds: teams.map(team => team.teamId) };
     },
@@ -185,20 +196,18 @@ export const LEADERS: Record<LeadersTab, LeadersKind> = {
     }),
     hasAllSports: false,
     cardsOf: ({ cardViewSportStatList }) =>
-      cardViewSportStatList
-        .filter((card: any) => card.topSportStatMember)
-        .map(({ sportStatName, sportStatText, topSportStatMember, nonTopSportStatMembers }: any) => ({
-          title: sportStatText,
-          sort: sportStatName,
-          leaders: [topSportStatMember, ...(nonTopSportStatMembers ?? [])].map(
-            ({ memberId, memberName, photoUrl, statValue }: any) => ({
-              id: memberId,
-              name: memberName,
-              picture: photoUrl,
-              value: statValue,
-            }),
-          ),
-        })),
+      (cardViewSportStatList ?? []).flatMap(
+        ({ sportStatName: sort, sportStatText: title, topSportStatMember: first, nonTopSportStatMembers: others }) => {
+          if (!first) return [];
+          const leaders = [first, ...(others ?? [])].map(({ memberId, memberName, photoUrl, statValue }) => ({
+            id: memberId,
+            name: memberName,
+            picture: photoUrl,
+            value: statValue,
+          }));
+          return [{ title, sort, leaders }];
+        },
+      ),
     tableOf: playerStatsTable,
     completeListText: `${PLAYER_STATS}.CompleteList`,
     rankText: `${PLAYER_STATS}.Rank`,

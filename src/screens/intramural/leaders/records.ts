@@ -21,20 +21,104 @@ export interface LeadersSearchVo extends LeadersFilter {
   sortKey?: string;
 }
 
-export interface LeadersViewModel {
+/** The best members, teams or players of a statistic, whose values come as texts. */
+export interface MembersCard {
+  title: string;
+  sort: string;
+  performerCategoryList: { memberId: string; memberName: string; photo: string; categoryData: string }[] | null;
+}
+export interface TeamsCard {
+  title: string;
+  performerCategoryList: { teamId: string; teamName: string; logo: string; categoryData: string }[] | null;
+}
+export interface StatisticCard {
+  sportStatName: string;
+  sportStatText: string;
+  topSportStatMember?: StatisticLeader | null;
+  nonTopSportStatMembers?: StatisticLeader[] | null;
+}
+export interface StatisticLeader {
+  memberId: string;
+  memberName: string;
+  photoUrl: string;
+  statValue: string;
+}
+
+/** A tab of leaders as the server sends it: the cards of its kind, and what they can be and are filtered by. */
+export interface LeadersReply {
+  topCategorys?: MembersCard[] | null;
+  topTeamsCategorys?: TeamsCard[] | null;
+  cardViewSportStatList?: StatisticCard[] | null;
+  leagueList?: Choice[] | null;
+  divisionList?: Choice[] | null;
+
+  /** Of members and teams. */
+  searchVo?: Pick<LeadersSearchVo, 'seasonFrom' | 'seasonTo' | 'sortExpression' | 'isReverseSort'>;
+  seasonFromList?: Choice[] | null;
+  seasonToList?: Choice[] | null;
+  sportsList?: Choice[] | null;
+
+  /** Of the players' statistics. */
+  seasonFrom?: string;
+  seasonTo?: string;
+  sportId?: string;
+  seasons?: TextChoice[] | null;
+  sports?: TextChoice[] | null;
+}
+export interface TextChoice {
+  value: string;
+  text: string;
+}
+
+export interface MemberStatistics {
+  memberName: string;
+  numOfTeams: number;
+  numOfGames: number;
+  numOfWins: number;
+  numOfLosses: number;
+  numOfTies: number;
+  winningPercentage: number;
+  avgSR: number;
+}
+export interface TeamStatistics {
+  teamId: string;
+  teamName: string;
+  numOfGp: number;
+  numOfWins: number;
+  numOfLosses: number;
+  numOfTies: number;
+  numOfForfeit: number;
+  numOfDefect: number;
+  winPercentage: number;
+  pointsForAverage: number;
+  pointsAgainstAverage: number;
+  differentialAverage: number;
+  strk: string;
+  sr: number;
+}
+export interface PlayerStatistics {
+  memberName: string;
+  statValues?: { key: string; value: string }[] | null;
+}
+/** The complete list of a kind. */
+export interface CompleteReply {
+  topIndividualStatistics?: MemberStatistics[] | null;
+  completeTeamsStatisticsList?: TeamStatistics[] | null;
+  completeViewSportMemberStatList?: PlayerStatistics[] | null;
+  sportStats?: { id: string; name: string }[] | null;
+}
+
+export interface LeadersViewModel extends LeadersReply {
   /** The complete list is shown, not the cards of the best. */
   isCompleteness?: boolean;
   /** Null until it is loaded for the current filter. */
-  completenessData?: any;
+  completenessData?: CompleteReply | null;
   /** The search that filled the list shown. */
   curSearchVo?: LeadersSearchVo;
-  leagueList?: Choice[] | null;
-  divisionList?: Choice[] | null;
   isFilterOpen?: boolean;
   filter: LeadersFilter;
   /** The filter that the server chose; the funnel is coloured while the member's differs. */
   originalFilter: LeadersFilter;
-  [field: string]: any;
 }
 
 /** One of the best: a member or a team. */

@@ -76,7 +76,7 @@ interface LeadersLoad {
 export function takeList(
   tab: LeadersTab,
   viewModel: LeadersViewModel,
-  reply: unknown,
+  reply: any,
   { searchVo, isCompleteness, needClear, isQuiet }: LeadersLoad,
 ): LeadersViewModel {
   const { topsField, topsOf } = LEADERS[tab];

@@ -5,7 +5,7 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { pinned, SeasonList } from '../../shared/schoolHome/SeasonList';
 import { SportCard } from '../../shared/schoolHome/SportCard';
-import type { SeasonRow } from '../../shared/schoolHome/seasons';
+import type { SeasonRow, SeasonsViewModel } from '../../shared/schoolHome/seasons';
 
 const TEXTS = 'screens.intramural.views.intramural';
 /** The sport after which the first ad stands. The rule compares it with the number of leagues. */
@@ -15,7 +15,7 @@ const titleOf = ({ seasonName, year }: SeasonRow) =>
   t(`${TEXTS}.SeasonFullName`, { SeasonText: seasonName, Year: year });
 
 interface IntramuralViewProps {
-  viewModel: { leagues?: SeasonRow[] | null };
+  viewModel: SeasonsViewModel;
   onSectionLayoutUpdated: (sections: StickySection<SeasonRow>[]) => void;
 }
 

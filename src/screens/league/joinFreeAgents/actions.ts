@@ -5,7 +5,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
-import type { TabView } from '@/ui/components/tabs/tabsState';
+import type { TabReply } from '@/ui/components/tabs/tabsState';
 import type { SignUpVm } from '../../shared/signUp/records';
 import type { FreeAgentRow, FreeAgentsViewModel } from '../records';
 import { LeagueDefaultService } from '../service';
@@ -45,7 +45,7 @@ const loadViewModel = viewAt<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinf
 
 /** What the league lists of the member, if anything. */
 function findListing(leagueId: string, onFound: OnSuccess<FreeAgentRow | undefined>, onFailure: OnFailure) {
-  const search = ({ viewModel }: TabView<FreeAgentsViewModel>) =>
+  const search = ({ viewModel }: TabReply<FreeAgentsViewModel>) =>
     onFound(viewModel.freeAgents?.find(({ memberId }) => memberId === SessionValues.get('userId')));
   LeagueDefaultService.loadScreenView(leagueId, ENTITY_TYPE.LEAGUE, 'freeagents', 0, search, onFailure);
 }

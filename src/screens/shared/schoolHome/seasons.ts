@@ -21,3 +21,8 @@ export interface SeasonRow {
   year: number | string;
   seasonSportList: SportRow[] | null;
 }
+
+export interface SeasonsViewModel {
+  /** The server's name for the seasons. */
+  leagues?: SeasonRow[] | null;
+}

@@ -6,15 +6,15 @@ import type { StickySection } from './sections';
 export type TabKey = string;
 
 /** The reply of a home's tab: its view model, and beside it what every home shows around its tabs. */
-export interface TabView<ViewModel = any> {
+export interface TabReply<ViewModel = any> {
   view: TabKey;
   viewModel: ViewModel;
   showSwitchNetwork?: boolean;
   defaultBannerUrl?: string;
   isMadnessEnabled?: boolean;
 }
-/** The same with what a home of its own kind adds. */
-export interface TabViewResponse<ViewModel = any> extends TabView<ViewModel> {
+/** The same with whatever else a home shows around its tabs. */
+export interface TabViewResponse<ViewModel = any> extends TabReply<ViewModel> {
   [context: string]: any;
 }
 
@@ -45,7 +45,7 @@ export const emptyTabs = (selectedTab: TabKey): TabsState => ({
  */
 export const fileTabView = <State extends TabsState>(
   state: State,
-  { start, data }: EndAction<TabView>,
+  { start, data }: EndAction<TabReply>,
   listTab?: TabKey,
 ): State => ({
   ...state,
