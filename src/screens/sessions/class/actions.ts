@@ -6,8 +6,8 @@ import {
   emptyTabs,
   fileTabView,
   type TabKey,
+  type TabReply,
   type TabsState,
-  type TabViewResponse,
   tabActions,
   tabHandlers,
   tabPath,
@@ -23,7 +23,7 @@ export interface ClassInfo extends ClassLook {
   classLogo?: string;
 }
 
-export interface ClassTabReply extends TabViewResponse {
+export interface ClassTabReply extends TabReply {
   classInfo: ClassInfo;
 }
 

@@ -7,8 +7,8 @@ import {
   emptyTabs,
   fileTabView,
   type TabKey,
+  type TabReply,
   type TabsState,
-  type TabViewResponse,
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
@@ -39,11 +39,14 @@ export interface SessionsHomeState extends TabsState {
   agenda: Agenda;
 }
 
+/** The school stands under its programme's name. */
+type HomeTabReply = TabReply & Partial<Record<SessionArea, SessionSchool>>;
+
 type Load<Args extends unknown[], Data> = (...args: [...Args, OnSuccess<Data>, OnFailure]) => void;
 
 /** The endpoints of a session programme's home. */
 export interface SessionsHomeService {
-  loadViewModel: Load<[schoolId: string, view: TabKey, pageIndex: number, pageSize: number], TabViewResponse>;
+  loadViewModel: Load<[schoolId: string, view: TabKey, pageIndex: number, pageSize: number], HomeTabReply>;
   searchScheduledSession: Load<[filter: SessionSearchFilter], ClassSessionDay[] | null>;
   /** The days with sessions in the week or the month that a day is in. */
   loadCalendarDateIndicatorsByWeek: Load<[schoolId: string, day: string, classId: string | number], string[] | null>;

@@ -5,8 +5,8 @@ import { defineSlice, loading, operation } from '@/core/store/slice';
 import {
   emptyTabs,
   fileTabView,
+  type TabReply,
   type TabsState,
-  type TabViewResponse,
   tabActions,
   tabHandlers,
 } from '@/ui/components/tabs/tabsState';
@@ -15,7 +15,7 @@ import type { SessionInfo } from './records';
 
 type Id = string | number;
 
-export interface SessionTabReply extends TabViewResponse {
+export interface SessionTabReply extends TabReply {
   sessionInfo: SessionInfo;
 }
 

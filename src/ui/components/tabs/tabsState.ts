@@ -13,10 +13,6 @@ export interface TabReply<ViewModel = any> {
   defaultBannerUrl?: string;
   isMadnessEnabled?: boolean;
 }
-/** The same with whatever else a home shows around its tabs. */
-export interface TabViewResponse<ViewModel = any> extends TabReply<ViewModel> {
-  [context: string]: any;
-}
 
 /** What every tabbed home keeps: a view model for each tab, fetched when the tab is first shown. */
 export interface TabsState extends SliceState {
