@@ -6,7 +6,10 @@ import { Refusal } from './refusals';
 import * as roster from './roster';
 import * as stats from './stats';
 
-/** What each edit makes of a game, by what its endpoint's path ends with. What an edit refuses, it throws. */
+/**
+ * What each edit makes of a game, by what its endpoint's path ends with; "live/" begins a step of a count. What an edit
+ * refuses, it throws.
+ */
 export const EDITS = {
   'live/teams/stats': stats.stepTeamStat,
   'live/players/stats': stats.stepPlayerStat,

@@ -6,6 +6,11 @@ import { finalScoreOf, overtimesOf, periodKey, resultOf, type ScoreEdits } from 
 import { type Attendance, type CheckInRequest, type PlayersAttendance, playerOf } from './roster';
 import type { MemberStats, StatStep } from './stats';
 
+/**
+ * Edits go out in the order they were made, but for a few that follow later ones: those of a member who has signed out
+ * wait while the next one's go out, and a refused check-in waits alone.
+ */
+
 /** An edit that has become one of another kind, with its new path. */
 type Turned = [path: string, edit: any];
 
@@ -64,7 +69,7 @@ function playersCount(step: StatStep & NamedGame, game?: GameEditScoreVm): Turne
 
 /**
  * A typed score has the points that its author was shown: the server had 7:8, 2 points waited, somebody typed 9:8. After
- * that they would make it 11:8.
+ * that they would make it 11:8, so only the player's count is left of them.
  */
 const stepBeforeScore: Left<StatStep & NamedGame, ScoreEdits> = (step, score, game) => {
   const side = game && sideOf(game, step.teamId);
@@ -72,7 +77,7 @@ const stepBeforeScore: Left<StatStep & NamedGame, ScoreEdits> = (step, score, ga
   return isTyped && isScoring(step) ? playersCount(step, game) : step;
 };
 
-/** Points that were counted since come on top of a score that goes out late. */
+/** Points that were counted since come on top of a score that goes out late: 9:8 was typed, 2 more make it 11:8. */
 const scoreBeforeStep: Left<ScoreEdits, StatStep> = (score, step, game) => {
   const side = game && mayEdit(game) && sideOf(game, step.teamId);
   if (!side || !isScoring(step)) return score;
@@ -158,8 +163,8 @@ function namedBy(task: BackgroundTask, game: GameEditScoreVm): ScoreEdits {
 }
 
 /**
- * Whoever decides a game does so on what the page shows. Where that waits for somebody else, the server hears of it with
- * the decision: it has 7:8, 2 points wait, and who types 10 for the second team decides 9:10.
+ * Whoever decides a game does so on what the page shows. What of that is another member's edit that still waits on this
+ * device, the server hears with the decision: it has 7:8, 2 points wait, and who types 10 for the second team decides 9:10.
  */
 export function withShown(edits: ScoreEdits, game: GameEditScoreVm, others: BackgroundTask[]): ScoreEdits {
   if (!others.length || !saysResult(edits)) return edits;

@@ -8,7 +8,7 @@ import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { Text } from '@/ui/kit';
+import { Text, ThemeVariables } from '@/ui/kit';
 import { myPayments, type PaymentHistoryItem } from './actions';
 
 const TEXTS = 'screens.me.myPayments';
@@ -64,7 +64,13 @@ const PaymentRow = ({ payment }: { payment: PaymentHistoryItem }) => (
 );
 
 const styles = StyleSheet.create({
-  row: { padding: 14, gap: 5, backgroundColor: '#fff', borderBottomWidth: 1, borderColor: '#eceff1' },
+  row: {
+    padding: 14,
+    gap: 5,
+    backgroundColor: '#fff',
+    borderBottomWidth: 1,
+    borderColor: ThemeVariables.listBorderColor,
+  },
 });
 
 export const MyPaymentsScreen = connectScreen(myPayments, MyPayments);
