@@ -59,7 +59,7 @@ export function FoundMember({ item: member, ...row }: FoundRowProps<MemberSearch
   ];
   const picture = <Avatar photo={isUseAvatar ? null : photo} initials={avatarName} size={44} />;
   const recipient = memberRecipient(member);
-  return <Row picture={picture} title={memberName(member)} lines={lines} recipient={recipient} {...row} />;
+  return <Row picture={picture} title={recipient.desc} lines={lines} recipient={recipient} {...row} />;
 }
 
 interface RowProps extends Omit<FoundRowProps<unknown>, 'item'> {
