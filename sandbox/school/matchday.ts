@@ -138,7 +138,7 @@ function addProblemReport(game: Game) {
       const jsonData = { gameId, gameType, actionGuid: `stuck${index}`, ...step };
       const apiUrl = `v3/me/networks/${networkId}/games/live/players/stats`;
       // All of it was counted.
-      const scoresBefore = [game.score1! + index, game.score2!].map(score => [score, 0]);
+      const scoresBefore = [game.score1! + index, game.score2!].map(score => [0, score]);
       return {
         taskType: 1,
         taskQueueType: 'GAME TASK',

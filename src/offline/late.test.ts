@@ -48,9 +48,9 @@ const came = (memberId: string, isPlayed: boolean) => {
 };
 /** The server adds what is counted, and overwrites with what is typed. */
 const SERVER: Record<string, (request: any) => void> = {
-  stats({ teamId, memberId, stats: [{ deltaValue }] }) {
+  stats({ teamId, memberId, stats: [{ deltaValue }], currentPeriodId }) {
     const score = `team${teamId as 1 | 2}Score` as const;
-    const scored = game.isBestOfX ? periodsOf(game)[0]! : game;
+    const scored = periodsOf(game).find(({ periodId }) => periodId === currentPeriodId) ?? game;
     scored[score] = String(Number(scored[score]) + deltaValue);
     countFor(teamId, memberId, deltaValue);
   },
@@ -76,9 +76,21 @@ const others = {
     SERVER.stats!({ teamId, memberId, stats: [{ deltaValue }] }),
   type: (team1Score: string, team2Score: string, gameResult = 1) =>
     SERVER.savescore!({ team1Score, team2Score, gameResult }),
-  typeSet: (team1Score: string, team2Score: string) => Object.assign(periodsOf(game)[0]!, { team1Score, team2Score }),
+  typeSet: (place: number, team1Score: string, team2Score: string) =>
+    Object.assign(periodsOf(game)[place]!, { team1Score, team2Score }),
   endClock: () => Object.assign(game, { currentGameActions: State.ENDED }),
   gameOver: () => SERVER.calcgameresult!({}),
+};
+
+/** A first set that is over, and a second one that runs. */
+const playSets = () => {
+  const periodDetails = [
+    { periodId: 1, periodNumber: 1, periodType: 0, team1Score: '5', team2Score: '4' },
+    { periodId: 2, periodNumber: 2, periodType: 0, team1Score: '2', team2Score: '4' },
+  ];
+  const gamePeriods = { periodCount: 2, periodName: 'Set', periodDetails };
+  Object.assign(game, { isBestOfX: true, gamePeriods, team1Score: '1', team2Score: '0' });
+  OfflineStorageService.saveGame(5, 0, copy(game));
 };
 
 let isAway: boolean;
@@ -98,8 +110,8 @@ const ofSchool =
   (...rest: any) =>
     service('s', ...rest);
 const step = phone(ofSchool(LiveScoreSheetService.savePlayerStats));
-const count = (teamId: number, memberId: string, deltaValue: number) =>
-  step({ teamId, memberId, stats: [{ ...POINTS, deltaValue }] });
+const count = (teamId: number, memberId: string, deltaValue: number, currentPeriodId?: number) =>
+  step({ teamId, memberId, currentPeriodId, stats: [{ ...POINTS, deltaValue }] });
 const press = phone(ofSchool(LiveScoreSheetService.changeGameStats));
 const type = phone<ScoreEdits>(EditGameScoreService.editGameScore);
 const gameOver = phone(LiveScoreSheetService.calcGameResult);
@@ -134,7 +146,7 @@ afterEach(() => {
 const SET = { isResultFound: true };
 type Stand = Partial<{
   score: string;
-  set: string;
+  sets: string;
   isDecided: boolean;
   clock: number;
   cy: number;
@@ -186,16 +198,33 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
   [
     'so they are in a game of sets',
     async () => {
-      const periodDetails = [{ periodId: 1, periodNumber: 1, periodType: 0, team1Score: '7', team2Score: '8' }];
-      const gamePeriods = { periodCount: 1, periodName: 'Set', periodDetails };
-      Object.assign(game, { isBestOfX: true, gamePeriods, team1Score: '0', team2Score: '0' });
-      OfflineStorageService.saveGame(5, 0, copy(game));
-      await count(2, 'cy', 3);
+      playSets();
+      await count(2, 'cy', 3, 2);
       others.endClock();
-      others.typeSet('13', '11');
-      others.type('1', '0');
+      others.typeSet(1, '9', '7');
+      others.type('2', '0');
     },
-    { score: '1:0', set: '13:11', cy: 3 },
+    { score: '2:0', sets: '5:4 9:7', cy: 3 },
+  ],
+  [
+    'points of one set come on top where another one was corrected',
+    async () => {
+      playSets();
+      await count(2, 'cy', 3, 2);
+      others.endClock();
+      others.typeSet(0, '5', '9');
+      others.type('0', '2', 2);
+    },
+    { score: '0:2', sets: '5:9 2:7', cy: 3 },
+  ],
+  [
+    'so they are if one of the taps was too many',
+    async () => {
+      for (let point = 0; point < 4; point++) await count(2, 'cy', 1);
+      others.endClock();
+      others.type('7', '11', 2);
+    },
+    { score: '7:11', cy: 4 },
   ],
   [
     'points come on top of a plain "Game Over"',
@@ -333,10 +362,11 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
   BackgroundTaskService.startProcessing();
   await minutes(1);
   const { team1Score, team2Score, gameResult, currentGameActions, team2GameMembers } = game;
-  const [set] = periodsOf(game);
   expect({
     score: `${team1Score}:${team2Score}`,
-    set: `${set?.team1Score}:${set?.team2Score}`,
+    sets: periodsOf(game)
+      .map(set => `${set.team1Score}:${set.team2Score}`)
+      .join(' '),
     isDecided: !!gameResult,
     clock: currentGameActions,
     cy: team2GameMembers![0]!.stats![0]!.statValue,

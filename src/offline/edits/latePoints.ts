@@ -1,4 +1,14 @@
-import { countOf, type GameEditScoreVm, mayEdit, periodsOf, type Side, STAT, scoreOf, sideOf } from '../gameRecord';
+import {
+  countOf,
+  type GameEditScoreVm,
+  mayEdit,
+  periodPlaceOf,
+  periodsOf,
+  type Side,
+  STAT,
+  scoreOf,
+  sideOf,
+} from '../gameRecord';
 import type { BackgroundTask } from '../storedRecords';
 import { isDecided, isUnderWay } from './clock';
 import { nameOf } from './edits';
@@ -19,13 +29,11 @@ function countedOf(game: GameEditScoreVm, side: Side): number {
   );
 }
 
-/** Each team's points, in a game of sets those of all sets, and how many of them nobody has counted. */
+/** For each team the points that nobody has counted, then its score, in a game of sets that of each set. */
 const scoresOf = (game: GameEditScoreVm): number[][] =>
   SIDES.map(side => {
-    const field = `team${side}Score` as const;
-    const scored = game.isBestOfX ? periodsOf(game) : [game];
-    const score = scored.reduce((sum, one) => sum + scoreOf(one[field]), 0);
-    return [score, score - countedOf(game, side)];
+    const scores = (game.isBestOfX ? periodsOf(game) : [game]).map(one => scoreOf(one[`team${side}Score`]));
+    return [scores.reduce((sum, score) => sum + score, -countedOf(game, side)), ...scores];
   });
 
 /** How a game stands before points are counted that a final score may hold later. */
@@ -38,22 +46,26 @@ export const areLate = ({ data, retryCount, addedTime }: BackgroundTask): boolea
   !!data?.scoresBefore && (retryCount > 0 || Date.parse(addedTime) < Date.now() - LATE);
 
 /**
- * Whether the score of the newest game holds a game's waiting points, the oldest of which come first: it has moved at
- * least as far as they would move it, and not because others have counted. 7:8 was shown, 2 points wait, somebody types
- * 9:8: that holds them. Where others have counted up to 9:8, it doesn't.
+ * Whether the score of the newest game holds a game's waiting points, the oldest of which come first: where they belong,
+ * it has moved by more than half of what they would move it, and not because others have counted. 7:8 was shown, 2 points
+ * wait, somebody types 9:8: that holds them. Where others have counted up to 9:8, it doesn't.
  */
 export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): boolean {
   if (!isDecided(newest) || isUnderWay(newest)) return false;
   const before = points[0]!.data.scoresBefore!;
-  const after = scoresOf(newest);
   const steps = points.map(({ data }) => data.replayData!.jsonData as unknown as StatStep);
-  const sums = SIDES.map(side =>
-    steps
-      .filter(({ teamId }) => sideOf(newest, teamId) === side)
-      .reduce((sum, { stats: [stat] }) => sum + stat.deltaValue * stat.addedPoints!, 0),
+  const belongsAt = (place: number, { currentPeriodId }: StatStep) =>
+    place === 0 || !newest.isBestOfX || place === periodPlaceOf(newest, currentPeriodId) + 1;
+  const moves = scoresOf(newest).flatMap((scores, team) =>
+    scores.map((score, place) => ({
+      // Sets that were added since stand last.
+      moved: score - (before[team]![place] ?? 0),
+      waiting: steps
+        .filter(step => sideOf(newest, step.teamId) === SIDES[team] && belongsAt(place, step))
+        .reduce((sum, { stats: [stat] }) => sum + stat.deltaValue * stat.addedPoints!, 0),
+    })),
   );
-  const holds = (waiting: number, place: number) =>
-    after[place]!.every((score, index) => (score - before[place]![index]!) * Math.sign(waiting) >= Math.abs(waiting));
-  // A team for which they come to nothing says nothing. If they do for both, a point may still belong to another set.
-  return sums.some(Boolean) && sums.every(holds);
+  // Where they come to nothing they say nothing.
+  const asked = moves.filter(({ waiting }) => waiting);
+  return asked.length > 0 && asked.every(({ moved, waiting }) => moved / waiting > 0.5);
 }

@@ -81,7 +81,7 @@ test('leaves points alone that a final score has by now', async () => {
   const steps = [1, 2].map(deltaValue => {
     const jsonData = { teamId: 't1', stats: [{ statId: 'points', addedPoints: 1, deltaValue }] };
     const replayData = { apiMethod: 'post', apiUrl: 'v3/me/networks/s/games/live/teams/stats', jsonData };
-    const scoresBefore = [47, 48].map(score => [score, 0]);
+    const scoresBefore = [47, 48].map(score => [score, score]);
     return { ...task(5), key: 'GAME|5@0', data: { replayData, scoresBefore } };
   });
   await open({ 'GAME TASK': { queueList: steps } });
@@ -92,8 +92,8 @@ test('leaves points alone that a final score has by now', async () => {
   expect(toasts).toEqual(['All task replay done']);
   expect(replay.mock.calls.filter(([, path]) => path.includes('/live/'))).toEqual([]);
 
-  // One of the three is missing in a score that was counted up to 49.
-  game.team1Score = '49';
+  // Two of the three are missing in a score that was counted up to 48.
+  game.team1Score = '48';
   await press('Replay All');
   expect(replay.mock.calls.filter(([, path]) => path.includes('/live/'))).toHaveLength(2);
 });
