@@ -3,7 +3,6 @@ import { confirmAdFreeWeek, onSurveyCompleted, reportSurvey, startSurvey } from 
 import { AdFreeChoice, type AdFreeInfo, BecomeHeroService, openAdFreePayment } from '@/ads/becomeHero';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { SITE_NAME } from '@/core/AppValues';
-import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
@@ -137,7 +136,7 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
     return (
       <ScreenFrame
         title=""
-        onBack={NavigationService.goBack}
+        onBack={this.goBack}
         loading={!viewModel && this.progress('loadScreenView')}
         onRetry={this.load}
       >
