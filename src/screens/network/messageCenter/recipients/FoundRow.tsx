@@ -38,11 +38,15 @@ const memberRecipient = (member: MemberSearchItem): RecipientItem => ({
   cellPhone: member.phone,
 });
 
+/** Empty without a value. */
+const lineOf = (label: 'Captain' | 'Gender' | 'Email' | 'Phone', value: string) =>
+  value && `${t(`${TEXTS}.${label}`)}: ${value}`;
+
 export function FoundTeam({ item: team, ...row }: FoundRowProps<TeamSearchItem>) {
   const { logo, teamName, sportName, leagueName, divisionName, captainName, acceptPayment, paid, memberCount } = team;
   const lines = [
     [sportName, leagueName, divisionName].filter(Boolean).join('/'),
-    `${t(`${TEXTS}.Captain`)}: ${captainName}`,
+    lineOf('Captain', captainName),
     t(`${TEXTS}.NumberMembers`, { count: memberCount }),
   ];
   if (acceptPayment) lines.push(`${t(`${TEXTS}.Paid`)}: ${t(paid ? `${TEXTS}.Yes` : `${TEXTS}.No`)}`);
@@ -52,11 +56,7 @@ export function FoundTeam({ item: team, ...row }: FoundRowProps<TeamSearchItem>)
 
 export function FoundMember({ item: member, ...row }: FoundRowProps<MemberSearchItem>) {
   const { photo, isUseAvatar, avatarName, gender, email, phone } = member;
-  const lines = [
-    `${t(`${TEXTS}.Gender`)}: ${gender}`,
-    `${t(`${TEXTS}.Email`)}: ${email}`,
-    `${t(`${TEXTS}.Phone`)}: ${phone}`,
-  ];
+  const lines = [lineOf('Gender', gender), lineOf('Email', email), lineOf('Phone', phone)];
   const picture = <Avatar photo={isUseAvatar ? null : photo} initials={avatarName} size={44} />;
   const recipient = memberRecipient(member);
   return <Row picture={picture} title={recipient.desc} lines={lines} recipient={recipient} {...row} />;
@@ -74,7 +74,7 @@ const Row = ({ picture, title, lines, recipient, isAdded, onAdd }: RowProps) => 
     {picture}
     <View style={styles.texts}>
       <Text numberOfLines={1}>{title}</Text>
-      {lines.map(line => (
+      {lines.filter(Boolean).map(line => (
         <Text key={line} note numberOfLines={1}>
           {line}
         </Text>
