@@ -70,7 +70,7 @@ const viewFields = ({ member, session, origin }: Context): ScreenViewFields & Ac
 });
 
 /** The data of a screen, as the app's own type declares it. */
-export const screenView = <View extends object>(context: Context, data = {} as View) => ({
+export const screenView = <View extends object = never>(context: Context, data = {} as NoInfer<View>) => ({
   ...viewFields(context),
-  ...data,
+  ...(data as NoInfer<View>),
 });

@@ -119,7 +119,7 @@ export type PaymentNavObj = {
     routeName: Name;
     routeParam?: OpenedWith<Name>;
     /** The target takes the place of all open pages. */
-    needReset?: boolean;
+    needReset: boolean;
   };
 }[RouteName];
 

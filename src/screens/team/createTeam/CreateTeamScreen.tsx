@@ -80,7 +80,8 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   }
   protected feePage(url: string) {
     const id = this.createdTeam(url).get('teamId');
-    return id ? { routeName: app.team.self, routeParam: { id, needReset: true } } : this.paymentTarget(url);
+    if (!id) return this.paymentTarget(url);
+    return { routeName: app.team.self, needReset: false, routeParam: { id, needReset: true } };
   }
 
   private findProblems = (vm: CreateTeamVm, inputs: CreateTeamInputs) => {
