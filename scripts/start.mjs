@@ -1,6 +1,12 @@
 // npm start: installs what is missing, builds the web app and serves it with the sandbox on one address.
-import { build, install, run } from './steps.mjs';
+import { build, freePort, install, loadSettings, run } from './steps.mjs';
 
+loadSettings();
+const { PORT } = process.env;
+if (PORT && (await freePort(Number(PORT))) !== PORT) {
+  console.error(`Port ${PORT} is not available: name another one in PORT.`);
+  process.exit(1);
+}
 install();
 console.log('Building the app …');
 const { code, output } = await build('web');
@@ -8,4 +14,5 @@ if (code !== 0) {
   console.error(output);
   process.exit(1);
 }
-await run('tsx', ['sandbox/main.ts']);
+const server = await run('tsx', ['sandbox/main.ts'], { env: { PORT: PORT || (await freePort(8090)) } });
+process.exit(server.code ?? 1);

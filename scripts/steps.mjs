@@ -1,24 +1,43 @@
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, statSync } from 'node:fs';
+import { existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { delimiter, join, resolve } from 'node:path';
 
-const bin = name => `node_modules/.bin/${name}`;
-const offline = { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
+const offline = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
+
+/** A school's settings. The build would read this file itself, but too late for a part of the app. */
+export const loadSettings = () => existsSync('.env') && process.loadEnvFile();
+
+/** The packages of the tools that are named otherwise. */
+const PACKAGES = { tsc: 'typescript', biome: '@biomejs/biome', playwright: '@playwright/test' };
+
+/** The script that a tool's package names: Windows can't spawn what stands in `node_modules/.bin`. */
+function scriptOf(tool) {
+  const folder = resolve('node_modules', PACKAGES[tool] ?? tool);
+  const { bin } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
+  return join(folder, bin[tool] ?? bin);
+}
 
 /** Installs the packages when they are missing or older than the lock file. */
 export function install() {
   const mark = 'node_modules/.package-lock.json';
   if (existsSync(mark) && statSync(mark).mtimeMs >= statSync('package-lock.json').mtimeMs) return;
-  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund'], { stdio: 'inherit' });
+  const { status } = spawnSync('npm ci --no-audit --no-fund', { shell: true, stdio: 'inherit' });
   if (status !== 0) process.exit(status ?? 1);
 }
 
 /** Runs a tool of the project, no longer than the script itself; gives its exit code and what it printed. */
 export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
   return new Promise(end => {
-    const child = spawn(resolve(bin(tool)), args, { cwd, env: { ...offline, ...env } });
+    const child = spawn(process.execPath, [scriptOf(tool), ...args], {
+      cwd,
+      env: { ...process.env, ...offline, ...env },
+    });
     process.on('exit', () => child.kill());
+    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
+    // The shell between npm and the script passes no signal on.
+    const parent = process.ppid;
+    setInterval(() => process.ppid !== parent && process.exit(1), 500).unref();
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
       stream.on('data', data => {
@@ -33,13 +52,14 @@ export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
 export const build = (platform, folder = 'dist') =>
   run('expo', ['export', '--platform', platform, '--output-dir', folder], { quiet: true });
 
-/** A port that nothing else on this machine uses. */
-export const freePort = () =>
+/** A port that nothing else on this machine uses: the first one from `from` on, or any. */
+export const freePort = (from = 0) =>
   new Promise(found => {
-    const server = createServer().listen(0, () => {
+    const server = createServer().listen(from, () => {
       const { port } = server.address();
       server.close(() => found(String(port)));
     });
+    server.on('error', () => found(freePort(from + 1)));
   });
 
 /** Where Chromium or Chrome stands, if it is installed; `CHROMIUM` names another one. */

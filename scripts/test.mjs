@@ -28,7 +28,7 @@ const results = [
   (await step('types', () => run('tsc', ['--noEmit'], quiet))).isDone,
   (await step('lint and format', () => run('biome', ['ci', '--error-on-warnings', '.'], quiet))).isDone,
   await tests('unit and component tests', () => run('jest', ['--ci'], quiet), /^Tests:.*$/m),
-  (await step('web, Android and iOS builds', () => build('all'))).isDone,
+  (await step('web, Android and iOS builds', () => build('all', 'dist-test'))).isDone,
   await tests('browser journeys', journeys, /^\s+\d+ (passed|failed|flaky).*$/gm),
 ];
 
@@ -37,7 +37,7 @@ async function journeys() {
   if (!CHROMIUM) return { code: 1, output: 'No browser: install Chromium or Chrome, or name one in CHROMIUM.' };
   return run('playwright', ['test', '--config', 'e2e/playwright.config.ts'], {
     quiet: true,
-    env: { CHROMIUM, E2E_PORT: await freePort() },
+    env: { CHROMIUM, E2E_PORT: await freePort(), WEB_APP: 'dist-test' },
   });
 }
 
