@@ -1,7 +1,6 @@
 // npm run dev: the app with hot reload, and the sandbox beside it.
-import { install, loadSettings, run } from './steps.mjs';
+import { install, run } from './steps.mjs';
 
-loadSettings();
 install();
 const port = process.env.SANDBOX_PORT ?? '8090';
 const appPort = process.env.PORT ?? '8081';

@@ -1,7 +1,8 @@
 // npm start: installs what is missing, builds the web app and serves it with the sandbox on one address.
-import { build, freePort, install, loadSettings, run } from './steps.mjs';
+import { existsSync } from 'node:fs';
+import { build, freePort, install, run } from './steps.mjs';
 
-loadSettings();
+if (existsSync('.env')) process.loadEnvFile();
 const { PORT } = process.env;
 if (PORT && (await freePort(Number(PORT))) !== PORT) {
   console.error(`Port ${PORT} is not available: name another one in PORT.`);

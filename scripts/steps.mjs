@@ -3,10 +3,8 @@ import { existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { delimiter, join, resolve } from 'node:path';
 
+/** Without EXPO_NO_DOTENV a build reads `.env` too late: a part of the app would lack a school's settings. */
 const offline = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
-
-/** A school's settings. The build would read this file itself, but too late for a part of the app. */
-export const loadSettings = () => existsSync('.env') && process.loadEnvFile();
 
 /** The packages of the tools that are named otherwise. */
 const PACKAGES = { tsc: 'typescript', biome: '@biomejs/biome', playwright: '@playwright/test' };
