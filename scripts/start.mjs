@@ -4,7 +4,7 @@ import { build, freePort, install, run } from './steps.mjs';
 
 if (existsSync('.env')) process.loadEnvFile();
 const { PORT } = process.env;
-if (PORT && (await freePort(Number(PORT))) !== PORT) {
+if (PORT && (await freePort(Number(PORT)).catch(() => '')) !== PORT) {
   console.error(`Port ${PORT} is not available: name another one in PORT.`);
   process.exit(1);
 }

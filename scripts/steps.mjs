@@ -3,6 +3,7 @@ import { existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { delimiter, join, resolve } from 'node:path';
 
+const parent = process.ppid;
 /** Without EXPO_NO_DOTENV a build reads `.env` too late: a part of the app would lack a school's settings. */
 const offline = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
 
@@ -31,10 +32,10 @@ export function run(tool, args, { env = {}, quiet = false, cwd = '.' } = {}) {
       cwd,
       env: { ...process.env, ...offline, ...env },
     });
-    process.on('exit', () => child.kill());
+    // At any other signal the journeys leave their own server running.
+    process.on('exit', () => child.kill('SIGINT'));
     for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
     // The shell between npm and the script passes no signal on.
-    const parent = process.ppid;
     setInterval(() => process.ppid !== parent && process.exit(1), 500).unref();
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
