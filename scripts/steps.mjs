@@ -3,7 +3,9 @@ import { existsSync, readFileSync, statSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { delimiter, join, resolve } from 'node:path';
 
+/** What has started the script: it may be gone before the first tool runs. */
 const parent = process.ppid;
+
 /** Without EXPO_NO_DOTENV a build reads `.env` too late: a part of the app would lack a school's settings. */
 const offline = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
 
