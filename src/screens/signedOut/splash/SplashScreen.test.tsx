@@ -17,8 +17,8 @@ const pass = (time: number) => act(async () => jest.advanceTimersByTime(time));
 let isOnTop: boolean;
 let focus: () => void;
 
-/** Starts the app with this record on the device. */
-async function start(stored?: object) {
+/** Starts the app with this record on the device; the navigator may report the page only later. */
+async function start(stored?: object, isShown = true) {
   await openPage(View);
   await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
   if (stored) await sessionStorage().save(stored);
@@ -36,6 +36,7 @@ async function start(stored?: object) {
       <Splash navigation={navigation} />
     </Provider>,
   );
+  if (isShown) act(() => focus());
   for (let turn = 0; turn < 3; turn++) await act(async () => {});
 }
 
@@ -53,6 +54,15 @@ test('nobody known gets to the sign-in, and whoever comes back from there too', 
   expect(calls.some(({ path }) => path.includes('memberextrainfo'))).toBe(false);
   act(() => focus());
   expect(landed()).toEqual(['APP', 'APP']);
+});
+
+test('a start-up that is over before the page is shown leads on once, then', async () => {
+  await start(undefined, false);
+  await last('loadapp').succeed({});
+  await last('common/default').succeed({});
+  expect(landed()).toEqual([]);
+  act(() => focus());
+  expect(landed()).toEqual(['APP']);
 });
 
 test.each([
@@ -73,7 +83,7 @@ test('after a failure start-up leads on later, unless another page has opened by
     [false, []],
   ] as const) {
     jest.clearAllMocks();
-    await start({ userId: 'm1' });
+    await start({ userId: 'm1' }, false);
     await last('loadapp').fail(1);
     act(() => focus()); // the page's first, which a failure may be ahead of
     expect(landed()).toEqual([]);

@@ -24,6 +24,8 @@ class Splash extends BaseScreen<typeof splash> {
   readonly routeName = app.splash;
   private stopListening?: () => void;
   private isTellingFailure = false;
+  /** Whether the navigator has told of the page: a quick start-up ends before that, and would lead on twice. */
+  private isShown = false;
 
   componentDidMount() {
     super.componentDidMount();
@@ -59,6 +61,11 @@ class Splash extends BaseScreen<typeof splash> {
     }, FAILURE_DELAY);
   };
 
+  private goOnWithoutSettings = (record: ExecutedAction) => {
+    this.handleFailure(record);
+    keepLoadingSettings();
+  };
+
   private loadPortal = () => this.dispatch(splash.actions.loadScreenViewAsync('', ENTITY_TYPE.PORTAL));
 
   private handlePortal = () => {
@@ -73,26 +80,22 @@ class Splash extends BaseScreen<typeof splash> {
   actionHandlers = on(splash, {
     loadStoredSession: {
       done: () => this.dispatch(splash.actions.loadAppAsync()),
-      error: this.handleFailure,
+      error: this.goOnWithoutSettings,
     },
-    loadApp: {
-      done: this.loadPortal,
-      error: record => {
-        this.handleFailure(record);
-        keepLoadingSettings();
-      },
-    },
+    loadApp: { done: this.loadPortal, error: this.goOnWithoutSettings },
     loadScreenView: { done: this.handlePortal, error: this.handleFailure },
     loadExtraInfo: { done: () => this.leave(), error: this.handleFailure },
   });
 
   /** A splash that is seen after its chain has ended leads on. */
   private leadOn = () => {
+    this.isShown = true;
     const isBusy = Object.values(this.props.visit.state.executedActions).some(({ isExecuting }) => isExecuting);
     if (!isBusy && !this.isTellingFailure && this.props.navigation?.isFocused()) this.leave();
   };
 
   private leave() {
+    if (this.props.navigation && !this.isShown) return;
     if (!this.isLoggedIn(SessionValues.get('userId'))) {
       NavigationService.navigateToPage(app.self);
     } else {
