@@ -1,8 +1,12 @@
 import { useCallback, useEffect, useState } from 'react';
+import { pointsByFinger } from '@/platform/pointer';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
+import { PdfLink } from './PdfLink';
 
-/** A document in the browser's own viewer. */
-export function PdfView({ url }: { url: string }) {
+/** A document in the browser's own viewer, of which phones and tablets show a page at most inside another one. */
+export const PdfView = ({ url }: { url: string }) => (pointsByFinger() ? <PdfLink url={url} /> : <Viewer url={url} />);
+
+function Viewer({ url }: { url: string }) {
   const [source, setSource] = useState<string | null>();
   const load = useCallback(() => {
     setSource(undefined);
