@@ -22,5 +22,5 @@ export function openLinkedPage({ title = null, url = null, openInBrowser }: Link
 export async function openSentPage(url: string): Promise<void> {
   if (await openExternal(url, true)) return;
   const open = { text: t(`${TEXTS}.OpenInBrowser`), onPress: () => void openExternal(url) };
-  showAlert('', t(`${TEXTS}.OpenLinkErrorNote`), [open], true);
+  showAlert('', t(`${TEXTS}.OneMoreTap`), [open], true);
 }

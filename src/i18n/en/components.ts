@@ -109,6 +109,7 @@ export const components = {
   'components.general.autoHeightWebView': {
     OpenInBrowser: 'Open In Browser',
     OpenLinkErrorNote: 'Error occurred while loading the page, please try to open in browser by clicking button below.',
+    OneMoreTap: 'Your browser asks for one more tap to open this page.',
   },
   'components.general.sidErrorModal': {
     sidPlaceHolder: 'Please Enter {{label}}',

@@ -106,6 +106,7 @@ export const components = {
   'components.general.autoHeightWebView': {
     OpenInBrowser: '在浏览器中打开',
     OpenLinkErrorNote: '加载时遇到一个错误, 请尝试点击下方按钮在浏览器中打开.',
+    OneMoreTap: '您的浏览器需要您再点按一次才能打开此页面。',
   },
   'components.general.sidErrorModal': {
     sidPlaceHolder: '输入{{label}}',

@@ -30,6 +30,8 @@ const loadBegun = () => begun.load().catch(() => ({}));
 
 interface State {
   result?: PaymentResult;
+  /** Whether the browser has opened the site: some want a tap for it. */
+  isSiteOpen?: boolean;
 }
 
 /**
@@ -92,11 +94,11 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     super.componentWillUnmount();
   }
 
-  private openSite = () => {
+  private openSite = async () => {
     if (!this.address) return;
     const { successNavObj, failNavObj } = this.navParams;
     begun.save({ order: orderAt(this.address), successNavObj, failNavObj }).catch(() => {});
-    openExternal(this.address);
+    this.setState({ isSiteOpen: await openExternal(this.address, true) });
   };
 
   load = () =>
@@ -147,9 +149,11 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     if (this.paysOutside || !this.address) {
       return (
         <View style={styles.note}>
-          <Text center style={{ color: AppColors.brand.info }}>
-            {t(`${TEXTS}.makingPayment`)}
-          </Text>
+          {this.state.isSiteOpen && (
+            <Text center style={{ color: AppColors.brand.info }}>
+              {t(`${TEXTS}.makingPayment`)}
+            </Text>
+          )}
           {this.address && (
             <Button full primary onPress={this.openSite}>
               {t('components.general.autoHeightWebView.OpenInBrowser')}

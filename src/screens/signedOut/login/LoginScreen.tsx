@@ -7,6 +7,7 @@ import { SITE_NAME } from '@/core/AppValues';
 import type { ApiError } from '@/core/api/ApiError';
 import type { CallUpParam } from '@/core/links/callUp';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { openSentPage } from '@/core/navigation/openLinkedPage';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ExecutedAction, on } from '@/core/store/slice';
@@ -88,7 +89,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
 
   private handleLoginReply = ({ data }: ExecutedAction) => {
-    if (asksForSingleSignOn(data)) this.openPortal(data.ssoSchoolId);
+    if (asksForSingleSignOn(data)) this.openPortal(data.ssoSchoolId, openSentPage);
   };
 
   private handleMailSent = ({ email }: ExecutedAction) =>
@@ -159,8 +160,8 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     return true;
   }
 
-  private openPortal = (schoolId?: string) => {
-    if (schoolId) openExternal(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
+  private openPortal = (schoolId?: string, open: (address: string) => unknown = openExternal) => {
+    if (schoolId) open(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
   };
 
   private get schoolId() {

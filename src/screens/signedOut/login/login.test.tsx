@@ -11,7 +11,7 @@ import { openExternal } from '@/platform/openExternal';
 import { switchNetworkItem } from '../schools';
 import { LoginScreen } from './LoginScreen';
 
-jest.mock('@/platform/openExternal', () => ({ openExternal: jest.fn() }));
+jest.mock('@/platform/openExternal', () => ({ openExternal: jest.fn(async () => true) }));
 
 const PASSWORD = 'correct horse 7';
 const store = StoreManager.getStore();
@@ -84,7 +84,7 @@ test('a school with its own sign-on and an account without activation sign nobod
   await signIn();
   const { reply } = waiting.find(({ path }) => path === '/v3/members/login')!;
   await act(async () => reply({ type: 2, ssoSchoolId: 'a&b' }));
-  expect(openExternal).toHaveBeenCalledWith(expect.stringMatching(/\/AppSSORedirect\.aspx\?SchId=a%26b$/));
+  expect(openExternal).toHaveBeenCalledWith(expect.stringMatching(/\/AppSSORedirect\.aspx\?SchId=a%26b$/), true);
 
   fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
   await act(async () => waiting.findLast(({ path }) => path === '/v3/members/login')!.reply({ type: 1 }));
