@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from './test';
 
 test('a wrong password says so, and the right one opens the five tabs', async ({ page }) => {
@@ -61,4 +62,11 @@ test('a stored session that the server refuses ends on the sign-in page, with th
   await page.goto('/');
   await expect(page.getByText('Login With Facebook')).toBeVisible();
   expect(await page.evaluate(() => localStorage.SESSION_STORAGE_KEY)).toBeUndefined();
+});
+
+test('Safari before 16.4 can read every script: none has a lookbehind', () => {
+  const folder = `${process.env.WEB_APP ?? 'dist'}/_expo/static/js/web`;
+  for (const file of readdirSync(folder)) {
+    expect(readFileSync(`${folder}/${file}`, 'utf8').match(/.{0,40}\(\?<[=!].{0,40}/)?.[0]).toBeUndefined();
+  }
 });

@@ -1,19 +1,7 @@
-const WORD_BOUNDARY = new RegExp(
-  [
-    '[^\\p{L}\\p{N}]+',
-    '(?<=\\p{Ll})(?=\\p{Lu})',
-    '(?<=\\p{Lu})(?=\\p{Lu}\\p{Ll})',
-    '(?<=\\p{L})(?=\\p{N})',
-    '(?<=\\p{N})(?=\\p{L})',
-  ].join('|'),
-  'u',
-);
+/** Without a lookbehind: Safari before 16.4 knows none, and the whole app would fail to load. */
+const WORD = /\p{N}+|(?:(?!\p{Ll}\p{Lu}|\p{Lu}\p{Lu}\p{Ll})\p{L})*\p{L}/gu;
 
-const wordsOf = (key: string) =>
-  key
-    .split(WORD_BOUNDARY)
-    .filter(Boolean)
-    .map(word => word.toLowerCase());
+const wordsOf = (key: string) => (key.match(WORD) ?? []).map(word => word.toLowerCase());
 
 const toCamel = (key: string) =>
   wordsOf(key)
