@@ -31,6 +31,8 @@ import { GestureRoot } from './GestureRoot';
 import { IndexScreen } from './IndexScreen';
 
 const FIRST_CHECK = 5000;
+/** Within the time for which a page that was read counts as just read. */
+const AFTER_WAKING = 1500;
 const store = StoreManager.getStore();
 startSessionEffects();
 startScreenTracking();
@@ -84,6 +86,8 @@ export class App extends Component {
     updateOnReturn(Date.now() - this.leftAt);
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
     announceReturn(this.leftAt);
+    // What a phone asks for as it wakes often finds a dead connection: what has failed by then is asked for once more.
+    setTimeout(renewPages, AFTER_WAKING);
   };
 
   render() {
