@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import { StyleSheet, View } from 'react-native';
 import { isChinese } from '@/i18n';
+import { pointsByFinger } from '@/platform/pointer';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { Pressed, Text } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
@@ -37,7 +38,7 @@ export function MessageRow({ entry, older, isOwn, onPress, onLongPress }: Messag
             holdsButtons
             onPress={onPress}
             onLongPress={() => onLongPress(entry)}
-            style={[styles.bubble, { backgroundColor: color }]}
+            style={[styles.bubble, { backgroundColor: color }, pointsByFinger() && styles.held]}
           >
             <View style={tail} />
             <MessageText html={entry.html} isOwn={isOwn} />
@@ -63,5 +64,7 @@ const styles = StyleSheet.create({
   picture: { width: 36 },
   message: { flex: 1, alignItems: 'flex-start', gap: 3, paddingRight: 0 },
   bubble: { maxWidth: '88%', minHeight: 34, borderRadius: 4, paddingHorizontal: 10, paddingVertical: 5 },
+  // A browser would select the text under the finger, and nothing else would come of it.
+  held: { userSelect: 'none' } as object,
   time: { marginTop: 5, marginBottom: 10, fontSize: 12, fontWeight: '600', color: '#767b80' },
 });
