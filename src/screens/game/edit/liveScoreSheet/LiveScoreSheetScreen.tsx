@@ -21,7 +21,7 @@ import { refreshGame } from '@/offline/gameServices';
 import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Footer } from '@/ui/kit';
+import { Footer, tapsByAnyFinger } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { currentPeriodIndex } from '../periods';
 import { RefusedEdit } from '../RefusedEdit';
@@ -286,7 +286,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
           onOpenTime={() => this.setState({ dialog: 'periodTime' })}
           onOver={this.stopAtEnd}
         />
-        <View style={styles.columns}>
+        <View {...tapsByAnyFinger} style={styles.columns}>
           {this.renderColumn(game, 1)}
           <CountPanel
             game={game}
