@@ -66,5 +66,5 @@ export function GroupMembers({ excluded, onToggle, load, onLoad, ...dialog }: Gr
 
 const styles = StyleSheet.create({
   search: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },
-  field: { minWidth: 0, fontSize: 14 },
+  field: { minWidth: 0 },
 });

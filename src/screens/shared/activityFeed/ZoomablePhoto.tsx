@@ -1,5 +1,5 @@
 import { useMemo, useRef } from 'react';
-import { Animated, type NativeTouchEvent, PanResponder } from 'react-native';
+import { Animated, type NativeTouchEvent, PanResponder, StyleSheet } from 'react-native';
 import { Image } from '@/ui/kit';
 
 const TAP = 6;
@@ -58,10 +58,13 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
   return (
     <Animated.View
       {...panHandlers}
-      style={{ flex: 1, transform: [...offset.getTranslateTransform(), { scale }] }}
+      style={[styles.photo, { transform: [...offset.getTranslateTransform(), { scale }] }]}
       testID="photo"
     >
       <Image source={source} contentFit="contain" style={{ flex: 1 }} />
     </Animated.View>
   );
 }
+
+// Else a browser enlarges the whole page, and takes swipes for its own.
+const styles = StyleSheet.create({ photo: { flex: 1, touchAction: 'none' } as object });

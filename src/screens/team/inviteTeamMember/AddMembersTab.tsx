@@ -46,7 +46,6 @@ export function AddMembersTab({
             returnKeyType="go"
             onChangeText={onText}
             onSubmitEditing={onSubmit}
-            style={{ fontSize: 14 }}
           />
         </Item>
         <Button primary onPress={onSubmit} aria-label={t('components.frame.search')} style={{ minHeight: 48 }}>

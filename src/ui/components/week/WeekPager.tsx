@@ -50,7 +50,7 @@ export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
   const week = (weeks: number) => renderWeek(monday.add(weeks * 7, 'day'));
   return (
     <View
-      style={{ overflow: 'hidden' }}
+      style={styles.pager}
       onLayout={({ nativeEvent }) => {
         width.current = nativeEvent.layout.width || width.current;
       }}
@@ -66,4 +66,8 @@ export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
   );
 }
 
-const styles = StyleSheet.create({ beside: { position: 'absolute', top: 0, width: '100%' } });
+const styles = StyleSheet.create({
+  // Else a browser takes a swipe for its own.
+  pager: { overflow: 'hidden', touchAction: 'pan-y' } as object,
+  beside: { position: 'absolute', top: 0, width: '100%' },
+});
