@@ -1,2 +1,5 @@
 // @ts-expect-error The package brings no types.
-export const loadHubClient = () => import('signalr-no-jquery');
+import * as client from 'signalr-no-jquery';
+
+/** It comes with the pages: a file of its own would be gone once a new version of the app is published. */
+export const loadHubClient = async () => client;
