@@ -1,8 +1,6 @@
 // npm run bench: how long start-up and taps take, how a full schedule scrolls, and how large the bundles are.
 // It measures; it fails nothing.
-import { spawn } from 'node:child_process';
 import { readdirSync, readFileSync, statSync } from 'node:fs';
-import { chromium } from '@playwright/test';
 import { walk } from './openings.mjs';
 import { scrollSchedule } from './scrollSchedule.mjs';
 import { findBrowser, freePort, install, run } from './steps.mjs';
@@ -21,13 +19,11 @@ async function build(platform, folder, cwd = '.') {
   if (code !== 0) throw new Error(output);
 }
 
-const servers = [];
 /** Serves a build with a sandbox of its own, whose school has a large schedule; gives the address. */
 async function serve(folder) {
   const PORT = await freePort();
   const address = `http://localhost:${PORT}`;
-  const env = { ...process.env, PORT, WEB_APP: folder, SANDBOX_GAMES: '2000' };
-  servers.push(spawn('node', ['--import', 'tsx', 'sandbox/main.ts'], { env }));
+  run('tsx', ['sandbox/main.ts'], { env: { PORT, WEB_APP: folder, SANDBOX_GAMES: '2000' }, quiet: true });
   while (!(await fetch(address).catch(() => null))) await new Promise(resolve => setTimeout(resolve, 200));
   return address;
 }
@@ -36,6 +32,7 @@ install();
 await build('all', 'dist-bench');
 await build('web', '../../dist-empty', 'bench/empty');
 const [app, empty] = [await serve('dist-bench'), await serve('dist-empty')];
+const { chromium } = await import('@playwright/test');
 const browser = await chromium.launch({ executablePath: await findBrowser() });
 
 /** A page as a small phone shows it, in a browser that has nothing stored. */
@@ -141,4 +138,4 @@ for (const platform of ['web', 'ios', 'android']) {
 }
 
 await browser.close();
-for (const server of servers) server.kill();
+process.exit();

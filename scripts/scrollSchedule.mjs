@@ -15,7 +15,7 @@ async function wholeSeason(request) {
   for (let pageIndex = 1; days.length === (pageIndex - 1) * 10; pageIndex++) {
     const body = JSON.stringify({ ...filter, pageIndex });
     const reply = await fetch(`${origin}/v3/intramurals/searchgames`, { method: 'POST', headers, body });
-    days.push(...(await reply.json()).data);
+    days.push(...((await reply.json()).data ?? []));
   }
   return days;
 }
@@ -75,7 +75,10 @@ export async function scrollSchedule(page, speeds = [20, 60, 150]) {
     const reply = await route.fetch();
     const json = await reply.json();
     json.data.viewModel.scheduledGames = await wholeSeason(route.request());
-    games = json.data.viewModel.scheduledGames.flatMap(day => [...day.regularGames, ...day.playoffGames]).length;
+    games = json.data.viewModel.scheduledGames.flatMap(day => [
+      ...(day.regularGames ?? []),
+      ...(day.playoffGames ?? []),
+    ]).length;
     await route.fulfill({ response: reply, json });
   });
   await page.getByRole('tab', { name: 'Schedule', exact: true }).click();
