@@ -9,7 +9,8 @@ module.exports = {
   testEnvironment: '<rootDir>/jest.environment.js',
   // A busy machine may take long over the modules that a file's first test needs.
   testTimeout: 30_000,
-  testMatch: ['<rootDir>/{src,sandbox}/**/*.test.{ts,tsx}'],
+  roots: ['<rootDir>/src', '<rootDir>/sandbox'],
+  testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/jest.setup.ts'],
   setupFilesAfterEnv: ['<rootDir>/jest.faults.ts'],

@@ -28,7 +28,8 @@ test('a newcomer registers, activates the account from the mail and answers for 
   await page.getByText('Please select').first().click();
   await page.getByText('Woman', { exact: true }).click();
   await page.getByRole('button', { name: 'Please select' }).click();
-  await page.getByText('2016', { exact: true }).click();
+  await page.getByRole('button', { name: 'Prev' }).click();
+  await page.getByText(String(new Date().getFullYear() - 12), { exact: true }).click();
   await page.getByRole('button', { name: '12', exact: true }).click();
   await page.getByText('Confirm', { exact: true }).click();
   // Until it has faded out, the dialog keeps the keyboard to itself.

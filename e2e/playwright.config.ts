@@ -27,7 +27,7 @@ export default defineConfig({
     },
   },
   webServer: {
-    command: `node_modules/.bin/tsx sandbox/main.ts`,
+    command: 'node --import tsx sandbox/main.ts',
     cwd: '..',
     env: { PORT: String(port), TZ: 'UTC' },
     url: `http://localhost:${port}`,

@@ -23,8 +23,8 @@ test('a member finds the month’s games of a sport, after a first try without a
   let newest = { page: 0, day: '' };
   page.on('response', async reply => {
     if (!reply.url().includes('searchgames')) return;
-    const { data = [] } = await reply.json().catch(() => ({})); // the test is over
-    if (data.length) newest = { page: reply.request().postDataJSON().pageIndex, day: data.at(-1).startDate };
+    const { data } = await reply.json().catch(() => ({})); // the test is over
+    if (data?.length) newest = { page: reply.request().postDataJSON().pageIndex, day: data.at(-1).startDate };
   });
   await choose(page, 'Day', 'Month');
   await page.getByRole('button', { name: 'Filter' }).click();
