@@ -203,6 +203,8 @@ test('two members talk to each other', async ({ page, browser }) => {
   const message = `Who has the ball? ${Date.now()}`;
   await field(page, 'Type a message...').fill(message);
   await page.getByRole('button', { name: 'Send' }).click();
+  // A phone's keyboard stays open for the next one.
+  await expect(field(page, 'Type a message...')).toBeFocused();
   await expect(other.getByText(message).locator('visible=true')).toBeVisible();
 });
 

@@ -184,3 +184,26 @@ test('points that are counted in two windows at once all arrive, and so does one
   await openSheet(other);
   await expect(button(other, `PTS ${before + 2 * TAPS - 1}`)).toBeVisible();
 });
+
+test('a tap counts while another finger rests on the glass', async ({ page, context }) => {
+  await begin(page);
+  await openTools(page);
+  await page.getByText('Live Scoresheet', { exact: true }).click();
+  await page.getByRole('button', { name: /Kaya Okafor/ }).click();
+  const tile = page.getByRole('button', { name: /^REB \d+$/ });
+  const count = async () => Number((await tile.innerText()).match(/\d+/));
+  const before = await count();
+  const { x, y, width, height } = (await tile.boundingBox())!;
+  const thumb = { id: 1, x: 195, y: 5 };
+  const finger = { id: 2, x: x + width / 2, y: y + height / 2 };
+  const devtools = await context.newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: object[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as (typeof thumb)[] });
+  await touch('touchStart', thumb);
+  for (let tap = 0; tap < 3; tap++) {
+    await touch('touchStart', thumb, finger);
+    await touch('touchEnd', finger);
+  }
+  await touch('touchEnd', thumb);
+  await expect.poll(count).toBe(before + 3);
+});
