@@ -16,8 +16,9 @@ export const tapsByAnyFinger: object = {
       downs.set(identifier, { x, y, at });
   },
   onTouchEnd(event: TouchEvent) {
-    if (!areSeveral) return;
-    event.preventDefault();
+    // Another one may have come down outside the view.
+    if (!areSeveral && !event.touches.length) return;
+    if (event.cancelable) event.preventDefault();
     for (const { identifier, clientX, clientY, target } of Array.from(event.changedTouches)) {
       const { x, y, at } = downs.get(identifier)!;
       if (event.timeStamp - at > LONGEST || Math.hypot(clientX - x, clientY - y) > REACH) continue;
