@@ -9,8 +9,8 @@ module.exports = {
   testEnvironment: '<rootDir>/jest.environment.js',
   // A busy machine may take long over the modules that a file's first test needs.
   testTimeout: 30_000,
-  roots: ['<rootDir>/src', '<rootDir>/sandbox'],
-  testMatch: ['**/*.test.ts', '**/*.test.tsx'],
+  // Windows finds nothing by a pattern with braces.
+  testMatch: ['<rootDir>/src/**/*.test.ts*', '<rootDir>/sandbox/**/*.test.ts'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   setupFiles: ['react-native-gesture-handler/jestSetup', '<rootDir>/jest.setup.ts'],
   setupFilesAfterEnv: ['<rootDir>/jest.faults.ts'],
