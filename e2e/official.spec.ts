@@ -197,8 +197,8 @@ test('a tap counts while another finger rests on the glass', async ({ page, cont
   const thumb = { id: 1, x: 195, y: 5 };
   const finger = { id: 2, x: x + width / 2, y: y + height / 2 };
   const devtools = await context.newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: object[]) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as (typeof thumb)[] });
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: (typeof thumb)[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
   await touch('touchStart', thumb);
   for (let tap = 0; tap < 3; tap++) {
     await touch('touchStart', thumb, finger);

@@ -138,4 +138,4 @@ for (const platform of ['web', 'ios', 'android']) {
 }
 
 await browser.close();
-process.exit();
+process.exit(); // and the servers with it

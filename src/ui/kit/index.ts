@@ -29,7 +29,6 @@ export { Segment, SegmentButton } from './Segment';
 export { Spinner } from './Spinner';
 export { Thumbnail } from './Thumbnail';
 export { Toast } from './Toast';
-export { tapsByAnyFinger } from './tapsByAnyFinger';
 export { H1, H2, H3, Label, Text, Title } from './texts';
 export { CardField, restOfCard, useTypedCards, withoutCards } from './typedCards';
 export { Apart } from './useLook';

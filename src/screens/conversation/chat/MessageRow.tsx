@@ -38,7 +38,7 @@ export function MessageRow({ entry, older, isOwn, onPress, onLongPress }: Messag
             holdsButtons
             onPress={onPress}
             onLongPress={() => onLongPress(entry)}
-            style={[styles.bubble, { backgroundColor: color }, pointsByFinger() && styles.held]}
+            style={[styles.bubble, { backgroundColor: color }]}
           >
             <View style={tail} />
             <MessageText html={entry.html} isOwn={isOwn} />
@@ -63,8 +63,14 @@ const styles = StyleSheet.create({
   first: { paddingTop: 6 },
   picture: { width: 36 },
   message: { flex: 1, alignItems: 'flex-start', gap: 3, paddingRight: 0 },
-  bubble: { maxWidth: '88%', minHeight: 34, borderRadius: 4, paddingHorizontal: 10, paddingVertical: 5 },
-  // A browser would select the text under the finger, and nothing else would come of it.
-  held: { userSelect: 'none' } as object,
+  bubble: {
+    maxWidth: '88%',
+    minHeight: 34,
+    borderRadius: 4,
+    paddingHorizontal: 10,
+    paddingVertical: 5,
+    // A browser would select the text of a message that is held, and nothing else would come of it.
+    ...(pointsByFinger && ({ userSelect: 'none' } as object)),
+  },
   time: { marginTop: 5, marginBottom: 10, fontSize: 12, fontWeight: '600', color: '#767b80' },
 });

@@ -146,12 +146,13 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   }
 
   private renderPayment() {
+    const { isSiteOpen } = this.state;
     if (this.paysOutside || !this.address) {
       return (
         <View style={styles.note}>
-          {this.state.isSiteOpen && (
+          {isSiteOpen !== undefined && (
             <Text center style={{ color: AppColors.brand.info }}>
-              {t(`${TEXTS}.makingPayment`)}
+              {t(isSiteOpen ? `${TEXTS}.makingPayment` : 'components.general.autoHeightWebView.OneMoreTap')}
             </Text>
           )}
           {this.address && (

@@ -28,7 +28,6 @@ export function GroupMembers({ excluded, onToggle, load, onLoad, ...dialog }: Gr
       onSubmitEditing={search}
       returnKeyType="search"
       placeholder={placeholder}
-      style={styles.field}
     />
   );
   return (
@@ -66,5 +65,4 @@ export function GroupMembers({ excluded, onToggle, load, onLoad, ...dialog }: Gr
 
 const styles = StyleSheet.create({
   search: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },
-  field: { minWidth: 0 },
 });

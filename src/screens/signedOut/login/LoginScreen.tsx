@@ -16,7 +16,6 @@ import { isEmail, isFilled } from '@/core/validators';
 import { t } from '@/i18n';
 import { canSignInWithApple, signInWithApple } from '@/platform/appleSignIn';
 import { facebookSignIn } from '@/platform/facebookSignIn';
-import { openExternal } from '@/platform/openExternal';
 import { type Field, FieldForm } from '@/ui/components/inputs/FieldForm';
 import { EMAIL, PASSWORD } from '../fields';
 import { SchoolRow } from '../SchoolRow';
@@ -89,7 +88,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
 
   private handleLoginReply = ({ data }: ExecutedAction) => {
-    if (asksForSingleSignOn(data)) this.openPortal(data.ssoSchoolId, openSentPage);
+    if (asksForSingleSignOn(data)) this.openPortal(data.ssoSchoolId);
   };
 
   private handleMailSent = ({ email }: ExecutedAction) =>
@@ -160,8 +159,8 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     return true;
   }
 
-  private openPortal = (schoolId?: string, open: (address: string) => unknown = openExternal) => {
-    if (schoolId) open(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
+  private openPortal = (schoolId?: string) => {
+    if (schoolId) openSentPage(`${AppConfig.SITE_BASE}/AppSSORedirect.aspx?SchId=${encodeURIComponent(schoolId)}`);
   };
 
   private get schoolId() {

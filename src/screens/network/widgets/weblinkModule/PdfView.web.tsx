@@ -3,9 +3,10 @@ import { pointsByFinger } from '@/platform/pointer';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PdfLink } from './PdfLink';
 
-/** A document in the browser's own viewer, of which phones and tablets show a page at most inside another one. */
-export const PdfView = ({ url }: { url: string }) => (pointsByFinger() ? <PdfLink url={url} /> : <Viewer url={url} />);
+/** Inside another page phones and tablets show the first page of a document at most. */
+export const PdfView = pointsByFinger ? PdfLink : Viewer;
 
+/** A document in the browser's own viewer. */
 function Viewer({ url }: { url: string }) {
   const [source, setSource] = useState<string | null>();
   const load = useCallback(() => {
