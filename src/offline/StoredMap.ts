@@ -78,10 +78,12 @@ export class StoredMap<Entry> {
     let text: string | null = null;
     let count = 0;
     await storedEntries.update(this.placeOf(key), stored => {
-      this.take(key, stored);
+      if (stored !== undefined) this.take(key, stored);
       count = this.unsaved[key]?.length ?? 0;
       text = key in this.entries ? JSON.stringify(this.entries[key]) : null;
-      return text;
+      // What was never read here, and can't be now, stays as it is.
+      const isUnknown = stored === undefined && text === null && !(key in this.texts);
+      return isUnknown ? undefined : text;
     });
     this.keep(key, text);
     const rest = this.unsaved[key]?.slice(count);

@@ -5,6 +5,8 @@ jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn
 jest.mock('@/platform/windows', () => jest.requireActual('@/platform/windows.web'));
 /** The browser's database: all windows have the same, and it takes its time. */
 const mockStored: Record<string, string> = {};
+/** Whether nobody can say what it holds. */
+let mockIsLost = false;
 const mockDelay = () => new Promise(done => setTimeout(done, 5));
 jest.mock('@/platform/storedEntries', () => ({
   storedEntries: {
@@ -12,11 +14,11 @@ jest.mock('@/platform/storedEntries', () => ({
     keys: async (start: string) => mockDelay().then(() => Object.keys(mockStored).filter(key => key.startsWith(start))),
     readAll: async (start: string) =>
       mockDelay().then(() => Object.fromEntries(Object.entries(mockStored).filter(([key]) => key.startsWith(start)))),
-    update: async (key: string, change: (text: string | null) => string | null) => {
+    update: async (key: string, change: (text: string | null | undefined) => string | null | undefined) => {
       await mockDelay();
-      const text = change(mockStored[key] ?? null);
+      const text = change(mockIsLost ? undefined : (mockStored[key] ?? null));
       if (text === null) delete mockStored[key];
-      else mockStored[key] = text;
+      else if (text !== undefined) mockStored[key] = text;
     },
   },
 }));
@@ -145,4 +147,16 @@ test('an edit that another window is sending counts once', async () => {
   await jest.advanceTimersByTimeAsync(100);
   expect(other.OfflineStorageService.getGame(8, 0)!.data.team1Score).toBe('2');
   jest.useRealTimers();
+});
+
+test('a game that was never read here stays stored when the browser loses its database', async () => {
+  const [one, other] = [openWindow(), openWindow()];
+  one.OfflineStorageService.saveGame(9, 0, { ...GAME, gameId: 9, gameType: 0 });
+  await one.saved();
+  mockIsLost = true;
+  // As a waiting call of the game goes out.
+  other.games.change('9@0', record => record && { ...record, isInDoubt: true });
+  await other.saved();
+  mockIsLost = false;
+  expect(mockStored['OFFLINE_STORAGE_GAME_KEY/9@0']).toBeDefined();
 });

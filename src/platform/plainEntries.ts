@@ -6,8 +6,11 @@ export interface Entries {
   /** Of all entries whose key begins so. */
   keys(start: string): Promise<string[]>;
   readAll(start: string): Promise<Record<string, string>>;
-  /** Stores what `change` makes of an entry, or removes it for null. Nothing else changes it meanwhile. */
-  update(key: string, change: (text: string | null) => string | null): Promise<void>;
+  /**
+   * Stores what `change` makes of an entry, removes it for null, and leaves it for undefined. Nothing else changes it
+   * meanwhile. `change` gets undefined where nobody can say what is stored.
+   */
+  update(key: string, change: (text: string | null | undefined) => string | null | undefined): Promise<void>;
 }
 
 let last: Promise<unknown> = Promise.resolve();
@@ -30,6 +33,7 @@ export const plainEntries: Entries = {
   update: (key, change) =>
     inTurn(async () => {
       const text = change(await AsyncStorage.getItem(key));
-      await (text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text));
+      if (text === null) await AsyncStorage.removeItem(key);
+      else if (text !== undefined) await AsyncStorage.setItem(key, text);
     }),
 };

@@ -45,11 +45,11 @@ function run(database: IDBDatabase, mode: IDBTransactionMode, work: Work): Promi
 /** Resolves once everything that `work` asks for has been stored, for all windows alike. */
 async function transact(mode: IDBTransactionMode, work: Work): Promise<void> {
   const opened = open();
-  const database = await opened;
   try {
-    await run(database, mode, work);
-  } catch (fault) {
-    if (opening === opened) throw fault;
+    await run(await opened, mode, work);
+  } catch {
+    // A browser may lose the connection while the phone sleeps, whatever it says of it.
+    if (opening === opened) forget();
     await run(await open(), mode, work);
   }
 }
@@ -80,8 +80,25 @@ const inDatabase: Entries = {
       request.onsuccess = () => {
         const text = change(request.result ?? null);
         if (text === null) table.delete(key);
-        else table.put(text, key);
+        else if (text !== undefined) table.put(text, key);
       };
+    }),
+};
+
+const isGone = () => Promise.reject(new Error('The database is lost'));
+
+/**
+ * Some browsers open a lost database only once the page is loaded anew. That start takes over what changes until then,
+ * and removes what has an empty text.
+ */
+const lostDatabase: Entries = {
+  read: isGone,
+  keys: isGone,
+  readAll: isGone,
+  update: (key, change) =>
+    plainEntries.update(key, () => {
+      const text = change(undefined);
+      return text === null ? '' : text;
     }),
 };
 
@@ -93,7 +110,7 @@ const takeOver = () =>
   windows.inTurn('entries', async () => {
     for (const key of (await plainEntries.keys('')).filter(isEntry)) {
       const text = await plainEntries.read(key);
-      await inDatabase.update(key, () => text);
+      await inDatabase.update(key, () => text || null);
       await plainEntries.update(key, () => null);
     }
   });
@@ -123,5 +140,15 @@ export const storedEntries: Entries = {
   read: async key => (await store()).read(key),
   keys: async start => (await store()).keys(start),
   readAll: async start => (await store()).readAll(start),
-  update: async (key, change) => (await store()).update(key, change),
+  async update(key, change) {
+    const entries = await store();
+    try {
+      await entries.update(key, change);
+    } catch (fault) {
+      const isLost = entries === inDatabase && (await open().catch(() => null)) === null;
+      if (!isLost) throw fault;
+      choosing = Promise.resolve(lostDatabase);
+      await lostDatabase.update(key, change);
+    }
+  },
 };
