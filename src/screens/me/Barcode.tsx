@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { CodeCanvas } from '@/platform/codeCanvas';
 import { Path, Svg } from '@/platform/svg';
 import { code128 } from './code128';
 
@@ -15,9 +16,11 @@ export function Barcode({ text, height = 70 }: { text: string; height?: number }
   if (!end) return null;
   return (
     <View role="img" aria-label={text} style={{ width: end * MODULE, maxWidth: '100%', height }}>
-      <Svg width="100%" height="100%" viewBox={`0 0 ${end} 1`} preserveAspectRatio="none">
-        <Path d={bars.join('')} fill="#000" />
-      </Svg>
+      <CodeCanvas margin={{ x: 12, y: 0 }}>
+        <Svg width="100%" height="100%" viewBox={`0 0 ${end} 1`} preserveAspectRatio="none">
+          <Path d={bars.join('')} fill="#000" />
+        </Svg>
+      </CodeCanvas>
     </View>
   );
 }

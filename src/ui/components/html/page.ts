@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { AppColors, AppFonts, AppSizes } from '@/ui/styles';
 
 /** What the view makes of a page, whatever markup it was given. */
-const STYLE = `*{box-sizing:border-box}html,body{height:auto!important;min-height:0!important}p{margin:4px 0}body{margin:0;padding:4px 0;font-family:${AppFonts.base.family};font-size:12px;line-height:1.45;overflow-wrap:anywhere;color:${AppColors.textPrimary}}img,table{max-width:100%}img{height:auto}`;
+const STYLE = `html{color-scheme:only light}*{box-sizing:border-box}html,body{height:auto!important;min-height:0!important}p{margin:4px 0}body{margin:0;padding:4px 0;font-family:${AppFonts.base.family};font-size:12px;line-height:1.45;overflow-wrap:anywhere;color:${AppColors.textPrimary}}img,table{max-width:100%}img{height:auto}`;
 
 /** The view is as high as its page: a page as high as its view would grow for ever. */
 const withFixedHeights = (markup: string) =>
