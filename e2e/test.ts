@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 
 export { expect, type Page } from '@playwright/test';
 
@@ -10,6 +10,35 @@ export async function signIn(page: Page, email = 'member@demo.test') {
   await field('Password').press('Enter');
   await page.getByRole('tab', { name: 'Home', exact: true }).waitFor();
 }
+
+interface Finger {
+  id: number;
+  x: number;
+  y: number;
+}
+
+/** What fingers do on the glass: `fingers` are all that touch it as one comes down or moves, or the one that leaves it. */
+export async function startTouching(page: Page) {
+  const devtools = await page.context().newCDPSession(page);
+  return (type: 'touchStart' | 'touchMove' | 'touchEnd', ...fingers: Finger[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: fingers });
+}
+
+/** The middle of what it finds, once that stands still. */
+export async function middleOf(found: Locator) {
+  await found.click({ trial: true });
+  const { x, y, width, height } = (await found.boundingBox())!;
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
+/** The click that some browsers make of a finger that has held a button or moved a little. */
+export const clickAt = (page: Page, place: { x: number; y: number }) =>
+  page.evaluate(({ x, y }) => {
+    const at = { bubbles: true, cancelable: true, detail: 1, clientX: x, clientY: y };
+    for (const event of ['mousedown', 'mouseup', 'click']) {
+      document.elementFromPoint(x, y)!.dispatchEvent(new MouseEvent(event, at));
+    }
+  }, place);
 
 /**
  * Playwright holds the page that opens a window for a moment, and the browser refuses it the locks that it gets by then.

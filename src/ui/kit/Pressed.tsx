@@ -9,6 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { catchTaps } from './catchTaps';
 import { isMeant, tapsSoFar } from './isMeant';
 
 export interface PressedProps extends Omit<PressableProps, 'style' | 'children'> {
@@ -41,6 +42,7 @@ export function Pressed({ style, onFocus, onBlur, children, holdsButtons, kind, 
       {...(holdsButtons ? { role: 'group', accessible: false } : { role: 'button' })}
       {...(Platform.OS === 'web' && pressWithSpace(props))}
       {...props}
+      {...(Platform.OS === 'web' && props.onLongPress && withoutClick(props))}
       {...(isPressed && { 'aria-selected': undefined, 'aria-pressed': selected })}
       onPress={onPress && press}
       onFocus={event => {
@@ -78,6 +80,23 @@ function pressWithSpace({ role = 'button', disabled, onPress }: PressableProps):
       if (event.key !== ' ' || event.target !== event.currentTarget) return;
       event.preventDefault();
       if (!disabled && !event.nativeEvent.repeat) onPress?.(event);
+    },
+  };
+}
+
+let isHeld = false;
+
+/** Some browsers make a click of a finger that has held a button: it would press what has opened under it. */
+function withoutClick({ onLongPress, onPressOut }: PressableProps): PressableProps {
+  return {
+    onLongPress: event => {
+      isHeld = true;
+      onLongPress?.(event);
+    },
+    onPressOut: event => {
+      if (isHeld) catchTaps(300);
+      isHeld = false;
+      onPressOut?.(event);
     },
   };
 }

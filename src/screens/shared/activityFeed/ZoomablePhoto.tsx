@@ -5,6 +5,8 @@ import { Image } from '@/ui/kit';
 const TAP = 6;
 const SWIPE = 50;
 const LARGEST = 5;
+/** An iPhone makes a click of a short move too, which follows it so soon. */
+const CLICK = 300;
 const WHOLE = { scale: 1, x: 0, y: 0 };
 
 const distanceOf = ([one, other]: NativeTouchEvent[]) =>
@@ -28,6 +30,7 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
     let held = WHOLE; // where the fingers found the photo
     let shown = WHOLE;
     let spread = 0; // between two fingers, when they came down
+    let movedAt = 0;
     const show = (next: typeof WHOLE) => {
       shown = next;
       scale.setValue(next.scale);
@@ -49,8 +52,12 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
       onPanResponderRelease: (_event, { dx, dy }) => {
         if (shown.scale === 1) show(WHOLE);
         if (spread) return;
-        if (Math.hypot(dx, dy) < TAP) latest.current.onTap();
-        else if (held.scale === 1 && Math.abs(dx) > SWIPE) latest.current.onTurn(dx < 0 ? 1 : -1);
+        if (Math.hypot(dx, dy) < TAP) {
+          if (Date.now() - movedAt > CLICK) latest.current.onTap();
+          return;
+        }
+        movedAt = Date.now();
+        if (held.scale === 1 && Math.abs(dx) > SWIPE) latest.current.onTurn(dx < 0 ? 1 : -1);
       },
     });
   }, [scale, offset]);

@@ -141,6 +141,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     // A stroke down the pad does not pull the page in the browser.
     touchAction: 'none',
+    // Nor does a finger that rests there mark the text around it.
+    userSelect: 'none',
   } as ViewStyle,
   button: { flex: 1 },
 });

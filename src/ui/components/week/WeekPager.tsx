@@ -42,6 +42,8 @@ export function WeekPager({ monday, renderWeek, onTurn }: WeekPagerProps) {
         setMoving(true);
       },
       onPanResponderMove: (_event, { dx }) => offset.setValue(dx),
+      // An iPhone scrolls the page along with the thumb's drift, which would end the swipe.
+      onPanResponderTerminationRequest: () => false,
       onPanResponderRelease: (_event, { dx }) => release(dx),
       onPanResponderTerminate: () => release(0),
     });

@@ -276,7 +276,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     const [left, right] = clockControls(game.currentGameActions, this.isLastPeriod);
     const length = periodLength(game, this.period);
     return (
-      <View style={{ flex: 1 }}>
+      <View {...tapsByAnyFinger} style={{ flex: 1 }}>
         <FlowBar
           game={game}
           controls={game.enableMemberPlayedTime ? [left, right] : undefined}
@@ -287,7 +287,7 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
           onOpenTime={() => this.setState({ dialog: 'periodTime' })}
           onOver={this.stopAtEnd}
         />
-        <View {...tapsByAnyFinger} style={styles.columns}>
+        <View style={styles.columns}>
           {this.renderColumn(game, 1)}
           <CountPanel
             game={game}
@@ -369,10 +369,10 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
         onRetry={this.load}
         footer={
           game && (
-            <>
+            <View {...tapsByAnyFinger}>
               <RefusedEdit game={game} />
               {this.renderFooter(game)}
-            </>
+            </View>
           )
         }
       >
