@@ -117,7 +117,9 @@ export class StoredMap<Entry> {
     else this.texts[key] = text;
   }
 
-  private take(key: string, text: string | null): void {
+  private take(key: string, stored: string | null): void {
+    // An empty text removes an entry from a database that can't be opened yet.
+    const text = stored || null;
     if (text === (this.texts[key] ?? null)) return;
     this.keep(key, text);
     let entry = text === null ? undefined : this.entryOf(this.parse(text));

@@ -160,3 +160,12 @@ test('a game that was never read here stays stored when the browser loses its da
   mockIsLost = false;
   expect(mockStored['OFFLINE_STORAGE_GAME_KEY/9@0']).toBeDefined();
 });
+
+test('a call that has gone out while the database was lost stays noted as removed until that opens again', async () => {
+  const place = 'BACKGROUND_TASK_STORAGE_KEY/sent';
+  mockStored[place] = '';
+  const next = openWindow();
+  await next.upToDate();
+  await next.saved();
+  expect(mockStored[place]).toBe('');
+});

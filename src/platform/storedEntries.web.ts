@@ -2,6 +2,7 @@ import { type Entries, plainEntries } from './plainEntries';
 import { windows } from './windows';
 
 const TABLE = 'entries';
+const PATIENCE = 2000;
 
 let opening: Promise<IDBDatabase> | undefined;
 /** The next work opens it again. */
@@ -12,6 +13,8 @@ const forget = () => {
 function open(): Promise<IDBDatabase> {
   if (!opening) {
     opening = new Promise((resolve, reject) => {
+      // Once it is lost, some browsers never answer.
+      if (choosing) setTimeout(reject, PATIENCE, new Error('The database does not answer'));
       const request = indexedDB.open('offline', 1);
       request.onupgradeneeded = () => request.result.createObjectStore(TABLE);
       request.onerror = () => reject(request.error);
