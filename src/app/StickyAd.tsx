@@ -4,7 +4,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { SessionValues } from '@/core/session/SessionValues';
 import type { AppState } from '@/core/store/StoreManager';
 import { device } from '@/platform/device';
-import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
+import { IPhoneXHelper } from '@/ui/styles';
 
 /** The ad above every page: each view of another page makes a fresh one. */
 export function StickyAd({ color }: { color: string }) {
@@ -12,7 +12,7 @@ export function StickyAd({ color }: { color: string }) {
   const contentUrl = useSelector(() => SessionValues.get('currentContentUrl'));
   return (
     <>
-      <StatusBar barStyle="light-content" backgroundColor={StyleHelper.calcAndroidStatusBarColor(color)} />
+      <StatusBar barStyle="light-content" />
       {Platform.OS === 'ios' && (
         <View style={{ height: IPhoneXHelper.needFitIphoneX ? device.topInset : 20, backgroundColor: color }} />
       )}

@@ -34,7 +34,7 @@ function stop(): void {
 export function startCardReaders({ onDataReceived, onConnected, onDisconnected }: CardReaderListeners): () => void {
   stop();
   for (const { module, events } of modules()) {
-    const emitter = new NativeEventEmitter(module);
+    const emitter = new NativeEventEmitter<Record<string, [string]>>(module);
     emitter.addListener(`${events}DidReceiveDataNotification`, onDataReceived);
     emitter.addListener(`${events}DidConnectNotification`, onConnected);
     emitter.addListener(`${events}DidDisconnectNotification`, onDisconnected);

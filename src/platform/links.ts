@@ -2,7 +2,7 @@ import { Linking, Platform } from 'react-native';
 
 /** The links that open the app: the one that started it, and those that arrive while it runs. */
 export const links = {
-  getInitial: (): Promise<string | null> => Linking.getInitialURL(),
+  getInitial: (): Promise<string | null | undefined> => Linking.getInitialURL(),
 
   subscribe(listener: (url: string) => void): () => void {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url));

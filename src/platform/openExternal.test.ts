@@ -2,7 +2,7 @@ import { Linking } from 'react-native';
 import { openExternal } from './openExternal';
 
 test('opens web, mail, phone and store addresses, and no other kind', async () => {
-  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const opened = [' https://a.test/x ', 'MAILTO:a@a.test', 'tel:123', 'market://details?id=a'];
   for (const address of opened) expect(await openExternal(address)).toBe(true);
   expect(openURL.mock.calls.flat()).toEqual(opened.map(address => address.trim()));
@@ -15,7 +15,7 @@ test('opens web, mail, phone and store addresses, and no other kind', async () =
 });
 
 test('a double tap opens one window, whatever ticket the second tap got', async () => {
-  const openURL = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValueOnce(new Error()).mockResolvedValue(true);
+  const openURL = jest.spyOn(Linking, 'openURL').mockReset().mockRejectedValueOnce(new Error()).mockResolvedValue();
   expect(await openExternal('https://a.test/form?ticket=1')).toBe(false);
   expect(await openExternal('https://a.test/form?ticket=2')).toBe(true);
   expect(await openExternal('https://a.test/form?ticket=3')).toBe(true);

@@ -4,7 +4,7 @@ import { openExternal } from '@/platform/openExternal';
 
 /** A page that plays a video by itself. What a tap leads to opens outside the app. */
 export function VideoPage({ address }: { address: string }) {
-  const view = useRef<WebView>(null);
+  const view = useRef<WebView<object>>(null);
   return (
     <WebView
       ref={view}

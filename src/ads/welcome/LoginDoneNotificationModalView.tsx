@@ -70,7 +70,7 @@ class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: Premiu
   private loadOffer = () => {
     if (!AppConfig.IS_PREMIUM_APP) this.dispatch(welcome.actions.loadViewModelAsync());
   };
-  private close = () => this.dispatch(updateShowWelcomeModal(false));
+  private close = () => void this.dispatch(updateShowWelcomeModal(false));
   private pay = () => this.dispatch(welcome.actions.payForAdFreeQVHeroAsync(AdFreeChoice.SEMESTER));
 
   render() {

@@ -20,7 +20,7 @@ export function Header({ androidStatusBarColor, backgroundColor, children, ...pr
   };
   return (
     <Around.Provider value={surroundings}>
-      <StatusBar barStyle="light-content" backgroundColor={androidStatusBarColor} />
+      <StatusBar barStyle="light-content" />
       <View {...props} style={[room, style, backgroundColor && { backgroundColor }, props.style]}>
         {children}
       </View>

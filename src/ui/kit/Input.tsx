@@ -1,11 +1,11 @@
 import { type Ref, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet, TextInput, type TextInputInstance, type TextInputProps } from 'react-native';
 import { useEntry } from '@/core/screens/noteEntry';
 import type { Variants } from './theme';
 import { useLook } from './useLook';
 
 export interface InputProps extends TextInputProps, Variants<'input'> {
-  ref?: Ref<TextInput>;
+  ref?: Ref<TextInputInstance>;
 }
 
 export function Input({ style, onFocus, onBlur, ...props }: InputProps) {

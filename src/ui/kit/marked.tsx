@@ -1,13 +1,20 @@
 import { createContext, type Ref, type RefObject, useContext, useEffect, useRef } from 'react';
-import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
+import {
+  ScrollView,
+  type ScrollViewInstance,
+  type ScrollViewProps,
+  View,
+  type ViewInstance,
+  type ViewProps,
+} from 'react-native';
 import { dressed } from './dressed';
 import type { Variants } from './theme';
 
-type Scroller = RefObject<ScrollView | null>;
+type Scroller = RefObject<ScrollViewInstance | null>;
 
 const Around = createContext<Scroller | null>(null);
 /** The fields that are marked as wrong at the moment, each with the page's part that it scrolls in. */
-const marked = new Map<View, Scroller>();
+const marked = new Map<ViewInstance, Scroller>();
 const ROOM_ABOVE = 60;
 let whenFilled = () => {};
 
@@ -18,9 +25,9 @@ const PlainContent = dressed('content', ScrollView, {
 const PlainItem = dressed('item', View);
 
 /** A page's scrolling part. An iPhone's keyboard, which lies over the page, covers no field in it. */
-export function Content({ ref, ...props }: ScrollViewProps & Variants<'content'> & { ref?: Ref<ScrollView> }) {
-  const scroller = useRef<ScrollView>(null);
-  const take = (view: ScrollView | null) => {
+export function Content({ ref, ...props }: ScrollViewProps & Variants<'content'> & { ref?: Ref<ScrollViewInstance> }) {
+  const scroller = useRef<ScrollViewInstance>(null);
+  const take = (view: ScrollViewInstance | null) => {
     scroller.current = view;
     if (typeof ref === 'function') ref(view);
     else if (ref) ref.current = view;
@@ -34,7 +41,7 @@ export function Content({ ref, ...props }: ScrollViewProps & Variants<'content'>
 
 /** A line of a form; `error` marks it. */
 export function Item(props: ViewProps & Variants<'item'>) {
-  const view = useRef<View>(null);
+  const view = useRef<ViewInstance>(null);
   const scroller = useContext(Around);
   const isMarked = !!props.error;
   useEffect(() => {

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Platform, StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, TextInput, type TextInputInstance, type TextInputProps } from 'react-native';
 import { t } from '@/i18n';
 
 interface Desk {
@@ -37,7 +37,7 @@ export function useTypedCards(onCard: (data: string) => void, isListening: boole
 }
 
 /** The field that is drawn. */
-let field: TextInput | null = null;
+let field: TextInputInstance | null = null;
 const takeFocusBack = () =>
   setTimeout(() => {
     // Somebody may be typing elsewhere.

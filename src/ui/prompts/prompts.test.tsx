@@ -44,7 +44,7 @@ describe('the sign-in prompt', () => {
 });
 
 test('a newer version is announced once, and only newer ones after it', async () => {
-  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const announce = (version: string) =>
     act(async () => askHost('upgrade', host => host.checkIfNeedUpgrade(version, 'https://store.test/app')));
   updateAppConfig({ APP_CLIENT_VERSION: '2.3.3' });

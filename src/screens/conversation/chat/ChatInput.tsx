@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
-import { Keyboard, Platform, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
+import { Keyboard, Platform, StyleSheet, type TextInputInstance, useWindowDimensions, View } from 'react-native';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
@@ -23,7 +23,7 @@ interface ChatInputProps {
 /** Where a message is written, with the emoji keyboard below it. */
 export const ChatInput = ({ text, onText, onSend, isSending, showEmojiPicker, ...props }: ChatInputProps) => {
   const color = AppColors.brand.primary;
-  const field = useRef<TextInput>(null);
+  const field = useRef<TextInputInstance>(null);
   const { width } = useWindowDimensions();
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text or width wants another height
   useLayoutEffect(() => fitHeight(field.current), [text, width]);

@@ -56,7 +56,7 @@ export const MessageList = memo(function MessageList({
       ListHeaderComponent={
         typingText ? (
           <Text style={{ paddingHorizontal: 10, paddingBottom: 6, fontSize: 14, color: '#767b80' }}>{typingText}</Text>
-        ) : null
+        ) : undefined
       }
       ListFooterComponent={<LoadMore {...more} onLoadMore={props.onLoadMore} />}
       onEndReachedThreshold={1}

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Image, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, Image, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Pressed } from '@/ui/kit';
 import { usePageWidth } from '@/ui/styles/pageWidth';
@@ -33,9 +33,9 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   const width = usePageWidth();
   const [shown, setShown] = useState(0);
   const [offset] = useState(() => new Animated.Value(HEIGHT));
-  const pages = useRef<ScrollView>(null);
-  const tabs = useRef<ScrollView>(null);
-  const dots = useRef<ScrollView>(null);
+  const pages = useRef<ScrollViewInstance>(null);
+  const tabs = useRef<ScrollViewInstance>(null);
+  const dots = useRef<ScrollViewInstance>(null);
   useEffect(() => {
     if (show) Animated.timing(offset, { toValue: 0, duration: SLIDE, useNativeDriver: false }).start();
     else offset.setValue(HEIGHT);

@@ -20,7 +20,7 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
     onSuccess?.({ makePaymentVm: { enableUseInternalBrowserToPay: true } });
   });
   const refresh = jest.spyOn(SessionActions, 'refreshSessionAsync').mockReturnValue(() => {});
-  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const go = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
   const close = jest.spyOn(NavigationService, 'closeBelow').mockImplementation(() => {});
   await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: 'm1' } }));

@@ -1,5 +1,5 @@
 import { type ReactElement, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Button, Icon, Text } from '@/ui/kit';
 import { usePageWidth } from '@/ui/styles/pageWidth';
@@ -7,7 +7,7 @@ import { usePageWidth } from '@/ui/styles/pageWidth';
 /** Waivers side by side, to turn by swiping or with the arrows. */
 export function WaiverPager({ children }: { children: ReactElement[] }) {
   const width = usePageWidth();
-  const pager = useRef<ScrollView>(null);
+  const pager = useRef<ScrollViewInstance>(null);
   const [shown, setShown] = useState(0);
   const page = Math.min(shown, children.length - 1);
   const turn = (by: 1 | -1) => (

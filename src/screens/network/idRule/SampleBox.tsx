@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, type TextInput } from 'react-native';
+import { StyleSheet, type TextInputInstance } from 'react-native';
 import { Input } from '@/ui/kit';
 
 /** A selection counts once it has stood so long. */
@@ -7,7 +7,7 @@ const REST = 500;
 const LINE = 22;
 
 interface SampleBoxProps {
-  ref?: Ref<TextInput>;
+  ref?: Ref<TextInputInstance>;
   label: string;
   text: string;
   lines: number;

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { type TextInput, View } from 'react-native';
+import { type TextInputInstance, View } from 'react-native';
 import { getTracksFromData } from '@/checkin/studentIdRules';
 import { useCardReaders } from '@/checkin/useCardReaders';
 import { t } from '@/i18n';
@@ -24,7 +24,7 @@ interface SwipeSampleProps {
 export function SwipeSample({ draft, onChange }: SwipeSampleProps) {
   const { sample, isByTrack, track } = draft;
   useCardReaders({ onDataReceived: data => onChange({ sample: data }) });
-  const boxes = useRef<(TextInput | null)[]>([]);
+  const boxes = useRef<(TextInputInstance | null)[]>([]);
   const current = isByTrack ? track - 1 : 0;
   useEffect(() => boxes.current[current]?.focus(), [current]);
 

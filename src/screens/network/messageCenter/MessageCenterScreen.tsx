@@ -1,5 +1,5 @@
 import { createRef } from 'react';
-import { type ScrollView, StyleSheet, View } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
@@ -72,7 +72,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
   /** What needs the message's id while the server is asked for one. */
   private waiting: ((messageId: string) => void)[] = [];
 
-  private form = createRef<ScrollView>();
+  private form = createRef<ScrollViewInstance>();
   private opened = this.state.message;
 
   private readonly failed = { error: ({ error }: ExecutedAction) => this.displayError(error) };

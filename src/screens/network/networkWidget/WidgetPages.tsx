@@ -1,5 +1,5 @@
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View, type ViewInstance } from 'react-native';
 import { Pressed, Text, Thumbnail } from '@/ui/kit';
 import { AppColors, AppStyles } from '@/ui/styles';
 import type { NetworkWidget } from './actions';
@@ -29,8 +29,8 @@ interface WidgetPagesProps {
 export function WidgetPages({ widgets, onPress }: WidgetPagesProps) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const [shown, setShown] = useState(0);
-  const pager = useRef<ScrollView>(null);
-  const frame = useRef<View>(null);
+  const pager = useRef<ScrollViewInstance>(null);
+  const frame = useRef<ViewInstance>(null);
   const { columns, pages } = useMemo(() => pagesOf(widgets, width, height - DOTS), [widgets, width, height]);
   // Read at once, so that the page is never drawn without its widgets.
   useLayoutEffect(() => setSize(sizeOf(frame.current!.getBoundingClientRect())), []);

@@ -9,7 +9,7 @@ const LARGEST = 5;
 const CLICK = 300;
 const WHOLE = { scale: 1, x: 0, y: 0 };
 
-const distanceOf = ([one, other]: NativeTouchEvent[]) =>
+const distanceOf = ([one, other]: readonly NativeTouchEvent[]) =>
   one && other ? Math.hypot(one.pageX - other.pageX, one.pageY - other.pageY) : 0;
 
 interface ZoomablePhotoProps {

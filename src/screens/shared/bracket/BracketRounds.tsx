@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { PanResponder, ScrollView, StyleSheet, View } from 'react-native';
+import { PanResponder, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
 import {
@@ -54,7 +54,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
     }),
   );
 
-  const tabs = useRef<ScrollView>(null);
+  const tabs = useRef<ScrollViewInstance>(null);
   useEffect(() => {
     tabs.current?.scrollTo({ x: (index + 0.5) * TAB_WIDTH - PAGE_WIDTH / 2 });
   }, [index]);

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, type TextInput } from 'react-native';
+import { StyleSheet, type TextInputInstance } from 'react-native';
 import { t } from '@/i18n';
 import { Panel } from '@/ui/components/drawer/Panel';
 import { Choice } from '@/ui/components/inputs/Choice';
@@ -26,7 +26,7 @@ interface SearchPanelProps {
 /** The fields of one kind of search; its head folds them away. */
 export function SearchPanel({ texts, sidAlias, criteria, isSearching, onChange, onSearch }: SearchPanelProps) {
   const { searchBy, firstName, lastName, gender, sid, email } = criteria;
-  const lastNameInput = useRef<TextInput>(null);
+  const lastNameInput = useRef<TextInputInstance>(null);
   return (
     <Panel
       key={searchBy}

@@ -21,7 +21,7 @@ const memberForms = [
 ];
 
 test('a form opens on its response, and a locked one on a new response, after a question', async () => {
-  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const refusals: unknown[] = [];
   mountHost('toast', { show: ({ text }) => void refusals.push(text), hide: () => {} });
   await openPage(TeamFormsScreen, { teamId: 't1' });

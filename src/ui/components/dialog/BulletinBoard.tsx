@@ -80,7 +80,7 @@ export class BulletinBoard extends Component<BulletinBoardProps, { isShown: bool
     return boardHeightOf(this.props) + ROOM;
   }
 
-  private slide(toValue: number, easing: (value: number) => number, done?: Animated.EndCallback) {
+  private slide(toValue: number, easing: (value: number) => number, done?: (end: { finished: boolean }) => void) {
     Animated.timing(this.offset, { toValue, easing, duration: SLIDE, useNativeDriver: false }).start(done);
   }
 

@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { type ReactNode, type Ref, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View, type ViewInstance } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { PartInSight } from '@/core/screens/inSight';
 import { onBackKey } from '@/platform/backKey';
@@ -27,7 +27,7 @@ export function DrawerX({ content, children, onOpen, onClose, ref }: DrawerXProp
   const [wasOpened, setOpened] = useState(false);
   /** Out of sight the body stays out of the keyboard's way too. */
   const [isInSight, setInSight] = useState(false);
-  const body = useRef<View>(null);
+  const body = useRef<ViewInstance>(null);
 
   const appear = () => {
     setOpened(true);

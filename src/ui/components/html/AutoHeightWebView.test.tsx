@@ -18,7 +18,7 @@ test.each<[WebSource, string, 'inside' | 'outside']>([
   [MARKUP, 'about:blank', 'inside'],
   [MARKUP, 'https://a.test', 'outside'],
 ])('from %j, %s opens %s', (source, url, place) => {
-  const openURL = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue(true);
+  const openURL = jest.spyOn(Linking, 'openURL').mockClear().mockResolvedValue();
   render(<AutoHeightWebView source={source} />);
   expect(mockWebView.mock.lastCall![0].onShouldStartLoadWithRequest({ url })).toBe(place === 'inside');
   expect(openURL.mock.calls.flat()).toEqual(place === 'inside' ? [] : [url]);

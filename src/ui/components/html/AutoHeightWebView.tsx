@@ -30,7 +30,7 @@ const referer = () => ({ Referer: AppConfig.SITE_BASE });
 export function AutoHeightWebView(props: AutoHeightWebViewProps) {
   const { source, scrollEnabled, scalesPageToFit, containerStyle, onNavigationStateChange, ref } = props;
   const { enableAnimation = true, animationDuration = 555 } = props;
-  const view = useRef<WebView>(null);
+  const view = useRef<WebView<object>>(null);
   const [content, setContent] = useState<number>();
   const [hasFailed, setFailed] = useState(false);
   useImperativeHandle(ref, () => ({

@@ -1,5 +1,5 @@
 import { Component, createRef, type RefObject } from 'react';
-import { type TextInput, type TextInputProps, View } from 'react-native';
+import { type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { ToastHelper } from '@/core/ToastHelper';
 import { Icon, Input, Item } from '@/ui/kit';
 
@@ -39,8 +39,8 @@ const FOCUS_ON_PICTURE = { borderColor: '#fff', backgroundColor: 'rgba(255,255,2
 /** A column of text fields that checks itself: one message tells all that is wrong. */
 export class FieldForm extends Component<FieldFormProps, State> {
   state: State = { values: this.props.initialValues ?? {}, touched: {} };
-  private readonly inputs = new Map<string, RefObject<TextInput | null>>(
-    this.props.fields.map(({ name }) => [name, createRef<TextInput>()]),
+  private readonly inputs = new Map<string, RefObject<TextInputInstance | null>>(
+    this.props.fields.map(({ name }) => [name, createRef<TextInputInstance>()]),
   );
 
   get values(): Values {

@@ -1,9 +1,9 @@
 import type { Ref } from 'react';
-import type { TextInput } from 'react-native';
+import type { TextInputInstance } from 'react-native';
 import { Input, type InputProps } from '@/ui/kit';
 
 /** A field of several lines, in which the keyboard's return key begins a new line. */
-export const MultilineTextInput = ({ style, ...props }: InputProps & { ref?: Ref<TextInput> }) => (
+export const MultilineTextInput = ({ style, ...props }: InputProps & { ref?: Ref<TextInputInstance> }) => (
   <Input
     multiline
     submitBehavior="newline"

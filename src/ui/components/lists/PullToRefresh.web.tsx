@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { Spinner } from '@/ui/kit';
 import type { PullToRefreshProps } from './PullToRefresh';
 
@@ -16,7 +16,7 @@ function isAtTop(touched: Element): boolean {
 
 /** The browser has no refresh control of its own: the pull is followed here. */
 export function PullToRefresh({ refreshing, onRefresh, top = 0, children }: PullToRefreshProps) {
-  const frame = useRef<View>(null);
+  const frame = useRef<ViewInstance>(null);
   const refresh = useRef(onRefresh);
   const [pulled, setPulled] = useState(0);
   useEffect(() => {

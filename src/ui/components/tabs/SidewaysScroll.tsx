@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { ScrollView, type ScrollViewInstance, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/kit';
 
 /** A row that scrolls sideways, with an arrow at each end beyond which there is more; what stands at `shown` is in sight. */
 export function SidewaysScroll({ shown, ...props }: ScrollViewProps & { shown?: number }) {
-  const scroller = useRef<ScrollView>(null);
+  const scroller = useRef<ScrollViewInstance>(null);
   const place = useRef({ offset: 0, width: 0, content: 0 }).current;
   const [hidden, setHidden] = useState({ before: false, after: false });
   const follow = (change: Partial<typeof place>) => {

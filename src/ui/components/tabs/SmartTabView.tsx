@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react';
-import { Animated, type LayoutChangeEvent, Platform, type ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, type LayoutChangeEvent, Platform, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { AppColors, AppSizes } from '@/ui/styles';
 import { PullToRefresh } from '../lists/PullToRefresh';
 import { CollapsedHeader, OpenHeader } from './CollapsingHeader';
@@ -42,7 +42,7 @@ const rootOf = (key: string) => key.split('@')[0]!;
 /** The frame of a page whose tabs can have child tabs. Header and bars scroll with the content until they are pinned. */
 export class SmartTabView extends Component<SmartTabViewProps, State> {
   private readonly scrollY = new Animated.Value(0);
-  private readonly scroll = { current: null as ScrollView | null };
+  private readonly scroll = { current: null as ScrollViewInstance | null };
   private offset = 0;
   private readonly offsets = new Map<string, number>();
   /** The child that each tab showed last. */

@@ -6,6 +6,7 @@ import {
   type NativeSyntheticEvent,
   PanResponder,
   ScrollView,
+  type ScrollViewInstance,
   StyleSheet,
   View,
 } from 'react-native';
@@ -65,7 +66,7 @@ const shownIn = ({ shown, selectedTab = '' }: SmartViewProps) => shown ?? select
 export class SmartView extends Component<SmartViewProps, State> {
   state: State = { viewHeight: AppSizes.screen.height, stuck: 0, isCollapsed: false, refreshing: false };
 
-  private readonly scroll = { current: null as ScrollView | null };
+  private readonly scroll = { current: null as ScrollViewInstance | null };
   private readonly scrollY = new Animated.Value(0);
   /** How far the header has collapsed, from 0 to `maxCollapse`. */
   private readonly collapse = new Animated.Value(0);

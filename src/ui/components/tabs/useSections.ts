@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
-import type { View } from 'react-native';
+import type { ViewInstance } from 'react-native';
 import { SECTION_LAYOUT_UPDATED_DELAY } from '@/core/AppValues';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { AppSizes } from '@/ui/styles';
@@ -12,8 +12,8 @@ export function useSections<Item extends { key: string }>(
   items: Item[],
   onSectionLayoutUpdated?: (sections: StickySection<Item>[]) => void,
 ) {
-  const list = useRef<View>(null);
-  const headers = useRef(new Map<string, View | null>()).current;
+  const list = useRef<ViewInstance>(null);
+  const headers = useRef(new Map<string, ViewInstance | null>()).current;
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const measure = useRef(async () => {});
   measure.current = async () => {
@@ -35,12 +35,16 @@ export function useSections<Item extends { key: string }>(
     /** For the view around the whole list. */
     listProps: { ref: list, collapsable: false, onLayout: measureSoon },
     /** For the view of each item, whose header stands at its top. */
-    headerRef: (key: string) => (view: View | null) => void headers.set(key, view),
+    headerRef: (key: string) => (view: ViewInstance | null) => void headers.set(key, view),
   };
 }
 
 /** Null while another tab takes the list's place, where everything measures 0. */
-const sectionOf = <Item extends { key: string }>(item: Item, header?: View | null, list?: View | null) =>
+const sectionOf = <Item extends { key: string }>(
+  item: Item,
+  header?: ViewInstance | null,
+  list?: ViewInstance | null,
+) =>
   new Promise<StickySection<Item> | null>(resolve => {
     if (!header || !list) return resolve(null);
     header.measureLayout(
