@@ -19,7 +19,6 @@ import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container, Header, Text } from '@/ui/kit';
-import { StyleHelper } from '@/ui/styles';
 import type { ActivityFeedVm } from '../shared/activityFeed/records';
 import type { GameAttendanceStatus } from '../shared/member/service';
 import { AdminRefView } from './AdminRefView';
@@ -230,9 +229,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
             })}
             renderCollapsableHeader={this.renderHeader}
             renderStickyHeader={() => (
-              <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
-                {gameInfo && <GameLine info={gameInfo} buttons={hasPending ? 2 : 1} />}
-              </Header>
+              <Header hasBgImg>{gameInfo && <GameLine info={gameInfo} buttons={hasPending ? 2 : 1} />}</Header>
             )}
             tabs={this.tabs()}
             selectedTab={selectedTab}

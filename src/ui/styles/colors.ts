@@ -40,6 +40,5 @@ export function textOn(color: string): string {
   return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : '#ffffff';
 }
 
-/** The colour with its lightness raised or lowered by a share of itself. */
+/** The colour with its lightness raised by a share of itself. */
 export const lighten = (color: string, ratio: number) => scaleLightness(color, 1 + ratio);
-export const darken = (color: string, ratio: number) => scaleLightness(color, 1 - ratio);

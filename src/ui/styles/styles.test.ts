@@ -1,6 +1,6 @@
 import { UserStyle } from '@/core/UserStyle';
 import { lineHeight } from './AppFonts';
-import { darken, lighten } from './colors';
+import { lighten } from './colors';
 import { iphonexHelper } from './IPhoneXHelper';
 import { AppColors, AppStyles, StyleHelper } from './index';
 
@@ -14,7 +14,6 @@ test.each([
 ])('%s lightened by %s is %s', (color, ratio, expected) => expect(lighten(color, ratio)).toBe(expected));
 
 test('colours follow the school, but for those taken once', () => {
-  expect(darken('#19589b', 0.2)).toBe('#14467C');
   UserStyle.primary = '#ff0000';
   expect([AppColors.brand.primary, AppStyles.smallAvatarBorder.backgroundColor]).toEqual(['#ff0000', '#ff0000']);
   expect(StyleHelper.userHeaderStyle.backgroundColor).toBe('#ff0000');
