@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, useContext, useEffect } from 'react';
+import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { PRIMARY_COLOR } from '@/core/AppValues';
 import { messageOf } from '@/core/api/ApiError';
@@ -24,7 +25,7 @@ export const ROW_COLOR = isLight ? '#f4f6f8' : 'rgba(255,255,255,.16)';
 /** What the signed-out pages share: the picture, the logo, the links at the top and a column that scrolls. */
 export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFrameProps) => (
   <View style={{ flex: 1, backgroundColor: isLight ? '#fff' : '#123f70' }}>
-    {!isLight && <SplashPicture />}
+    {isLight ? <DarkClock /> : <SplashPicture />}
     <View style={[{ flex: 1 }, IPhoneXHelper.fitForContainer]}>
       <ScrollView
         keyboardShouldPersistTaps="handled"
@@ -44,6 +45,15 @@ export const SignedOutFrame = ({ link, onBack, footer, children }: SignedOutFram
     </View>
   </View>
 );
+
+/** An iPhone's clock stands on the page itself; Android's has the school's colour below it on every page. */
+function DarkClock() {
+  const page = useContext(NavigationContext);
+  useEffect(() => {
+    if (Platform.OS === 'ios') page?.setOptions({ statusBarStyle: 'dark' });
+  }, [page]);
+  return null;
+}
 
 /** Small phones, and a window that the keyboard has shortened, keep their room for the form. */
 function AppName() {
