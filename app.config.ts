@@ -41,7 +41,7 @@ const config: ExpoConfig = {
     buildNumber: String(build),
     usesAppleSignIn: true,
     associatedDomains: linkPage && [`applinks:${linkPage.hostname}`],
-    // For the pages without a header, which sets it for itself.
+    // For the start alone: each page sets it for itself.
     infoPlist: { UIStatusBarStyle: isWhite ? 'UIStatusBarStyleDefault' : 'UIStatusBarStyleLightContent' },
   },
   android: {
@@ -108,9 +108,18 @@ const config: ExpoConfig = {
   },
 };
 
-/** Android's plain storage ends at 6 MB by default: a week's games of a large school are more. */
+const GRADLE = {
+  // Android's plain storage ends at 6 MB by default: a week's games of a large school are more.
+  AsyncStorage_db_size_in_MB: '50',
+  // What shrinking a release build breaks shows in no test: first somebody has to try one on a phone.
+  'android.enableMinifyInReleaseBuilds': 'false',
+  // A release build needs more than the default.
+  'org.gradle.jvmargs': '-Xmx4096m -XX:MaxMetaspaceSize=1024m',
+};
+
 const withRoom = withGradleProperties(config, build => {
-  build.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '50' });
+  const { updateAndroidBuildProperty } = AndroidConfig.BuildProperties;
+  for (const [name, value] of Object.entries(GRADLE)) updateAndroidBuildProperty(build.modResults, name, value);
   return build;
 });
 
