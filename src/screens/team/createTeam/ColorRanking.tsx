@@ -1,6 +1,5 @@
-import { ImageBackground, StyleSheet } from 'react-native';
-import { pictureAddress } from '@/platform/pictureAddress';
-import { Text } from '@/ui/kit';
+import { StyleSheet, View } from 'react-native';
+import { Image, Text } from '@/ui/kit';
 import { Ranking } from '../Ranking';
 import type { RankTeamColor } from './actions';
 
@@ -15,14 +14,12 @@ export const ColorRanking = ({ colors, onChange }: ColorRankingProps) => (
     entries={colors}
     onChange={onChange}
     renderName={({ name, hexCode, blackFont, useImageBackground, backgroundImage }) => (
-      <ImageBackground
-        source={useImageBackground && backgroundImage ? { uri: pictureAddress(backgroundImage) } : undefined}
-        style={[styles.swatch, { backgroundColor: hexCode }]}
-      >
+      <View style={[styles.swatch, { backgroundColor: hexCode }]}>
+        {useImageBackground && !!backgroundImage && <Image source={backgroundImage} style={StyleSheet.absoluteFill} />}
         <Text numberOfLines={1} style={{ color: blackFont ? '#000' : '#fff' }}>
           {name}
         </Text>
-      </ImageBackground>
+      </View>
     )}
   />
 );
