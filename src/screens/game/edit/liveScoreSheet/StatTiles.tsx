@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import type { GameStatItem } from '@/offline/gameRecord';
-import { H2, Pressed, Text } from '@/ui/kit';
+import { H2, Text } from '@/ui/kit';
 import { AppColors, AppSizes } from '@/ui/styles';
+import { CountButton } from './CountButton';
 
 /** The longer side of a tablet is at least this long; four tiles fit beside each other there. */
 const isTablet = AppSizes.screen.height >= 1024;
@@ -18,7 +19,7 @@ export const StatTiles = ({ stats, emptyText, countOf, onPress }: StatTilesProps
   stats.length ? (
     <View style={styles.tiles}>
       {stats.map(stat => (
-        <Pressed
+        <CountButton
           key={stat.statId}
           onPress={() => onPress(stat)}
           aria-label={`${stat.statAcronym} ${countOf(stat)}`}
@@ -28,7 +29,7 @@ export const StatTiles = ({ stats, emptyText, countOf, onPress }: StatTilesProps
           <Text numberOfLines={1} style={{ color: AppColors.textWhite75 }}>
             {stat.statAcronym}
           </Text>
-        </Pressed>
+        </CountButton>
       ))}
     </View>
   ) : (

@@ -3,8 +3,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { memberName } from '@/core/utils';
 import type { GameEditScoreVm, GameMember, GameStatItem, Side } from '@/offline/gameRecord';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Pressed, Text, ThemeVariables, Thumbnail } from '@/ui/kit';
+import { Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes, AppStyles } from '@/ui/styles';
+import { CountButton } from './CountButton';
 
 const COLUMN_WIDTH = AppSizes.screen.width >= 392 ? 140 : 125;
 
@@ -84,7 +85,7 @@ const topOf = (stats?: GameStatItem[] | null) =>
   [...(stats ?? [])].sort((one, other) => (one.statOrder ?? 0) - (other.statOrder ?? 0)).slice(0, 2);
 
 const Box = ({ side, isChosen, isOff, stats, countOf, onPress, children }: BoxProps) => (
-  <Pressed
+  <CountButton
     disabled={!onPress}
     onPress={onPress}
     aria-selected={isChosen}
@@ -103,7 +104,7 @@ const Box = ({ side, isChosen, isOff, stats, countOf, onPress, children }: BoxPr
         </View>
       ))}
     </View>
-  </Pressed>
+  </CountButton>
 );
 
 const styles = StyleSheet.create({

@@ -1,0 +1,20 @@
+import { Touchable } from 'react-native-gesture-handler';
+import type { PressedProps } from '@/ui/kit';
+
+export interface CountButtonProps
+  extends Pick<PressedProps, 'aria-label' | 'aria-selected' | 'disabled' | 'style' | 'children'> {
+  onPress?: () => void;
+}
+
+/** A button whose taps count while other fingers touch the glass: React Native presses one button at a time. */
+export const CountButton = ({ 'aria-label': label, 'aria-selected': selected, ...props }: CountButtonProps) => (
+  <Touchable
+    {...props}
+    exclusive={false}
+    activeOpacity={0.65}
+    accessible
+    accessibilityRole="button"
+    accessibilityLabel={label}
+    accessibilityState={{ selected, disabled: props.disabled ?? false }}
+  />
+);
