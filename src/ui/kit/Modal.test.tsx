@@ -7,8 +7,14 @@ import { Text } from './texts';
 
 const { Modal } = jest.requireActual<typeof Windows>('./Modal');
 
+const shown = () => screen.queryAllByText(/./).map(({ props }) => props.children);
+
 beforeEach(() => jest.useFakeTimers());
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  // The next test's windows wait until these have gone.
+  jest.runAllTimers();
+  jest.useRealTimers();
+});
 
 test('a message shows above the question of an open window, and in the middle of the page once that has closed', () => {
   const page = (isOpen: boolean) => (
@@ -54,11 +60,28 @@ test('a window waits until the one beside it has gone, and not for the one below
       )}
     </>
   );
-  const shown = () => screen.queryAllByText(/./).map(({ props }) => props.children);
   const { rerender } = render(page(true, false));
   expect(shown()).toEqual(['first', 'above']);
   rerender(page(false, true));
   expect(shown()).toEqual([]);
   act(() => jest.runAllTimers());
   expect(shown()).toEqual(['second']);
+});
+
+test('a window closes once the one above it has gone', () => {
+  const page = (isOpen: boolean) => (
+    <Modal visible={isOpen}>
+      <Text>below</Text>
+      <Modal>
+        <Text>above</Text>
+      </Modal>
+    </Modal>
+  );
+  const { rerender } = render(page(true));
+  rerender(page(false));
+  expect(shown()).toEqual(['below']);
+  act(() => jest.runAllTimers());
+  expect(shown()).toEqual([]);
+  rerender(page(true));
+  expect(shown()).toEqual(['below', 'above']);
 });

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
-import { type ModalProps, Platform, Modal as Window } from 'react-native';
+import { Animated, type ModalProps, Platform, Modal as Window } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { PageKey } from '@/core/navigation/wayBack';
 import { InSight } from '@/core/screens/inSight';
@@ -18,6 +18,7 @@ const LEAVING = 500;
 /** The windows that are wanted over the same page, or over the same window: the first one is open. */
 class Queue {
   private readonly wanted: (() => void)[] = [];
+  private readonly onEmpty: (() => void)[] = [];
 
   /** Calls `open` when it is the window's turn; the returned function closes the window. */
   enter(open: () => void): () => void {
@@ -29,16 +30,30 @@ class Queue {
     };
   }
 
+  /** Calls `done` once all windows have gone. */
+  whenEmpty(done: () => void) {
+    if (this.wanted.length) this.onEmpty.push(done);
+    else done();
+  }
+
   private leave(open: () => void) {
     const [first] = this.wanted;
     this.wanted.splice(this.wanted.indexOf(open), 1);
     if (first === open) this.wanted[0]?.();
+    if (!this.wanted.length) for (const done of this.onEmpty.splice(0)) done();
   }
 }
 
 const Below = createContext(new Queue());
 
 const DIMMED = { color: 'rgba(0,0,0,.5)', below: 'rgba(0,0,0,.5)' };
+
+/** An iPhone's windows stand still, so their content fades in by itself. */
+function FadeIn({ children }: { children: ReactNode }) {
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver: true }).start(), [opacity]);
+  return <Animated.View style={{ flex: 1, opacity }}>{children}</Animated.View>;
+}
 
 /** Android's windows are drawn under its own bars and its keyboard too, and know nothing of the room that the app left. */
 const Room = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
@@ -47,40 +62,44 @@ const Room = ({ transparent, children }: { transparent?: boolean; children: Reac
       <BetweenBars {...(transparent ? DIMMED : { color: UserStyle.primary })}>{children}</BetweenBars>
     </SafeAreaProvider>
   ) : (
-    children
+    <FadeIn>{children}</FadeIn>
   );
 
 /**
  * A window over the page. Phones draw it above all else, so it shows the app's messages itself, and hears the card
  * readers. iOS never opens one that is asked for while another is open beside it or still closing, so there each waits
- * for its turn.
+ * for its turn. Nor does it close one while it moves another or shows one above it, and what stays takes every tap: there
+ * windows don't move, and each waits for those above it to go.
  */
 export function Modal({ visible: isWanted = true, children, ...props }: ModalProps) {
   const visible = useContext(InSight) && isWanted;
   const queue = useContext(Below);
   const [above] = useState(() => new Queue());
-  const [isOpen, setOpen] = useState(Platform.OS !== 'ios');
+  const [isOpen, setOpen] = useState(false);
   useEffect(() => {
     if (!visible || Platform.OS !== 'ios') return;
     const leave = queue.enter(() => setOpen(true));
-    return () => {
-      leave();
-      setOpen(false);
-    };
-  }, [visible, queue]);
+    return () =>
+      above.whenEmpty(() => {
+        leave();
+        setOpen(false);
+      });
+  }, [visible, queue, above]);
   return (
-    <Window {...props} visible={visible && isOpen}>
+    <Window {...props} {...(Platform.OS === 'ios' ? { animationType: 'none', visible: isOpen } : { visible })}>
       <PageKey.Provider value={undefined}>
         <Below.Provider value={above}>
-          <NoteEntry value={noteNothing}>
-            <Room transparent={props.transparent}>
-              <InWindow value={true}>
-                {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
-              </InWindow>
-              <Toast isInWindow />
-              <CardField />
-            </Room>
-          </NoteEntry>
+          <InSight value={visible}>
+            <NoteEntry value={noteNothing}>
+              <Room transparent={props.transparent}>
+                <InWindow value={true}>
+                  {props.transparent ? children : <PageColumn color="#fff">{children}</PageColumn>}
+                </InWindow>
+                <Toast isInWindow />
+                <CardField />
+              </Room>
+            </NoteEntry>
+          </InSight>
         </Below.Provider>
       </PageKey.Provider>
     </Window>
