@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { Alert, Platform, ScrollView } from 'react-native';
+import { Alert, AppState, Platform, ScrollView } from 'react-native';
 import { type AlertRequest, mountHost } from '@/core/prompts';
 import { Button, H3, Text } from '@/ui/kit';
 import { Dialog } from './Dialog';
@@ -39,7 +39,15 @@ export function AlertHost() {
   useEffect(() => {
     if (!request || !isShownBySystem()) return;
     const buttons = request.buttons.map(button => ({ ...button, onPress: () => press(button.onPress) }));
-    Alert.alert(request.title ?? '', request.message, buttons);
+    const ask = () => Alert.alert(request.title ?? '', request.message, buttons);
+    if (AppState.currentState !== 'background') return ask();
+    // In the background iOS would never show it, and the questions behind it would wait for ever.
+    const waiting = AppState.addEventListener('change', state => {
+      if (state !== 'active') return;
+      waiting.remove();
+      ask();
+    });
+    return () => waiting.remove();
   }, [request, press]);
 
   if (!request || isShownBySystem()) return null;

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Alert, Modal, Platform, Text } from 'react-native';
+import { Alert, AppState, Modal, Platform, Text } from 'react-native';
 import { Logger } from '@/core/Logger';
 import { closeAlert, showAlert } from '@/core/prompts';
 import { AlertHost } from './AlertHost';
@@ -158,5 +158,18 @@ describe('alerts', () => {
     expect(onPress).toHaveBeenCalledTimes(1);
     lose();
     expect(show).toHaveBeenCalledTimes(2);
+  });
+
+  test('what iOS can’t show in the background is asked once the app is back', () => {
+    jest.replaceProperty(Platform, 'OS', 'ios');
+    const show = jest.spyOn(Alert, 'alert').mockReset();
+    const listen = jest.spyOn(AppState, 'addEventListener');
+    AppState.currentState = 'background';
+    render(<AlertHost />);
+    act(() => showAlert('Disconnected', '', [cancel]));
+    expect(show).not.toHaveBeenCalled();
+    AppState.currentState = 'active';
+    act(() => listen.mock.lastCall![1]('active'));
+    expect(show).toHaveBeenCalledTimes(1);
   });
 });
