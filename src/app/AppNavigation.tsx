@@ -17,7 +17,7 @@ export const AppNavigation = memo(function AppNavigation() {
     <NavigationContainer ref={navigationRef} onUnhandledAction={ignore} documentTitle={{ enabled: false }}>
       <Stack.Navigator
         initialRouteName={Routes.app.splash}
-        screenOptions={{ headerShown: false, statusBarStyle: 'light' }}
+        screenOptions={{ headerShown: false, statusBarStyle: 'light', fullScreenGestureEnabled: false }}
         screenLayout={pageLayout}
       >
         {STACK_ROUTES.map(name => (
