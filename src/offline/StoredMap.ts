@@ -93,7 +93,10 @@ export class StoredMap<Entry> {
 
   /** An entry that the device can't let go of stays here too. */
   async remove(key: string): Promise<void> {
-    await storedEntries.update(this.placeOf(key), () => null);
+    await storedEntries.update(this.placeOf(key), stored => {
+      if (stored === undefined) throw new Error('Nobody can say what is stored');
+      return null;
+    });
     this.keep(key, null);
     this.leaveUnsaved(key);
     this.set(key, undefined);

@@ -90,10 +90,7 @@ const inDatabase: Entries = {
 
 const isGone = () => Promise.reject(new Error('The database is lost'));
 
-/**
- * Some browsers open a lost database only once the page is loaded anew. That start takes over what changes until then,
- * and removes what has an empty text.
- */
+/** What changes until the database opens again is taken over then; an empty text removes an entry. */
 const lostDatabase: Entries = {
   read: isGone,
   keys: isGone,
@@ -114,7 +111,7 @@ const takeOver = () =>
     for (const key of (await plainEntries.keys('')).filter(isEntry)) {
       const text = await plainEntries.read(key);
       await inDatabase.update(key, () => text || null);
-      await plainEntries.update(key, () => null);
+      await plainEntries.update(key, now => (now === text ? null : undefined));
     }
   });
 
@@ -138,20 +135,39 @@ const store = () => {
   return choosing;
 };
 
+/** Some browsers open it again soon, some only once the page is loaded anew. */
+function lose(): Entries {
+  choosing = Promise.resolve(lostDatabase);
+  setTimeout(async () => {
+    const isBack = await open().then(Boolean, () => false);
+    if (isBack) choosing = takeOver().then(() => inDatabase, lose);
+    else lose();
+  }, 5000);
+  return lostDatabase;
+}
+
+/** What was asked before the database was lost may be older than what has been entered since. */
+async function answerOf<Answer>(question: (entries: Entries) => Promise<Answer>): Promise<Answer> {
+  const chosen = store();
+  const answer = await question(await chosen);
+  return choosing === chosen ? answer : isGone();
+}
+
 /** The plain storage of a browser holds little, and windows see each other's changes late: a database does better. */
 export const storedEntries: Entries = {
-  read: async key => (await store()).read(key),
-  keys: async start => (await store()).keys(start),
-  readAll: async start => (await store()).readAll(start),
+  read: key => answerOf(entries => entries.read(key)),
+  keys: start => answerOf(entries => entries.keys(start)),
+  readAll: start => answerOf(entries => entries.readAll(start)),
   async update(key, change) {
-    const entries = await store();
+    const chosen = store();
+    const entries = await chosen;
     try {
       await entries.update(key, change);
     } catch (fault) {
-      const isLost = entries === inDatabase && (await open().catch(() => null)) === null;
-      if (!isLost) throw fault;
-      choosing = Promise.resolve(lostDatabase);
-      await lostDatabase.update(key, change);
+      const isFull = (fault as Error | null)?.name === 'QuotaExceededError';
+      if (entries !== inDatabase || isFull) throw fault;
+      if (choosing === chosen) lose();
+      await storedEntries.update(key, change);
     }
   },
 };
