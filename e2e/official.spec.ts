@@ -274,8 +274,9 @@ test('a large photo stays open when it is moved a little, and a tap closes it', 
   const preview = page.locator('img[src*="Banner/b5452c"]');
   await expect(async () => {
     await page.mouse.wheel(0, 300);
-    await preview.click({ timeout: 500 });
+    await expect(preview).toBeVisible({ timeout: 500 });
   }).toPass();
+  await preview.click();
   const photo = page.getByTestId('photo');
   const finger = { id: 1, ...(await middleOf(photo)) };
   const touch = await startTouching(page);
