@@ -78,8 +78,14 @@ test('a window closes once the one above it has gone', () => {
     </Modal>
   );
   const { rerender } = render(page(true));
+  const below = screen.getByText('below');
   rerender(page(false));
   expect(shown()).toEqual(['below']);
+  rerender(page(true));
+  act(() => jest.runAllTimers());
+  expect(shown()).toEqual(['below', 'above']);
+  expect(screen.getByText('below')).toBe(below);
+  rerender(page(false));
   act(() => jest.runAllTimers());
   expect(shown()).toEqual([]);
   rerender(page(true));

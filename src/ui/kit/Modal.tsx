@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import { Animated, type ModalProps, Platform, Modal as Window } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { PageKey } from '@/core/navigation/wayBack';
@@ -76,14 +76,22 @@ export function Modal({ visible: isWanted = true, children, ...props }: ModalPro
   const queue = useContext(Below);
   const [above] = useState(() => new Queue());
   const [isOpen, setOpen] = useState(false);
+  const isSeen = useRef(false);
+  const leave = useRef<() => void>(undefined);
   useEffect(() => {
     if (!visible || Platform.OS !== 'ios') return;
-    const leave = queue.enter(() => setOpen(true));
-    return () =>
+    isSeen.current = true;
+    leave.current ??= queue.enter(() => setOpen(true));
+    return () => {
+      isSeen.current = false;
       above.whenEmpty(() => {
-        leave();
+        // What is wanted again by then stays as it is.
+        if (isSeen.current) return;
+        leave.current?.();
+        leave.current = undefined;
         setOpen(false);
       });
+    };
   }, [visible, queue, above]);
   return (
     <Window {...props} {...(Platform.OS === 'ios' ? { animationType: 'none', visible: isOpen } : { visible })}>

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { Alert, AppState, Platform, ScrollView } from 'react-native';
 import { type AlertRequest, mountHost } from '@/core/prompts';
 import { Button, H3, Text } from '@/ui/kit';
@@ -21,11 +21,13 @@ const inOrder = (buttons: AlertRequest['buttons']) =>
 export function AlertHost() {
   const [requests, setRequests] = useState<AlertRequest[]>([]);
   const [request] = requests;
+  /** The one that the system shows: it stays until somebody answers. */
+  const asked = useRef<AlertRequest>(undefined);
   useEffect(() => {
     const show = (next: AlertRequest) =>
       setRequests(waiting => (waiting.some(saysTheSame(next)) ? waiting : [...waiting, next]));
     const close = (title: string) =>
-      setRequests(waiting => waiting.filter((one, index) => one.title !== title || (isShownBySystem() && index === 0)));
+      setRequests(waiting => waiting.filter(one => one.title !== title || one === asked.current));
     return mountHost('alert', { show, close });
   }, []);
 
@@ -39,7 +41,10 @@ export function AlertHost() {
   useEffect(() => {
     if (!request || !isShownBySystem()) return;
     const buttons = request.buttons.map(button => ({ ...button, onPress: () => press(button.onPress) }));
-    const ask = () => Alert.alert(request.title ?? '', request.message, buttons);
+    const ask = () => {
+      asked.current = request;
+      Alert.alert(request.title ?? '', request.message, buttons);
+    };
     if (AppState.currentState !== 'background') return ask();
     // In the background iOS would never show it, and the questions behind it would wait for ever.
     const waiting = AppState.addEventListener('change', state => {

@@ -167,9 +167,11 @@ describe('alerts', () => {
     AppState.currentState = 'background';
     render(<AlertHost />);
     act(() => showAlert('Disconnected', '', [cancel]));
+    act(() => closeAlert('Disconnected'));
+    act(() => showAlert('Delete?', '', [cancel]));
     expect(show).not.toHaveBeenCalled();
     AppState.currentState = 'active';
     act(() => listen.mock.lastCall![1]('active'));
-    expect(show).toHaveBeenCalledTimes(1);
+    expect(show.mock.calls.map(([title]) => title)).toEqual(['Delete?']);
   });
 });
