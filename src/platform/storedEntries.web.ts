@@ -37,7 +37,8 @@ function run(database: IDBDatabase, mode: IDBTransactionMode, work: Work): Promi
     const transaction = database.transaction(TABLE, mode);
     fail = () => reject(transaction.error);
     transaction.oncomplete = () => resolve();
-    transaction.onabort = fail;
+    // Safari names no reason when the disk is full.
+    transaction.onabort = () => reject(transaction.error ?? new DOMException('No room', 'QuotaExceededError'));
     // What has begun by then never ends.
     database.addEventListener('close', fail);
     work(transaction.objectStore(TABLE));
