@@ -8,4 +8,6 @@ config.cacheVersion = JSON.stringify(getConfig(__dirname).exp.extra);
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
 // What reads bar codes in a browser that can't do it itself.
 config.resolver.assetExts.push('wasm');
+const { getPolyfills } = config.serializer;
+config.serializer.getPolyfills = options => [...getPolyfills(options), require.resolve('./src/platform/ownWindow.js')];
 module.exports = config;
