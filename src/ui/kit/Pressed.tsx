@@ -84,22 +84,17 @@ function pressWithSpace({ role = 'button', disabled, onPress }: PressableProps):
   };
 }
 
-let isHeld = false;
-
 /** Some browsers make a click of a finger that has held a button: it would press what has opened under it. */
-function withoutClick({ onLongPress, onPressOut }: PressableProps): PressableProps {
-  return {
-    onLongPress: event => {
-      isHeld = true;
-      onLongPress?.(event);
-    },
-    onPressOut: event => {
-      if (isHeld) catchTaps(300);
-      isHeld = false;
-      onPressOut?.(event);
-    },
-  };
-}
+const withoutClick = ({ onLongPress }: PressableProps): PressableProps => ({
+  onLongPress: event => {
+    onLongPress?.(event);
+    const lift = () => {
+      for (const end of ['pointerup', 'pointercancel']) removeEventListener(end, lift, true);
+      catchTaps(300);
+    };
+    for (const end of ['pointerup', 'pointercancel']) addEventListener(end, lift, true);
+  },
+});
 
 const isKeyboardFocus = (event: any) => Platform.OS === 'web' && Boolean(event.target?.matches?.(':focus-visible'));
 
