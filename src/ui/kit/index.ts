@@ -5,7 +5,7 @@ export { Header, type HeaderProps } from './Header';
 export { Icon, type IconProps } from './Icon';
 export { Image } from './Image';
 export { Input, type InputProps } from './Input';
-export { isMeant, tapsSoFar } from './isMeant';
+export { isMeant, noteTap } from './isMeant';
 export { ListItem, type ListItemProps } from './ListItem';
 export {
   Badge,

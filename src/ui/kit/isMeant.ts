@@ -33,7 +33,8 @@ export const tapsSoFar = () => taps;
 
 /** The last tap, whether it counted or not. */
 let touched = { at: -REST, x: 0, y: 0 };
-const noteSwallowed = ({ timeStamp, pageX, pageY }: MouseEvent) => {
+/** For taps that no `Pressed` takes: a window's new answers wait for that finger too. */
+export const noteTap = ({ timeStamp, pageX, pageY }: Pick<MouseEvent, 'timeStamp' | 'pageX' | 'pageY'>) => {
   touched = { at: timeStamp, x: pageX, y: pageY };
 };
 
@@ -84,6 +85,6 @@ export function isMeant(event: GestureResponderEvent, target: TapTarget = {}): b
   if (isSecondHalf && !(isSame ? look === last.look : wasBeside(x, y, since))) return false;
   taps = { all: taps.all + 1, inWindows: taps.inWindows + (isInWindow ? 1 : 0) };
   last = { at, x, y, look, kind, button, box: button.getBoundingClientRect() };
-  coverChanges(x, y, SOON, noteSwallowed);
+  coverChanges(x, y, SOON, noteTap);
   return true;
 }

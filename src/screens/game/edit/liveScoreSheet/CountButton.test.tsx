@@ -1,15 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
 import { InWindow } from '@/ui/kit/Pressed';
 import { CountButton } from './CountButton';
 
-const ELEMENT = { textContent: '', getBoundingClientRect: () => ({}) };
-const fingerAt = (timestamp: number) => ({
-  nativeEvent: { pageX: 50, pageY: 50, timestamp },
-  currentTarget: ELEMENT,
-});
+const element = { textContent: '', getBoundingClientRect: () => ({}) };
 
-test('a finger that counts answers no question that has just come up under it', () => {
+test('a finger that counts on Android answers no question that has just come up under it', () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
   const [count, answer] = [jest.fn(), jest.fn()];
   render(
     <>
@@ -23,10 +21,12 @@ test('a finger that counts answers no question that has just come up under it', 
       </InWindow>
     </>,
   );
-  fireEvent(screen.getByText('PTS'), 'touchStart', fingerAt(1000));
-  fireEvent.press(screen.getByText('PTS'));
-  fireEvent.press(screen.getByText('End Game'), fingerAt(1200));
-  expect([count, answer].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
-  fireEvent.press(screen.getByText('End Game'), fingerAt(2000));
-  expect(answer).toHaveBeenCalled();
+  const start = performance.now();
+  const answerAfter = (time: number) => {
+    const nativeEvent = { pageX: 50, pageY: 50, timestamp: start + time };
+    fireEvent.press(screen.getByText('End Game'), { nativeEvent, currentTarget: element });
+    return answer.mock.calls.length;
+  };
+  fireEvent.press(screen.getByText('PTS'), { absoluteX: 50, absoluteY: 50 });
+  expect([count.mock.calls.length, answerAfter(200), answerAfter(1000)]).toEqual([1, 0, 1]);
 });
