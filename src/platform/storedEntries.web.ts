@@ -13,7 +13,7 @@ const forget = () => {
 function open(): Promise<IDBDatabase> {
   if (!opening) {
     opening = new Promise((resolve, reject) => {
-      // Once it is lost, some browsers never answer.
+      // At the start it may take its time; once it is lost, some browsers never answer.
       if (choosing) setTimeout(reject, PATIENCE, new Error('The database does not answer'));
       const request = indexedDB.open('offline', 1);
       request.onupgradeneeded = () => request.result.createObjectStore(TABLE);

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { Touchable } from 'react-native-gesture-handler';
 import { noteTap, type PressedProps } from '@/ui/kit';
 
-export interface CountButtonProps
+interface CountButtonProps
   extends Pick<PressedProps, 'aria-label' | 'aria-selected' | 'disabled' | 'style' | 'children'> {
   onPress?: () => void;
 }
