@@ -109,7 +109,13 @@ function addNetworks() {
     addNetwork(number, `${place} ${kind}`);
   }
   const programmes = { fitnessEnabled: true, reservationEnabled: true };
-  Object.assign(school.networks.get(SECOND_SCHOOL_ID), { ...programmes, showsAgenda: true, hidesParticipants: true });
+  Object.assign(school.networks.get(SECOND_SCHOOL_ID), {
+    ...programmes,
+    showsAgenda: true,
+    hidesParticipants: true,
+    primaryColor: '#8c1d2f',
+    secondaryColor: '#e3b23c',
+  });
   // The one school that signs in through a page of its own.
   Object.assign(school.networks.get(schoolIdOf(3)), { ssoEnabled: true, ssoUrl: '/AppSSORedirect.aspx' });
   // And one that takes everybody in at once, and asks its questions afterwards.

@@ -12,7 +12,7 @@ import { Boundary } from '@/ui/components/frame/Boundary';
 import { BetweenBars, CardField, PageColumn, Toast } from '@/ui/kit';
 import { CommonLoginModal } from '@/ui/prompts/CommonLoginModal';
 import { CommonUpgradeModal } from '@/ui/prompts/CommonUpgradeModal';
-import { IPhoneXHelper } from '@/ui/styles';
+import { IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import { AppNavigation } from './AppNavigation';
 import { StickyAd } from './StickyAd';
 import { loadPages } from './screenOf';
@@ -93,7 +93,7 @@ export function IndexScreen() {
   }, []);
 
   return (
-    <BetweenBars color={primaryColor}>
+    <BetweenBars color={StyleHelper.calcAndroidStatusBarColor(primaryColor)}>
       <View style={{ flex: 1 }}>
         {splashUnMount && hasStickyAd && <StickyAd color={primaryColor} />}
         <PageColumn>

@@ -25,6 +25,9 @@ export function connectScreen<State, Props extends object, Fields extends object
     const localState = useSelector((state: AppState) => stateOf(visit, state.screens));
     const userId = useSelector((state: AppState) => state.session.userId);
     const session = useSelector((state: AppState) => fields?.(state.session), shallowEqual);
+    // Every style reads the school's colours as it is drawn.
+    useSelector((state: AppState) => state.session.primaryColor);
+    useSelector((state: AppState) => state.session.secondaryColor);
     return (
       <NoteEntry value={visit.freshness.noteEntry}>
         <Screen {...({ ...props, ...session, userId, localState, visit } as unknown as Props)} />

@@ -1,5 +1,6 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '../AppValues';
 import type { MemberExtraInfo, UserColors } from '../splash/splash';
+import { underWhite } from '../utils/colors';
 import {
   GET_USER_COLOR_SUCCESS,
   LOAD_COUNTS_SUCCESS,
@@ -153,8 +154,9 @@ export const adminFields = ({ userId, authorization }: Pick<SessionRecord, 'user
   ...NOT_A_GUEST,
 });
 
+/** Titles, tabs and buttons are white on the first colour. */
 const colors = (reply?: UserColors) => ({
-  primaryColor: reply?.mainNavig || PRIMARY_COLOR,
+  primaryColor: underWhite(reply?.mainNavig || PRIMARY_COLOR),
   secondaryColor: reply?.subNavig || SECONDARY_COLOR,
 });
 

@@ -19,6 +19,7 @@ import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import type { StickySection } from '@/ui/components/tabs/sections';
 import { Container, Header, Text } from '@/ui/kit';
+import { StyleHelper } from '@/ui/styles';
 import type { ActivityFeedVm } from '../shared/activityFeed/records';
 import type { GameAttendanceStatus } from '../shared/member/service';
 import { AdminRefView } from './AdminRefView';
@@ -229,7 +230,9 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
             })}
             renderCollapsableHeader={this.renderHeader}
             renderStickyHeader={() => (
-              <Header hasBgImg>{gameInfo && <GameLine info={gameInfo} buttons={hasPending ? 2 : 1} />}</Header>
+              <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
+                {gameInfo && <GameLine info={gameInfo} buttons={hasPending ? 2 : 1} />}
+              </Header>
             )}
             tabs={this.tabs()}
             selectedTab={selectedTab}

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { textOn } from '@/core/utils/colors';
 import { currency, t } from '@/i18n';
 import { Body, Button, Footer, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -35,6 +36,7 @@ export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: League
           >
             <ButtonText
               text={freeAgentFee ? t(`${TEXTS}.joinAsFreeAgentWithFee`, freeAgentFee) : t(`${TEXTS}.joinAsFreeAgent`)}
+              color={textOn(secondary)}
             />
           </Button>
         )}
@@ -44,8 +46,8 @@ export function LeagueFooter({ league, onCreateTeam, onJoinAsFreeAgent }: League
 }
 
 /** A fee, which stands in brackets, gets a line of its own. */
-const ButtonText = ({ text }: { text: string }) => (
-  <Text center numberOfLines={2} style={styles.text}>
+const ButtonText = ({ text, color = '#fff' }: { text: string; color?: string }) => (
+  <Text center numberOfLines={2} style={[styles.text, { color }]}>
     {text.replace(' (', '\n(')}
   </Text>
 );

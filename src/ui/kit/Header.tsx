@@ -5,12 +5,13 @@ import { Around, useLook } from './useLook';
 import { ThemeVariables as v } from './variables';
 
 export interface HeaderProps extends ViewProps, Variants<'header'> {
+  androidStatusBarColor?: string;
   backgroundColor?: string;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The bar at a page's top; `{...StyleHelper.userHeaderStyle}` dresses it in the school's colour. */
-export function Header({ backgroundColor, children, ...props }: HeaderProps) {
+export function Header({ androidStatusBarColor, backgroundColor, children, ...props }: HeaderProps) {
   const { style, surroundings } = useLook('header', props);
   // A sticky ad, which comes and goes, takes the place of the room for the notch.
   const room = {

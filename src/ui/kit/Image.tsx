@@ -8,8 +8,6 @@ export interface ImageProps {
   contentFit?: 'cover' | 'contain';
   /** The milliseconds in which it appears. */
   transition?: number;
-  /** In a list whose rows are used again: never shows the picture of the row before. */
-  recyclingKey?: string;
   accessibilityLabel?: string;
   onLoad?: () => void;
   onError?: () => void;
@@ -18,5 +16,11 @@ export interface ImageProps {
 
 /** A picture from the server, or any other. */
 export const Image = ({ source, style, ...props }: ImageProps) => (
-  <Picture {...props} source={typeof source === 'string' ? pictureAddress(source) : source} style={style as object} />
+  <Picture
+    {...props}
+    source={typeof source === 'string' ? pictureAddress(source) : source}
+    // A row of a list that is used again never shows the picture of the one before.
+    recyclingKey={typeof source === 'string' ? source : undefined}
+    style={style as object}
+  />
 );

@@ -6,6 +6,7 @@ import { InSight } from '@/core/screens/inSight';
 import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { UserStyle } from '@/core/UserStyle';
 import { startMetrics } from '@/platform/device';
+import { StyleHelper } from '../styles/StyleHelper';
 import { BetweenBars } from './BetweenBars';
 import { PageColumn } from './PageColumn';
 import { InWindow } from './Pressed';
@@ -59,7 +60,9 @@ function FadeIn({ children }: { children: ReactNode }) {
 const Room = ({ transparent, children }: { transparent?: boolean; children: ReactNode }) =>
   Platform.OS === 'android' ? (
     <SafeAreaProvider initialMetrics={startMetrics}>
-      <BetweenBars {...(transparent ? DIMMED : { color: UserStyle.primary })}>{children}</BetweenBars>
+      <BetweenBars {...(transparent ? DIMMED : { color: StyleHelper.calcAndroidStatusBarColor(UserStyle.primary) })}>
+        {children}
+      </BetweenBars>
     </SafeAreaProvider>
   ) : (
     <FadeIn>{children}</FadeIn>

@@ -46,18 +46,15 @@ export function Radio({ selected = false, color, ...props }: ChoiceProps & { sel
 }
 
 // The browser colours the knob of a switch that is on by a property of its own.
-const SWITCH = {
-  trackColor: { false: '#c3c8cc', true: v.brandPrimary },
-  thumbColor: '#fff',
-  activeThumbColor: '#fff',
-};
+const KNOB = { thumbColor: '#fff', activeThumbColor: '#fff' };
 
 export function Switch(props: SwitchProps) {
   const { style } = useLook('switch', props);
   const enter = useEntry(props.onValueChange);
   return (
     <PlainSwitch
-      {...SWITCH}
+      {...KNOB}
+      trackColor={{ false: '#c3c8cc', true: v.brandPrimary }}
       // On phones a switch has no name but this one.
       accessibilityLabel={props['aria-label']}
       {...props}

@@ -1,6 +1,7 @@
 import { createResolver, NOWHERE, type Theme } from './resolve';
-import { theme } from './theme';
+import { getTheme } from './theme';
 
+const theme = getTheme();
 const resolve = createResolver(theme as Theme);
 
 test('a flat card with padding', () => {

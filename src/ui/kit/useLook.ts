@@ -1,15 +1,26 @@
 import { createContext, createElement, type ReactNode, useContext } from 'react';
 import { createResolver, NOWHERE, type Resolved, type Surroundings } from './resolve';
-import { type Kind, theme } from './theme';
+import { getTheme, type Kind } from './theme';
+import { ThemeVariables as v } from './variables';
 
-const resolve = createResolver(theme);
+/** One for each colour that a school has had here: what it works out is kept. */
+const resolvers = new Map<string, ReturnType<typeof createResolver>>();
+
+function resolverNow() {
+  let resolve = resolvers.get(v.brandPrimary);
+  if (!resolve) {
+    resolve = createResolver(getTheme());
+    resolvers.set(v.brandPrimary, resolve);
+  }
+  return resolve;
+}
 
 /** What the kit's components around the current one say about those inside them. */
 export const Around = createContext<Surroundings>(NOWHERE);
 
 /** The style of a component with the variants that its properties switch on. */
 export function useLook(kind: Kind, props: object): Resolved {
-  return resolve(kind, props as Record<string, unknown>, useContext(Around));
+  return resolverNow()(kind, props as Record<string, unknown>, useContext(Around));
 }
 
 /** For what is drawn over the page: it takes no look from the components that it belongs to. */

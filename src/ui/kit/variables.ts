@@ -1,17 +1,20 @@
 import { Platform } from 'react-native';
-import { PRIMARY_COLOR, SECONDARY_COLOR } from '@/core/AppValues';
+import { SECONDARY_COLOR } from '@/core/AppValues';
+import { UserStyle } from '@/core/UserStyle';
 import { AppFonts } from '../styles/AppFonts';
 
 const isIos = Platform.OS === 'ios';
 
-/** The named constants that the theme is built from. */
+/** The named values that the theme is built from. The getters follow the school that is shown. */
 export const ThemeVariables = {
   textSizeBase: AppFonts.textSizeBase,
   noteFontSize: isIos ? 14 : 12,
   fontSizeBase: isIos ? 15 : 14,
   textColor: '#222222',
   fontFamily: AppFonts.base.family,
-  brandPrimary: PRIMARY_COLOR,
+  get brandPrimary() {
+    return UserStyle.primary;
+  },
   brandInfo: '#2a74b5',
   brandSuccess: '#2e8540',
   brandDanger: '#cf3a36',
@@ -43,9 +46,15 @@ export const ThemeVariables = {
   badgeColor: '#fff',
   segmentBackgroundColor: 'transparent',
   segmentBorderColorMain: 'transparent',
-  segmentBorderColor: PRIMARY_COLOR,
-  segmentTextColor: PRIMARY_COLOR,
-  segmentActiveBackgroundColor: PRIMARY_COLOR,
+  get segmentBorderColor() {
+    return UserStyle.primary;
+  },
+  get segmentTextColor() {
+    return UserStyle.primary;
+  },
+  get segmentActiveBackgroundColor() {
+    return UserStyle.primary;
+  },
   segmentActiveTextColor: '#fff',
   isIos,
 };

@@ -1,6 +1,6 @@
 import { PRIMARY_COLOR, SECONDARY_COLOR } from '@/core/AppValues';
 import { UserStyle } from '@/core/UserStyle';
-import { lighten } from './colors';
+import { lighten } from '@/core/utils/colors';
 
 const WEB = {
   webBlue: 'rgb(97, 169, 220)',

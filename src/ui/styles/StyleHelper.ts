@@ -1,11 +1,18 @@
 import { UserStyle } from '@/core/UserStyle';
+import { darken } from '@/core/utils/colors';
 import { AppColors } from './AppColors';
 
 /** What headers and tabs wear in the colours of the school that is shown; worked out anew at every read. */
 export const StyleHelper = {
+  calcAndroidStatusBarColor: (color: string) => darken(color, 0.2),
+
   get userHeaderStyle() {
     const backgroundColor = UserStyle.primary;
-    return { backgroundColor, style: { backgroundColor } };
+    return { androidStatusBarColor: darken(backgroundColor, 0.2), backgroundColor, style: { backgroundColor } };
+  },
+  /** For headers laid over a picture. */
+  get userHeaderStyleBgImg() {
+    return { androidStatusBarColor: darken(UserStyle.primary, 0.2) };
   },
   get userTabBarStyle() {
     const tab = { backgroundColor: UserStyle.primary };

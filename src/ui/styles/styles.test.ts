@@ -1,6 +1,6 @@
 import { UserStyle } from '@/core/UserStyle';
+import { darken, lighten, onDark, textOn, underWhite } from '@/core/utils/colors';
 import { lineHeight } from './AppFonts';
-import { lighten } from './colors';
 import { iphonexHelper } from './IPhoneXHelper';
 import { AppColors, AppStyles, StyleHelper } from './index';
 
@@ -13,7 +13,14 @@ test.each([
   ['#000', 0.2, '#000000'],
 ])('%s lightened by %s is %s', (color, ratio, expected) => expect(lighten(color, ratio)).toBe(expected));
 
+test('a colour that can be read stays as it came, and any other gets another shade', () => {
+  for (const color of ['#ffcb05', '#fff', '#e3b23c']) expect(textOn(underWhite(color))).toBe('#ffffff');
+  for (const color of ['#111', '#8c1d2f']) expect(textOn(onDark(color))).toBe('#222222');
+  expect([underWhite('#8c1d2f'), onDark('#ffcb05')]).toEqual(['#8c1d2f', '#ffcb05']);
+});
+
 test('colours follow the school, but for those taken once', () => {
+  expect(darken('#19589b', 0.2)).toBe('#14467C');
   UserStyle.primary = '#ff0000';
   expect([AppColors.brand.primary, AppStyles.smallAvatarBorder.backgroundColor]).toEqual(['#ff0000', '#ff0000']);
   expect(StyleHelper.userHeaderStyle.backgroundColor).toBe('#ff0000');

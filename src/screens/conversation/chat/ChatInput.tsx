@@ -42,6 +42,7 @@ export const ChatInput = ({ text, onText, onSend, isSending, showEmojiPicker, ..
             onFocus={() => props.onShowEmojiPicker(false)}
             placeholder={t(`${TEXTS}.inputMessage`)}
             numberOfLines={1}
+            scrollEnabled
             style={styles.field}
           />
         </NoteEntry>

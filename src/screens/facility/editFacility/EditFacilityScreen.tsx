@@ -97,7 +97,7 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
           placeholder={t(`${TEXTS}.pleaseInputDescription`)}
           autoCorrect={false}
           autoCapitalize="none"
-          style={{ height: 100, paddingHorizontal: 12, backgroundColor: '#fff' }}
+          style={{ minHeight: 100, paddingHorizontal: 12, backgroundColor: '#fff' }}
         />
         <ListItem itemDivider>
           <Text note style={{ flex: 1 }}>

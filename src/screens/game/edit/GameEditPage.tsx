@@ -9,6 +9,7 @@ import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { homeHeader } from '@/ui/components/tabs/HomeHeader';
 import { SmartView } from '@/ui/components/tabs/SmartView';
 import { Container, Header } from '@/ui/kit';
+import { StyleHelper } from '@/ui/styles';
 import { RefusedEdit } from './RefusedEdit';
 import { ScoreBoard } from './ScoreBoard';
 import { type ScoredGame, ScoreLine } from './ScoreLine';
@@ -46,7 +47,7 @@ export const GameEditPage = ({ game, loading, footer = <AdsUnit />, children, ..
         })}
         renderCollapsableHeader={() => game && <ScoreBoard game={game}>{props.button}</ScoreBoard>}
         renderStickyHeader={() => (
-          <Header hasBgImg>
+          <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
             {game && (
               <View style={{ flex: 1, paddingLeft: BUTTON, paddingRight: props.right?.length ? BUTTON : 6 }}>
                 <ScoreLine game={game} />

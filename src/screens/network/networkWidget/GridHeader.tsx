@@ -4,7 +4,7 @@ import { openMySchools } from '@/core/navigation/openMySchools';
 import { t } from '@/i18n';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { Body, Header, Left, Right, ThemeVariables, Thumbnail, Title } from '@/ui/kit';
-import { AppStyles, IPhoneXHelper } from '@/ui/styles';
+import { AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import type { NetworkWidgetVm } from './actions';
 
 const HEIGHT = IPhoneXHelper.calcHeightForHeader(ThemeVariables.isIos ? 135 : 120);
@@ -22,7 +22,11 @@ interface GridHeaderProps {
 
 /** The school's logo and name over its widgets. */
 export const GridHeader = ({ school, onBack, onMenu }: GridHeaderProps) => (
-  <Header toolbarDefaultBg style={{ height: 'auto', minHeight: HEIGHT, backgroundColor: 'transparent' }}>
+  <Header
+    toolbarDefaultBg
+    {...StyleHelper.userHeaderStyleBgImg}
+    style={{ height: 'auto', minHeight: HEIGHT, backgroundColor: 'transparent' }}
+  >
     <Left>
       {onBack ? (
         <HeaderButton icon="arrow-back" label={t('components.frame.back')} onPress={onBack} />

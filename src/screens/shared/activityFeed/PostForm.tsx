@@ -61,7 +61,13 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
             )}
           </ScrollView>
           <View style={styles.bar}>
-            <Pressed onPress={on.onPickPhoto} hitSlop={8} aria-label={t('utils.imagePicker.imagePickerTitle')}>
+            <Pressed
+              onPress={on.onPickPhoto}
+              // An iPhone's form could not close over the one for photos.
+              disabled={isSending}
+              hitSlop={8}
+              aria-label={t('utils.imagePicker.imagePickerTitle')}
+            >
               <Icon name="camera" muted />
             </Pressed>
             <View style={{ flex: 1 }} />

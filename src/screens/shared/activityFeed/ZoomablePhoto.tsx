@@ -1,12 +1,12 @@
 import { useMemo, useRef } from 'react';
-import { Animated, type NativeTouchEvent, PanResponder, StyleSheet } from 'react-native';
+import { Animated, type NativeTouchEvent, PanResponder, Platform, StyleSheet } from 'react-native';
 import { Image } from '@/ui/kit';
 
 const TAP = 6;
 const SWIPE = 50;
 const LARGEST = 5;
-/** An iPhone makes a click of a short move too, which follows it so soon. */
-const CLICK = 300;
+/** An iPhone's browser makes a click of a short move too, which follows it so soon. */
+const CLICK = Platform.OS === 'web' ? 300 : 0;
 const WHOLE = { scale: 1, x: 0, y: 0 };
 
 const distanceOf = ([one, other]: readonly NativeTouchEvent[]) =>
@@ -53,7 +53,7 @@ export function ZoomablePhoto({ source, onTurn, onTap }: ZoomablePhotoProps) {
         if (shown.scale === 1) show(WHOLE);
         if (spread) return;
         if (Math.hypot(dx, dy) < TAP) {
-          if (Date.now() - movedAt > CLICK) latest.current.onTap();
+          if (Date.now() - movedAt >= CLICK) latest.current.onTap();
           return;
         }
         movedAt = Date.now();

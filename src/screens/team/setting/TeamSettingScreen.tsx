@@ -164,6 +164,7 @@ class TeamSetting extends AuthorizedScreen<typeof teamSetting> {
         <Card HpaddingSml>
           <SavedInput
             multiline
+            scrollEnabled={false}
             submitBehavior="blurAndSubmit"
             {...this.text(team.description, `${TEXTS}.inputInvalidDescriptionNote`, this.changeDescription)}
             saving={this.progress('changeTeamDescription')}

@@ -8,6 +8,8 @@ export const MultilineTextInput = ({ style, ...props }: InputProps & { ref?: Ref
     multiline
     submitBehavior="newline"
     textAlignVertical="top"
+    // An iPhone's page follows only a field that grows with its text.
+    scrollEnabled={false}
     {...props}
     style={[{ minHeight: 90, paddingVertical: 8 }, style]}
   />

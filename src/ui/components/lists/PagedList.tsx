@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { useMemo, useState } from 'react';
+import { Fragment, useMemo, useState } from 'react';
 import { View } from 'react-native';
+import { UserStyle } from '@/core/UserStyle';
 import type { Progress } from '../frame/Loaded';
 import { canLoadMore, LoadMore } from './LoadMore';
 import { PullToRefresh } from './PullToRefresh';
@@ -39,10 +40,16 @@ export function PagedList<Item>({
 }: PagedListProps<Item>) {
   const [isAtTop, setAtTop] = useState(true);
   const more = { hasMore, progress: loadingMore, onLoadMore };
-  const { data, keyExtractor } = list;
+  const { data, keyExtractor, renderItem } = list;
   const first = data?.length ? keyExtractor?.(data[0]!, 0) : '';
   const shown = `${loadedCount ?? data?.length} ${first} ${hasMore}`;
   const ends = useMemo(() => ({ shown, count: 0 }), [shown]);
+  // Rows that haven't changed are drawn anew for the colours of another school alone.
+  const colors = `${UserStyle.primary} ${UserStyle.secondary}`;
+  const renderRow = useMemo<typeof renderItem>(
+    () => renderItem && (row => <Fragment key={colors}>{renderItem(row)}</Fragment>),
+    [renderItem, colors],
+  );
   const reachEnd = () => {
     ends.count += 1;
     if (ends.count <= MOST_ENDS) onLoadMore?.();
@@ -62,6 +69,7 @@ export function PagedList<Item>({
             maintainVisibleContentPosition={growsAtTop ? { disabled: isAtTop } : undefined}
             onScroll={growsAtTop ? ({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < TOP) : undefined}
             {...list}
+            renderItem={renderRow}
             refreshControl={refreshControl}
             onEndReached={canLoadMore(more) && !refreshing ? reachEnd : undefined}
             ListFooterComponent={

@@ -2,10 +2,10 @@ import { Component, createRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
 import { askHost } from '@/core/prompts';
+import { textOn } from '@/core/utils/colors';
 import { t } from '@/i18n';
 import { Button, Icon, Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
-import { textOn } from '@/ui/styles/colors';
 import { Dialog } from '../dialog/Dialog';
 
 export interface SignatureViewProps {

@@ -5,7 +5,7 @@ import { HeaderButton } from '@/ui/components/frame/PageHeader';
 import { PageTitle } from '@/ui/components/frame/PageTitle';
 import { BannerPicture } from '@/ui/components/media/BannerPicture';
 import { Header, Image, Left, Right, Segment, SegmentButton, Text, Thumbnail } from '@/ui/kit';
-import { AppColors, AppStyles, IPhoneXHelper } from '@/ui/styles';
+import { AppColors, AppStyles, IPhoneXHelper, StyleHelper } from '@/ui/styles';
 import type { SmartViewProps } from './SmartView';
 
 type HeaderButtonProps = ComponentProps<typeof HeaderButton>;
@@ -55,7 +55,7 @@ export const homeHeader = (header: HomeHeaderProps) =>
     // Nothing is known of the school until its home has loaded.
     renderCollapsableHeader: () => (header.title === undefined ? null : <SchoolTitle {...header} />),
     renderStickyHeader: () => (
-      <Header hasBgImg>
+      <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg}>
         {/* The title stands in the middle while it fits there beside the buttons. */}
         <View style={styles.button} />
         <PageTitle text={header.title ?? ''} style={{ flexShrink: 1 }} />
@@ -63,7 +63,7 @@ export const homeHeader = (header: HomeHeaderProps) =>
       </Header>
     ),
     renderFixedHeader: () => (
-      <Header hasBgImg pointerEvents="box-none">
+      <Header hasBgImg {...StyleHelper.userHeaderStyleBgImg} pointerEvents="box-none">
         <Left>{header.left && <HeaderButton {...header.left} />}</Left>
         <Right style={styles.right}>
           {header.right?.map(button => (

@@ -49,7 +49,7 @@ interface TeamLineProps {
 const TeamLine = ({ name, side, mark, logo, result, hasWon }: TeamLineProps) => (
   <View style={styles.team}>
     {mark}
-    <Thumbnail source={logo} recyclingKey={logo} style={AppStyles.smallAvatarBorder} />
+    <Thumbnail source={logo} style={AppStyles.smallAvatarBorder} />
     <SidedName numberOfLines={1} name={name} side={side} style={styles.name} />
     {/* The scores stay in line, with the winner's mark or without. */}
     <Text muted={!hasWon} style={hasWon ? styles.won : styles.result}>

@@ -34,11 +34,27 @@ function scaleLightness(color: string, factor: number): string {
   return toHex(hue, saturation, lightness * factor);
 }
 
+const WHITE = '#ffffff';
+
 /** The text colour that can be read on a colour. */
 export function textOn(color: string): string {
   const [red, green, blue] = channelsOf(color);
-  return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : '#ffffff';
+  return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : WHITE;
 }
 
-/** The colour with its lightness raised by a share of itself. */
+/** The colour itself, or a darker shade of it where white can't be read on it. */
+export function underWhite(color: string): string {
+  let ratio = 0;
+  while (textOn(darken(color, ratio)) !== WHITE) ratio += 0.05;
+  return ratio ? darken(color, ratio + 0.2) : color;
+}
+
+/** The colour itself, or a light shade of it where it can't be read on a dark ground. */
+export function onDark(color: string): string {
+  const [hue, saturation] = toHsl(channelsOf(color));
+  return textOn(color) === WHITE ? toHex(hue, saturation, 0.8) : color;
+}
+
+/** The colour with its lightness raised or lowered by a share of itself. */
 export const lighten = (color: string, ratio: number) => scaleLightness(color, 1 + ratio);
+export const darken = (color: string, ratio: number) => scaleLightness(color, 1 - ratio);
