@@ -45,11 +45,11 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
 
   private findProblems = () => {
     const { viewModel, isRainOutEnabled } = this.props.visit.state;
-    const { name, address, openHoursVo } = viewModel!;
+    const { name, address, showEditHours, openHoursVo } = viewModel!;
     return [
       ...(name ? [] : [t(`${TEXTS}.youShouldInputName`)]),
       ...(address ? [] : [t(`${TEXTS}.youShouldInputAddress`)]),
-      ...hoursProblems(openHoursVo ?? []),
+      ...(showEditHours ? hoursProblems(openHoursVo ?? []) : []),
       ...(isRainOutEnabled ? rainOutProblems(viewModel!, TEXTS) : []),
     ];
   };
