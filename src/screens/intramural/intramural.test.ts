@@ -95,6 +95,12 @@ describe('schedule', () => {
     next().reply(days(20));
     schedule.loadMore();
     expect(next().input).toMatchObject({ pageIndex: 3, pageSize: 10 });
+
+    // A server may give ten days however many it is asked for.
+    schedule.repeat();
+    next().reply(days(10));
+    schedule.loadMore();
+    expect(next().input).toMatchObject({ pageIndex: 2, pageSize: 10 });
   });
 
   test('until somebody searches the server says which day it is, and a renewal leaves the filter as it is', () => {

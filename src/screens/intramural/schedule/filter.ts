@@ -48,9 +48,11 @@ export const isFiltered = (filter: SearchGameFilter) =>
 
 /** The search for the next page; none after a page that wasn't full. */
 export function nextPage({ scheduledGames, search }: ScheduleViewModel): SearchGameFilter | null {
-  const asked = search.pageIndex * search.pageSize;
-  const pageIndex = asked / SCHEDULE_GAMES_PAGE_SIZE + 1;
-  return scheduledGames?.length === asked ? { ...search, pageIndex, pageSize: SCHEDULE_GAMES_PAGE_SIZE } : null;
+  const pages = (scheduledGames?.length ?? 0) / SCHEDULE_GAMES_PAGE_SIZE;
+  // Asked for several pages at once, a server may give fewer.
+  const isFull =
+    search.pageSize > SCHEDULE_GAMES_PAGE_SIZE ? pages > 0 && Number.isInteger(pages) : pages === search.pageIndex;
+  return isFull ? { ...search, pageIndex: pages + 1, pageSize: SCHEDULE_GAMES_PAGE_SIZE } : null;
 }
 
 /** One search for all pages up to this one. */
