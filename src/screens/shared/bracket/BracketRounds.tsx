@@ -67,7 +67,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
   const isLast = !isLoser && index === rounds.length - 1;
   const line = (style: object) => <View style={[styles.line, style]} />;
   return (
-    <View style={styles.rounds} {...swipe.panHandlers}>
+    <View style={{ flex: 1 }}>
       <ScrollView
         ref={tabs}
         horizontal
@@ -88,59 +88,61 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
           </Pressed>
         ))}
       </ScrollView>
-      <ScrollView key={`${isLoser}-${index}`} contentContainerStyle={[styles.page, { minHeight: 3 * room }]}>
-        {round?.gameList?.map(game => {
-          const to = next && lineFrom(bracket, game, isLoser);
-          const middle = layout.height / 2;
-          return (
+      <View style={styles.games} {...swipe.panHandlers}>
+        <ScrollView key={`${isLoser}-${index}`} contentContainerStyle={[styles.page, { minHeight: 3 * room }]}>
+          {round?.gameList?.map(game => {
+            const to = next && lineFrom(bracket, game, isLoser);
+            const middle = layout.height / 2;
+            return (
+              <View
+                key={game.id}
+                style={{
+                  width: GAME_WIDTH,
+                  height: layout.height,
+                  marginBottom: layout.gap,
+                  marginLeft: !isLoser && isLastLevel(bracket, game) ? 20 : 0,
+                }}
+              >
+                {renderGame(game, false)}
+                {to && line({ left: GAME_WIDTH, top: middle, width: 10, height: 2 })}
+                {to &&
+                  line({
+                    left: GAME_WIDTH + 9,
+                    top: to === 'up' ? middle - room / 2 : middle,
+                    width: 2,
+                    height: to === 'step' ? STEP : room / 2,
+                  })}
+              </View>
+            );
+          })}
+          {next?.gameList?.map(game => (
             <View
               key={game.id}
-              style={{
-                width: GAME_WIDTH,
-                height: layout.height,
-                marginBottom: layout.gap,
-                marginLeft: !isLoser && isLastLevel(bracket, game) ? 20 : 0,
-              }}
+              style={[styles.next, { top: nextRoundTop(layout, game, isLoser), height: layout.height }]}
             >
-              {renderGame(game, false)}
-              {to && line({ left: GAME_WIDTH, top: middle, width: 10, height: 2 })}
-              {to &&
-                line({
-                  left: GAME_WIDTH + 9,
-                  top: to === 'up' ? middle - room / 2 : middle,
-                  width: 2,
-                  height: to === 'step' ? STEP : room / 2,
-                })}
-            </View>
-          );
-        })}
-        {next?.gameList?.map(game => (
-          <View
-            key={game.id}
-            style={[styles.next, { top: nextRoundTop(layout, game, isLoser), height: layout.height }]}
-          >
-            {hasLineTo(game, isLoser) && line({ left: -11, top: layout.height / 2, width: 11, height: 2 })}
-            {renderGame(game, true)}
-          </View>
-        ))}
-        {isLast &&
-          bracket.thirdRoundGame?.gameList?.map(game => (
-            <View key={game.id} style={{ width: GAME_WIDTH }}>
-              <Text note style={styles.caption}>
-                {thirdGameText}
-              </Text>
-              {renderGame(game, false)}
+              {hasLineTo(game, isLoser) && line({ left: -11, top: layout.height / 2, width: 11, height: 2 })}
+              {renderGame(game, true)}
             </View>
           ))}
-        {isLast && footer}
-      </ScrollView>
+          {isLast &&
+            bracket.thirdRoundGame?.gameList?.map(game => (
+              <View key={game.id} style={{ width: GAME_WIDTH }}>
+                <Text note style={styles.caption}>
+                  {thirdGameText}
+                </Text>
+                {renderGame(game, false)}
+              </View>
+            ))}
+          {isLast && footer}
+        </ScrollView>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   // A swipe by mouse would mark the texts, and a browser would take one by finger for its own.
-  rounds: { flex: 1, userSelect: 'none', touchAction: 'pan-y' } as object,
+  games: { flex: 1, userSelect: 'none', touchAction: 'pan-y' } as object,
   tabs: { flexGrow: 0, flexShrink: 0, backgroundColor: '#fff' },
   tab: {
     minHeight: 44,
