@@ -49,12 +49,17 @@ export interface MadnessBracketView {
 export const isPredicting = ({ isViewOthers, isEnableEditPredictions }: MadnessBracket) =>
   !isViewOthers && isEnableEditPredictions;
 
-/** Nobody reads what the others think before the games start. */
-export const isHidden = ({ isViewOthers, isEnableEditPredictions }: MadnessBracket) =>
-  isViewOthers && isEnableEditPredictions;
-
 const gamesIn = (rounds: MadnessBracket['winnerRoundGameList']) =>
   rounds?.flatMap(({ gameList }) => gameList ?? []) ?? [];
+const allGames = ({ winnerRoundGameList, loserRoundGameList, thirdRoundGame }: MadnessBracket) => [
+  ...gamesIn(winnerRoundGameList),
+  ...gamesIn(loserRoundGameList),
+  ...(thirdRoundGame?.gameList ?? []),
+];
+
+/** Before the games start the server may keep the others' picks to itself. */
+export const isHidden = (vm: MadnessBracket) =>
+  vm.isViewOthers && vm.isEnableEditPredictions && !allGames(vm).some(game => game.memberHasPredicted);
 
 /** Whether a game's teams come from earlier games; the loser bracket has no others. */
 export const isFed = (vm: MadnessBracket, { gameLevel, id }: PickedGame) =>
@@ -62,6 +67,4 @@ export const isFed = (vm: MadnessBracket, { gameLevel, id }: PickedGame) =>
 
 /** A game as a newer bracket has it. */
 export const sameGame = (vm: MadnessBracket, game: PickedGame | null) =>
-  [...gamesIn(vm.winnerRoundGameList), ...gamesIn(vm.loserRoundGameList), ...(vm.thirdRoundGame?.gameList ?? [])].find(
-    ({ id }) => id === game?.id,
-  ) ?? null;
+  allGames(vm).find(({ id }) => id === game?.id) ?? null;
