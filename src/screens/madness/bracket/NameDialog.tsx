@@ -20,7 +20,7 @@ interface NameDialogProps {
 
 /** Renames a bracket, or deletes it. */
 export const NameDialog = ({ form, isSaving, isDeleting, onChange, onSave, onDelete, onClose }: NameDialogProps) => (
-  <Dialog visible={form.show} tapOutsideCloseCallBack={onClose}>
+  <Dialog visible={form.show} isSending={isSaving} tapOutsideCloseCallBack={onClose}>
     <Dialog.Header>
       <Text>{t(`${TEXTS}.UpdateYourbracketname`)}</Text>
     </Dialog.Header>

@@ -63,7 +63,7 @@ export function PickDialog({ vm, form, isBusy, onChange, onChangeScore, onSave, 
     );
   };
   return (
-    <Dialog visible={form.show} tapOutsideCloseCallBack={onClose}>
+    <Dialog visible={form.show} isSending={isBusy} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
         <Text>{t(isFinal ? `${TEXTS}.PredictScore` : `${TEXTS}.PredictWinner`)}</Text>
       </Dialog.Header>

@@ -32,7 +32,7 @@ export function SignUpDialog({ form, texts, offersPrizes, isBusy, onChange, onSu
     isWrong: form.isTouched && !form.isValid,
   });
   return (
-    <Dialog visible={form.show} tapOutsideCloseCallBack={onClose}>
+    <Dialog visible={form.show} isSending={isBusy} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
         <Text>{t(`${texts}.SignUp`)}</Text>
       </Dialog.Header>
