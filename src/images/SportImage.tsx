@@ -11,6 +11,8 @@ const ball = (seams: ReactNode) => (
   </G>
 );
 
+const drawing = (lines: string) => <Path d={lines} {...seam} strokeLinejoin="round" />;
+
 /** The first line whose pattern fits the sport's English name counts. */
 const PICTURES: [name: RegExp, color: string, picture: ReactNode][] = [
   [/basketball/, '#d9772b', ball(<Path d="M12 32h40M32 12v40M18 18c8 8 8 20 0 28M46 18c-8 8-8 20 0 28" {...seam} />)],
@@ -100,6 +102,45 @@ const PICTURES: [name: RegExp, color: string, picture: ReactNode][] = [
       <Circle cx={46} cy={39} r={9} {...seam} />
       <Path d="M18 39l8-15h14l6 15M26 24l6 15H18M32 39l8-15-2-6h5M23 19h6" {...seam} strokeLinejoin="round" />
     </G>,
+  ],
+  [
+    /running/,
+    '#d1495b',
+    drawing('M40 11a4 4 0 1 0 .1 0M36 23L29 35 38 41 35 52M29 35L25 44H14M20 30L25 23H36L41 30H48'),
+  ],
+  [
+    /lacrosse/,
+    '#3b7a57',
+    drawing('M13 51L30 34C25 24 34 11 45 13A6 6 0 0 1 51 19C53 30 40 39 30 34M32 23L41 32M39 16L48 25'),
+  ],
+  [/skiing/, '#4a90c2', drawing('M38 10a4 4 0 1 0 .1 0M13 42L43 54q4 1 6-2M29 48L35 39 23 33 32 22 45 29 48 44')],
+  [/fencing/, '#6d4c7d', drawing('M14 50L49 13M50 50L15 13M15 37q3 9 12 11M49 37q-3 9-12 11')],
+  [
+    /billiard/,
+    '#0f6b4f',
+    drawing('M32 12a20 20 0 1 0 .1 0M32 21a11 11 0 1 0 .1 0M32 26a3 3 0 1 0 .1 0M32 32a3 3 0 1 0 .1 0'),
+  ],
+  [
+    /card/,
+    '#9c2f4d',
+    drawing(
+      'M27 16H44a3 3 0 0 1 3 3V46a3 3 0 0 1-3 3H27a3 3 0 0 1-3-3V19a3 3 0 0 1 3-3zM17 20L11 22 17 47M35.5 39l-5-6a3 3 0 0 1 5-3 3 3 0 0 1 5 3z',
+    ),
+  ],
+  [/cricket/, '#7d8a2e', drawing('M48 13L38 23M33 20L43 30 23 49q-4 3-8-1t-1-8zM45 41a4 4 0 1 0 .1 0')],
+  [
+    /video/,
+    '#4b4fa0',
+    drawing(
+      'M21 21H43C50 21 53 35 52 42 51 47 46 47 43 43L39 37H25L21 43C18 47 13 47 12 42 11 35 14 21 21 21zM24 25V33M20 29H28M39 31V31M44 27V27',
+    ),
+  ],
+  [
+    /curling/,
+    '#8a6d5b',
+    drawing(
+      'M20 32H44a6 6 0 0 1 6 6V43a6 6 0 0 1-6 6H20a6 6 0 0 1-6-6V38a6 6 0 0 1 6-6zM14 40.5H50M26 32V26a4 4 0 0 1 4-4H42',
+    ),
   ],
   [/ball/, '#c0392b', ball(<Path d="M20 26a14 14 0 0 1 9-7" {...seam} />)],
 ];
