@@ -13,7 +13,7 @@ interface GroupMembersProps {
   load?: ExecutedAction;
   excluded: string[];
   onLoad: (question: MemberQuestion, page: number) => void;
-  onToggle: (memberId: string, group?: string) => void;
+  onToggle: (memberId: string) => void;
   onClose: () => void;
 }
 
@@ -40,12 +40,7 @@ export function GroupMembers({ excluded, onToggle, load, onLoad, ...dialog }: Gr
       renderMark={({ id }) => {
         const isExcluded = excluded.includes(String(id));
         return (
-          <Button
-            small
-            warning={isExcluded}
-            info={!isExcluded}
-            onPress={() => onToggle(String(id), load?.question.idOrSql)}
-          >
+          <Button small warning={isExcluded} info={!isExcluded} onPress={() => onToggle(String(id))}>
             {t(isExcluded ? `${TEXTS}.Include` : `${TEXTS}.Exclude`)}
           </Button>
         );

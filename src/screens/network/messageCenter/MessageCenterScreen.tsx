@@ -352,9 +352,9 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
           <GroupMembers
             members={localState.members}
             load={this.progress('loadRecipientMember')}
-            excluded={message.excluded.map(({ id }) => id)}
+            excluded={message.excluded}
             onLoad={this.loadMembers}
-            onToggle={(id, group) => this.edit(one => toggleExcluded(one, id, group))}
+            onToggle={id => this.edit(one => toggleExcluded(one, id))}
             onClose={this.close}
           />
         )}
