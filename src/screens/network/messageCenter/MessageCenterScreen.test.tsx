@@ -56,6 +56,10 @@ test('images and the message go under one id, which is asked for once', async ()
   await callsTo('upload')[1]!.succeed({ data: [] });
   await callsTo('upload')[2]!.fail(7);
   await callsTo('upload')[3]!.fail(7);
+  await press('Delete');
+  await press('Send Message');
+  expect(callsTo('/send')).toHaveLength(0); // nor with one that is being taken out
+  await last('deletefile').fail(7);
   await press('Send Message');
   expect(last('/send').input).toMatchObject({
     messagehistoryID: 'h1',
@@ -66,14 +70,14 @@ test('images and the message go under one id, which is asked for once', async ()
     filters: { leagueId: 'all', paidTeams: -1 },
   });
   await last('/send').fail(7);
-  expect(toasts).toEqual(['Unknown Error (code: 1)', ...Array(3).fill('Refused (code: 7)')]);
+  expect(toasts).toEqual(['Unknown Error (code: 1)', ...Array(4).fill('Refused (code: 7)')]);
   await press('Send Message');
   expect(callsTo('generatehistoryid')).toHaveLength(1);
 
   // The image of a message that has gone out stays on the server.
   await last('/send').succeed();
   await press('Delete');
-  expect(callsTo('deletefile')).toHaveLength(0);
+  expect(callsTo('deletefile')).toHaveLength(1);
 
   // What is written next is another message: neither a draft nor a second one takes the place of the first.
   await press('Save As Draft');

@@ -9,13 +9,13 @@ import { RemoveButton } from './RemoveButton';
 
 interface PhotosProps {
   photos: PostedPhoto[];
-  isUploading?: boolean;
+  areChanging?: boolean;
   onAdd: () => void;
   onRemove: (photo: PostedPhoto) => void;
 }
 
 /** The images that stand below the message's text. */
-export function Photos({ photos, isUploading, onAdd, onRemove }: PhotosProps) {
+export function Photos({ photos, areChanging, onAdd, onRemove }: PhotosProps) {
   const navigation = useContext(NavigationContext);
   const areUploaded = photos.some(({ serverPath }) => serverPath);
   // An iPhone's swipe would leave the page without asking what becomes of them.
@@ -26,7 +26,7 @@ export function Photos({ photos, isUploading, onAdd, onRemove }: PhotosProps) {
         <Text muted style={{ flex: 1 }}>
           {t('screens.network.messageCenter.UploadImage')}
         </Text>
-        {isUploading ? <Spinner /> : <Icon name="camera" style={{ color: AppColors.brand.primary }} />}
+        {areChanging ? <Spinner /> : <Icon name="camera" style={{ color: AppColors.brand.primary }} />}
       </Pressed>
       <View style={styles.grid}>
         {photos.map(photo => (
