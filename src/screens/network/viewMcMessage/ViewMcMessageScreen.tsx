@@ -45,7 +45,7 @@ class ViewMcMessage extends AuthorizedScreen<typeof viewMcMessage> {
         footer={
           <>
             <AdsUnit />
-            {viewModel?.canReply && (
+            {!!viewModel?.canReply && (
               <Footer withPadding>
                 <Body>
                   <Button full primary onPress={this.reply}>

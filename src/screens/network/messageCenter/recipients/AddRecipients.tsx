@@ -133,11 +133,11 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
   const tabNames = [
     { name: 'all', text: t(`${TEXTS}.All`) },
     { name: 'team', text: t(`${TEXTS}.Teams`) },
-    { name: 'fitness', text: viewModel?.fitnessTab?.fitnessName ?? '', isShown: viewModel?.fitnessTab?.showMe },
+    { name: 'fitness', text: viewModel?.fitnessTab?.fitnessName ?? '', isShown: !!viewModel?.fitnessTab?.showMe },
     {
       name: 'reservation',
       text: viewModel?.reservationTab?.reservationName ?? '',
-      isShown: viewModel?.reservationTab?.showMe,
+      isShown: !!viewModel?.reservationTab?.showMe,
     },
     { name: 'member', text: t(`${TEXTS}.Members`) },
     { name: 'email', text: t(`${TEXTS}.Email`) },
