@@ -29,10 +29,9 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
     if (name !== 'sendTwitter' || vm[enabledBy]) return onChange({ [name]: !message[name] });
     showAlert('', t(`${TEXTS}.PleaseLinkYourTwitteAccount`), [{ text: t(`${TEXTS}.Close`), style: 'cancel' }]);
   };
-  const colorOf = ({ name, enabledBy }: Channel) => {
-    if (!vm[enabledBy]) return AppColors.textGreyDark;
-    return message[name] ? AppColors.brand.primary : AppColors.textSecondary;
-  };
+  const ifOffered = ({ enabledBy }: Channel, color: string) => (vm[enabledBy] ? color : AppColors.textGreyDark);
+  const iconColor = (channel: Channel) =>
+    ifOffered(channel, message[channel.name] ? AppColors.twitter : AppColors.textPrimary);
   return (
     <>
       <View style={styles.row}>
@@ -71,12 +70,16 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
             onPress={() => toggle(channel)}
             style={styles.channel}
           >
-            <Icon name={channel.icon} style={{ fontSize: 26, color: colorOf(channel) }} />
-            <Text xs numberOfLines={1} style={{ color: colorOf(channel) }}>
+            <Icon name={channel.icon} style={{ fontSize: 26, color: iconColor(channel) }} />
+            <Text xs numberOfLines={1} style={{ color: ifOffered(channel, AppColors.textPrimary) }}>
               {t(`${TEXTS}.${channel.text}`)}
             </Text>
             {message[channel.name] && (
-              <Icon name="checkmark-circle" xxs style={[styles.check, { color: colorOf(channel) }]} />
+              <Icon
+                name="checkmark-circle"
+                xxs
+                style={[styles.check, { color: ifOffered(channel, AppColors.brand.primary) }]}
+              />
             )}
           </Pressed>
         ))}

@@ -58,7 +58,7 @@ export const TaskList = ({
           <View style={{ flex: 1, gap: 4 }}>
             <Text numberOfLines={1}>{item.subject || t(`${TEXTS}.NoSubject`)}</Text>
             <View style={styles.state}>
-              <Badge xs {...badge}>
+              <Badge square {...badge}>
                 <Text>{item.statusText}</Text>
               </Badge>
               {progress !== undefined && <Text note>{progress}</Text>}

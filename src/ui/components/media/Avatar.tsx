@@ -7,11 +7,13 @@ import { AppColors } from '@/ui/styles';
 interface AvatarProps {
   photo?: string | null;
   initials?: string | null;
+  /** What the initials stand on; without it the school's colour. */
+  color?: string | null;
   size?: number;
 }
 
 /** A member's photo; without one, or where it can't be loaded, the initials or a stand-in. */
-export function Avatar({ photo, initials, size = 32 }: AvatarProps) {
+export function Avatar({ photo, initials, color, size = 32 }: AvatarProps) {
   const [missing, setMissing] = useState<string>();
   const round = { width: size, height: size, borderRadius: size / 2 };
   if (photo && photo !== missing) {
@@ -19,7 +21,12 @@ export function Avatar({ photo, initials, size = 32 }: AvatarProps) {
   }
   if (!initials) return <MemberPicture size={size} />;
   return (
-    <View style={[round, { alignItems: 'center', justifyContent: 'center', backgroundColor: AppColors.brand.primary }]}>
+    <View
+      style={[
+        round,
+        { alignItems: 'center', justifyContent: 'center', backgroundColor: color || AppColors.brand.primary },
+      ]}
+    >
       <Text white style={{ fontSize: size * 0.42, lineHeight: size * 0.6 }}>
         {initials}
       </Text>

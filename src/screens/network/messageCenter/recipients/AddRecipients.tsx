@@ -13,7 +13,7 @@ import { Body, Button, Container, Footer, Input, Modal, Text, ThemeVariables } f
 import { AppColors } from '@/ui/styles';
 import { changeFilter, type MessageCenterState, messageCenter, type RecipientTab } from '../actions';
 import { FilterPanel } from './FilterPanel';
-import { FilterRow } from './FilterRow';
+import { FilterRow, LabelledRow } from './FilterRow';
 import { FoundMember, FoundTeam } from './FoundRow';
 import { filterRequest } from './filterRequest';
 import { byIndex, choose, type Level, requestsAfter, type TabName } from './filterTab';
@@ -107,15 +107,15 @@ export function AddRecipients({ state, dispatch, isVisible, onClose, isAdded, on
     return (
       <>
         {tab === 'team' && (
-          <View style={styles.names}>
+          <LabelledRow label={t(`${TEXTS}.TeamName`)}>
             <Input
               value={teamName}
               onChangeText={setTeamName}
               placeholder={t(`${TEXTS}.TeamName`)}
               onSubmitEditing={submit}
-              style={styles.name}
+              style={{ paddingHorizontal: 0 }}
             />
-          </View>
+          </LabelledRow>
         )}
         <FilterPanel
           name={tab}

@@ -1,8 +1,19 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Picker } from '@/ui/components/picker/Picker';
 import { Text, ThemeVariables } from '@/ui/kit';
 import { RemoveButton } from '../RemoveButton';
 import type { FilterDropdown, FilterOption } from './records';
+
+/** What is searched by, beside its name. */
+export const LabelledRow = ({ label, children }: { label?: string; children: ReactNode }) => (
+  <View style={styles.row}>
+    <Text note style={styles.label}>
+      {label}
+    </Text>
+    {children}
+  </View>
+);
 
 interface FilterRowProps {
   dropdown?: FilterDropdown;
@@ -16,17 +27,14 @@ export function FilterRow({ dropdown, value, onChange, onRemove }: FilterRowProp
   const { labelText, options } = dropdown ?? {};
   if (!options?.length) return null;
   return (
-    <View style={styles.row}>
-      <Text note style={styles.label}>
-        {labelText}
-      </Text>
+    <LabelledRow label={labelText}>
       <Picker selectedValue={value?.id} iosHeader={labelText} onValueChange={(_id, index) => onChange(options[index]!)}>
         {options.map(({ id, name }) => (
           <Picker.Item key={id} label={name} value={id} />
         ))}
       </Picker>
       {onRemove && <RemoveButton label={labelText} onPress={onRemove} />}
-    </View>
+    </LabelledRow>
   );
 }
 

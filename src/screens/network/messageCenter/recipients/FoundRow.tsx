@@ -55,9 +55,11 @@ export function FoundTeam({ item: team, ...row }: FoundRowProps<TeamSearchItem>)
 }
 
 export function FoundMember({ item: member, ...row }: FoundRowProps<MemberSearchItem>) {
-  const { photo, isUseAvatar, avatarName, gender, email, phone } = member;
+  const { photo, isUseAvatar, avatarName, avatarBackgroundColor, gender, email, phone } = member;
   const lines = [lineOf('Gender', gender), lineOf('Email', email), lineOf('Phone', phone)];
-  const picture = <Avatar photo={isUseAvatar ? null : photo} initials={avatarName} size={44} />;
+  const picture = (
+    <Avatar photo={isUseAvatar ? null : photo} initials={avatarName} color={avatarBackgroundColor} size={44} />
+  );
   const recipient = memberRecipient(member);
   return <Row picture={picture} title={recipient.desc} lines={lines} recipient={recipient} {...row} />;
 }

@@ -67,4 +67,5 @@ export interface MemberSearchItem {
   photo?: string;
   isUseAvatar?: boolean;
   avatarName?: string;
+  avatarBackgroundColor?: string | null;
 }
