@@ -1,4 +1,4 @@
-import { render } from '@testing-library/react-native';
+import { act, render } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
 import { AutoHeightWebView } from './AutoHeightWebView';
@@ -22,6 +22,16 @@ test.each<[WebSource, string, 'inside' | 'outside']>([
   render(<AutoHeightWebView source={source} />);
   expect(mockWebView.mock.lastCall![0].onShouldStartLoadWithRequest({ url })).toBe(place === 'inside');
   expect(openURL.mock.calls.flat()).toEqual(place === 'inside' ? [] : [url]);
+});
+
+test.each<[WebSource, number, boolean]>([
+  [MARKUP, 900, true],
+  [MARKUP, 90, false],
+  [PAGE, 900, false],
+])('%j, %i high in a box of 300, keeps the finger from the page around it: %s', (source, height, keeps) => {
+  render(<AutoHeightWebView source={source} maxHeight={300} />);
+  act(() => mockWebView.mock.lastCall![0].onMessage({ nativeEvent: { data: String(height) } }));
+  expect(mockWebView.mock.lastCall![0].nestedScrollEnabled).toBe(keeps);
 });
 
 test('a page is asked for by a web address only, and told who shows it', () => {

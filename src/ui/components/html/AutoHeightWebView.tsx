@@ -42,6 +42,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
 
   const isPage = source.uri !== undefined;
   const height = shownHeight(content ?? guessedHeight(source.html), props) || 1;
+  const isTaller = (content ?? 0) > height;
   const staysInside = (url: string) => {
     if ((isPage ? PAGE : MARKUP).test(url)) return true;
     openExternal(url);
@@ -70,7 +71,9 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         onError={() => setFailed(true)}
         onLoadEnd={props.onLoadEnd}
         scalesPageToFit={scalesPageToFit}
-        scrollEnabled={scrollEnabled || (content ?? 0) > height}
+        scrollEnabled={scrollEnabled || isTaller}
+        // On Android a finger on the text would otherwise move the page alone.
+        nestedScrollEnabled={isTaller && !isPage}
         style={{ height, flex: 0, opacity: 0.99, backgroundColor: 'transparent' }}
       />
     </FadeIn>
