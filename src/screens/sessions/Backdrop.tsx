@@ -13,8 +13,8 @@ export interface ClassLook {
   backgroundBanner?: string;
 }
 
-/** What stands behind the header of a class and of its sessions. */
-export const Backdrop = ({ look }: { look: ClassLook | null }) => (
+/** What stands behind the header of a class and of its sessions, under the class's own colour or under grey. */
+export const Backdrop = ({ look, isGrey }: { look: ClassLook | null; isGrey?: boolean }) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: look?.classRbgMainColor ?? undefined }]}>
     {look?.backgroundImg ? (
       <Image
@@ -25,6 +25,12 @@ export const Backdrop = ({ look }: { look: ClassLook | null }) => (
     ) : (
       <BannerPicture />
     )}
-    <View style={[AppStyles.overlay, look?.classRbgMaskColor ? { backgroundColor: look.classRbgMaskColor } : null]} />
+    <View
+      style={
+        isGrey
+          ? AppStyles.greyOverlay
+          : [AppStyles.overlay, look?.classRbgMaskColor ? { backgroundColor: look.classRbgMaskColor } : null]
+      }
+    />
   </View>
 );

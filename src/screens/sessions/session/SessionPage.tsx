@@ -249,7 +249,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
               height: HEIGHT + (session && owesFee(session) ? FEE_HEIGHT : 0),
               left: { icon: 'arrow-back', label: t('components.frame.back'), onPress: this.leavePage },
             })}
-            renderHeaderBackground={() => <Backdrop look={sessionInfo} />}
+            renderHeaderBackground={() => <Backdrop look={sessionInfo} isGrey />}
             renderCollapsableHeader={() =>
               session && (
                 <SessionHeader
