@@ -50,7 +50,8 @@ interface OfMessage extends InSchool {
 
 /** What the form has led to: the page says that another student ID has been asked for. */
 export interface AfterSignUp {
-  sidRequest?: boolean;
+  /** The number of the request: each opens the page anew. */
+  sidRequest?: number;
 }
 
 /** What people are checked in or added to, as it is called. */

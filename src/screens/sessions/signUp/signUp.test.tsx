@@ -31,8 +31,7 @@ const HOME = { networkId: 'n1', sessionId: 7, needReset: true };
 const replace = jest.spyOn(NavigationService, 'replacePage').mockImplementation(() => {});
 const open = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
 
-beforeEach(async () => {
-  replace.mockClear();
+async function openForm() {
   const route = { key: 'form', params: { navParams: { networkId: 'n1', sessionId: 7 } } };
   await openPage(
     <>
@@ -44,6 +43,10 @@ beforeEach(async () => {
   );
   await last('sessions/info').succeed(SESSION);
   await last('registervm').succeed(FORM);
+}
+beforeEach(() => {
+  replace.mockClear();
+  return openForm();
 });
 
 test('checks the student ID, sends the form, and the page below knows of the new participant', async () => {
@@ -68,15 +71,24 @@ test('checks the student ID, sends the form, and the page below knows of the new
 });
 
 test('a fee leads to the payment, a refused student ID to a request to change it', async () => {
-  fireEvent.changeText(screen.getByLabelText('Card'), '70001');
-  await press('Sign Up');
-  await last('/register').fail(402);
-  await press('Send SID Request');
-  fireEvent.changeText(screen.getByPlaceholderText('Please Enter Card'), '70002');
-  await press('Send SID Request');
-  expect(last('sidrequests').input).toEqual({ networkId: 'n1', scope: 's', value: '70002' });
-  await last('sidrequests').succeed();
-  expect(replace).toHaveBeenCalledWith('form', 'APP_RESERVATION_SESSION', { ...HOME, sidRequest: true });
+  const askForAnother = async () => {
+    fireEvent.changeText(screen.getByLabelText('Card'), '70001');
+    await press('Sign Up');
+    await last('/register').fail(402);
+    await press('Send SID Request');
+    fireEvent.changeText(screen.getByPlaceholderText('Please Enter Card'), '70002');
+    await press('Send SID Request');
+    expect(last('sidrequests').input).toEqual({ networkId: 'n1', scope: 's', value: '70002' });
+    await last('sidrequests').succeed();
+    const [, route, { sidRequest, ...home }] = replace.mock.lastCall as any;
+    expect([route, home]).toEqual(['APP_RESERVATION_SESSION', HOME]);
+    return sidRequest;
+  };
+  const first = await askForAnother();
+  screen.unmount();
+  await openForm();
+  // The page that tells it opens anew for other parameters alone.
+  expect([first, await askForAnother()]).toEqual([expect.any(Number), first + 1]);
 
   replace.mockClear();
   await press('Sign Up');

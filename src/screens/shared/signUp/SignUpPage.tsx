@@ -10,6 +10,8 @@ import { closeSIDModal, isSidRefusal, openSIDModal, type SID_STATE, type SidSett
 import type { AppThunk, ExecutedAction, Slice, SliceState } from '@/core/store/slice';
 import { SIDErrorModal } from '@/ui/components/sid/SIDErrorModal';
 
+let sidRequests = 0;
+
 /** What every form to sign up with has in common: a fee may be due, and the student ID may be refused. */
 export abstract class SignUpPage<
   PageSlice extends Slice<SliceState & typeof SID_STATE>,
@@ -47,7 +49,7 @@ export abstract class SignUpPage<
   }
 
   protected readonly sidRequestHandler = {
-    done: () => this.openHome({ sidRequest: true }),
+    done: () => this.openHome({ sidRequest: ++sidRequests }),
     error: ({ error }: ExecutedAction) => displayMessage(error),
   };
 
