@@ -14,6 +14,9 @@ export const scoreAnswered = news<Game & { action: number; gameResultStr: string
 /** A member has said whether they come to a game. */
 export const attendanceAnswered = news<Game & { teamId: string; rsvpNote: string }>('attendanceAnswered');
 
+/** The member has signed up for a session of a class, or for its waitlist. */
+export const sessionJoined = news<{ area: string; sessionId: Id }>('sessionJoined');
+
 /** Messages of a school's staff went out or were deleted: nobody can go on writing them. */
 export const messagesClosed = news<{ ids: string[] }>('messagesClosed');
 

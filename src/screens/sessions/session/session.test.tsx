@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { StoreManager } from '@/core/store/StoreManager';
 import { answer, last, openPage, press } from '@/testing/page';
+import { sessionJoined } from '../../shared/news';
 import { sessionScreen } from './SessionPage';
 
 const SessionScreen = sessionScreen('fitness');
@@ -35,6 +37,18 @@ test('whoever leaves the waitlist can join again, and the page learns the new nu
   expect(navigate).toHaveBeenCalledWith('APP_FITNESS_REGISTER_SESSION', { networkId: 'n1', sessionId: 1 });
   await last('sessions/info').succeed(replyAbout(1, { statusCode: 1, isSignUp: false }));
   expect(screen.getByRole('button', { name: 'Join Session' })).toBeOnTheScreen();
+});
+
+test('whoever has joined the waitlist can leave it at once, and owes nothing', async () => {
+  const fee = { paymentOptions: [{ id: 'class', name: 'Class' }], paymentFee: '$4.00' };
+  await last('sessions/info').succeed(replyAbout(1, { isSignUp: false, isInWaitlist: false, ...fee }));
+  const join = (area: string) =>
+    act(async () => void StoreManager.getStore().dispatch(sessionJoined({ area, sessionId: 1 })));
+  await join('reservation');
+  expect(screen.getByRole('button', { name: 'Join Waitlist' })).toBeOnTheScreen();
+  await join('fitness');
+  expect(screen.getByRole('button', { name: 'Unregister For Waitlist' })).toBeOnTheScreen();
+  expect(screen.queryByText('$4.00')).toBeNull();
 });
 
 test('a reply about the session that was left does not come back to the page', async () => {

@@ -2,6 +2,7 @@ import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiServic
 import { commonView } from '@/core/commonView';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { sessionJoined } from '../../shared/news';
 import type { Waiver } from '../../shared/schoolForm/waiver';
 import type { SignUpVm } from '../../shared/signUp/records';
 import type { SessionArea } from '../records';
@@ -58,6 +59,8 @@ export function registerSessionSlice(area: SessionArea) {
       registerSession: operation(register, {
         types: `${key}.registerSesion`,
         ignoresDemands: true,
+        args: (_schoolId, sessionId) => ({ sessionId }),
+        news: ({ start }) => sessionJoined({ area, sessionId: start.sessionId }),
       }),
       sendSidRequest: sidRequest(),
     },

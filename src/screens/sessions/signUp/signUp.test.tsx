@@ -66,6 +66,7 @@ test('checks the student ID, sends the form, and the page below knows of the new
   await last('/register').succeed();
   expect(replace).toHaveBeenCalledWith('form', 'APP_RESERVATION_SESSION', HOME);
   await uncover();
+  expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
   await last('sessions/info').succeed({ ...SESSION, sessionInfo: { ...SESSION.sessionInfo, isSignUp: true } });
   expect(screen.getByText('Unregister For Session')).toBeOnTheScreen();
 });
