@@ -91,6 +91,13 @@ test('a school without classes shows its own page; another failure leaves a retr
   expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
 });
 
+test('a school that gives up its classes while they are shown shows its own page too', async () => {
+  await called('default/schedule')[0]!.succeed(first);
+  await choose('Date', 'Date Range');
+  await called('searchscheduledsessions')[0]!.fail(600);
+  expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
+});
+
 test('a refresh loads all that the agenda has shown again, and says when it fails', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
