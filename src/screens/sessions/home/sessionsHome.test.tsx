@@ -1,8 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
+import { RefreshControl } from 'react-native';
 import { announceChange, announceReturn } from '@/core/store/freshness';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, openPage } from '@/testing/page';
+import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
 import { FitnessHome } from '../fitness';
 
 // The drawer's animations need a native module.
@@ -96,6 +98,37 @@ test('a school that gives up its classes while they are shown shows its own page
   await choose('Date', 'Date Range');
   await called('searchscheduledsessions')[0]!.fail(600);
   expect(onNetworkViewSwitched).toHaveBeenCalledWith(0);
+});
+
+test('a pull brings new classes and the days with sessions, and leaves what was chosen and found', async () => {
+  const days = (...after: number[]) => after.map(count => dayAfter(count).format('YYYY-MM-DD'));
+  const schedule = (fitnessClassList: object[], ...marked: number[]) => ({
+    ...first,
+    viewModel: { ...first.viewModel, fitnessClassList, startCalendarIndicators: days(...marked) },
+  });
+  const yoga = { id: 7, name: 'Yoga' };
+  const strip = () => screen.UNSAFE_getByType(HorizontalCalendar).props;
+  const markedDays = () => Object.keys(strip().markedDates!);
+  const pull = async (found: string, reply: object) => {
+    await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+    await called('searchscheduledsessions')
+      .at(-1)!
+      .succeed([sessionOn(0, found)]);
+    await called('default/schedule').at(-1)!.succeed(reply);
+    expect(screen.getByText(found)).toBeOnTheScreen();
+  };
+  await called('default/schedule')[0]!.succeed(schedule([yoga], 0, 1, 2));
+  await act(async () => strip().onDateRangeChange!(days(40)[0]!, days(46)[0]!));
+  await called('weekcalendarindicators')[0]!.succeed(days(41));
+
+  await pull('Late Yoga', schedule([yoga, { id: 8, name: 'Boxing' }], 0, 2));
+  expect(markedDays()).toEqual(days(0, 2, 41));
+
+  await choose('All Classes', 'Boxing');
+  await called('monthcalendarindicators')[0]!.succeed(days(1));
+  await pull('Late Boxing', schedule([yoga], 0, 2));
+  expect(markedDays()).toEqual(days(1));
+  expect(called('searchscheduledsessions').at(-1)!.input.classId).toBe(8);
 });
 
 test('a refresh loads all that the agenda has shown again, and says when it fails', async () => {
