@@ -2,6 +2,7 @@ import { AppConfig } from '@/core/AppConfig';
 import {
   getTracksFromData,
   isCardReadable,
+  isCutOff,
   type RuleDetails,
   readMemberCode,
   studentIdInCode,
@@ -16,6 +17,14 @@ test.each([
   [';12=34?', [';12=34?', '', '']],
   ['%A?;1?+2?;3?', ['%A?', ';1?', '+2?;3?']],
 ])('the tracks of %s', (data, tracks) => expect(getTracksFromData(data)).toEqual(tracks));
+
+test.each([
+  [CARD, false],
+  [`\u0002READ:${CARD}`, false],
+  ['CD?;345=67?', true],
+  ['?+8?', true],
+  ['70001', false],
+])('whether %j begins in the middle: %s', (data, isCut) => expect(isCutOff(data)).toBe(isCut));
 
 // Start kind: 0 position, 1 character, 2 special character; end kind: 0 length, 1 character, 2 special character.
 test.each<[number, number, RuleDetails, string, boolean]>([
@@ -54,8 +63,10 @@ test('a scanned code is read as a whole, and unchanged without a rule', () => {
 test.each([
   ['{"buildFrom":"a.test","id":"m1"}', 'm1'],
   ['{"buildFrom":"https://A.test/","id":"m1"}', 'm1'],
+  ['{"buildFrom":"www.a.test","id":"m1"}', 'm1'],
   ['{"buildFrom":"b.test","id":"m1"}', 'm1'],
   ['{"buildFrom":"test","id":"m1"}', undefined],
+  ['{"buildFrom":"w.a.test","id":"m1"}', undefined],
   ['{"buildFrom":"","id":"m1"}', undefined],
   ['{"buildFrom":"c.test","id":"m1"}', undefined],
   ['{"id":"m1"}', undefined],
@@ -63,6 +74,6 @@ test.each([
   ['70001', undefined],
   ['not JSON', undefined],
 ])('the code %s names member %s', (code, id) => {
-  Object.assign(AppConfig, { SITE_BASE: 'https://a.test', MEMBER_QR_HOSTS: 'b.test' });
+  Object.assign(AppConfig, { SITE_BASE: 'https://www.a.test', MEMBER_QR_HOSTS: 'b.test' });
   expect(readMemberCode(code).id).toBe(id);
 });

@@ -68,8 +68,8 @@ export function getTracksFromData(data = ''): [string, string, string] {
   return [data.slice(0, first), data.slice(first, second), data.slice(second)];
 }
 
-/** The end of a magnetic card's data without its beginning: the card was swiped before anybody listened. */
-export const isCutOff = (data: string) => data.includes('?') && !/^[%;+]/.test(data);
+/** A track ends before one has begun: the card was swiped before anybody listened. */
+export const isCutOff = (data: string) => /^[^%;+?]*\?/.test(data);
 
 /** The first place of a character, or of any special one, from a position on; -1 without any. */
 function find(text: string, character: string | undefined, from: number): number {
@@ -143,10 +143,11 @@ const hostOf = (site: string): string =>
     .replace(/^https?:\/\//, '')
     .replace(/\/.*/, '');
 
-/** Whether a member's QR code was issued by this platform. */
+/** Whether a member's QR code was issued by this platform: it may leave out the beginning of a host's name. */
 function isIssuedHere(buildFrom: unknown): boolean {
   const issuer = typeof buildFrom === 'string' ? hostOf(buildFrom) : '';
-  return issuer !== '' && [AppConfig.SITE_BASE, ...AppConfig.MEMBER_QR_HOSTS.split(',')].map(hostOf).includes(issuer);
+  const hosts = [AppConfig.SITE_BASE, ...AppConfig.MEMBER_QR_HOSTS.split(',')].map(hostOf);
+  return issuer !== '' && hosts.some(host => host === issuer || (issuer.includes('.') && host.endsWith(`.${issuer}`)));
 }
 
 /** Reads the code of a member's virtual ID card: `buildFrom` tells who issued it, `id` is there only for our own. */
