@@ -101,6 +101,20 @@ test('an account that is created late names its owner, and leaves the next perso
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: expect.stringMatching(/^Ben Ray: /) }));
 });
 
+test('the teams that are opened for one member stay folded for whom the next search finds', async () => {
+  const find = (memberId: string) =>
+    last('searchmembers').succeed({
+      ...{ totalCount: 1 },
+      memberList: [{ memberId, firstName: memberId, memberTeams: [{ teamName: `${memberId}’s team` }] }],
+    });
+  await find('Ben');
+  fireEvent.press(screen.getByText('Teams:'));
+  screen.getByText('Ben’s team');
+  await press('Start Search');
+  await find('Ada');
+  expect(screen.queryByText('Ada’s team')).toBeNull();
+});
+
 test('whom the team takes as a nomad only is added once the staff have confirmed', async () => {
   const ada = { memberId: 'a', firstName: 'Ada', lastName: 'Lee', memberTeams: [] };
   await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });

@@ -126,8 +126,8 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     }
   }
 
-  protected renderMore({ memberTeams }: MemberCandidate) {
-    return <JoinedTeams teams={memberTeams} />;
+  protected renderMore({ memberId, memberTeams }: MemberCandidate) {
+    return <JoinedTeams key={memberId} teams={memberTeams} />;
   }
 
   protected renderAddDialog(member: MemberCandidate) {
