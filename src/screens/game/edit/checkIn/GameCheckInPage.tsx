@@ -76,7 +76,8 @@ abstract class GameCheckInPage extends CheckInPage<GameCheckInSlice> {
     const studentId = checkInTypeOption === CheckInTypeOption.StudentId ? entityId : undefined;
     const addPlayer = (teamId: CheckInRequest['teamId']) => {
       const team = this.props.localState.viewModel?.teams?.find(({ id }) => id === teamId);
-      if (!team) return this.refuse(t(`${TEXTS}.PlzSelectTeam`));
+      // A team that is still to be decided has no ID.
+      if (!team?.id) return this.refuse(t(`${TEXTS}.PlzSelectTeam`));
       const search: AddPlayerNavParams = { teamId: team.id, teamName: team.name, tab: 1, studentId };
       this.leaveFor(teamRoutes.addPlayer, search);
     };

@@ -89,6 +89,21 @@ test('a chosen team goes with the member through every question, and is forgotte
   expect(screen.queryByText(/ID read as/)).toBeNull();
 });
 
+test('nobody is added to a team that is still to be decided', async () => {
+  const teams = [{ id: '', name: 'To be decided' }];
+  OfflineStorageService.saveGame(5, 0, { ...GAME, swipeCheckInGameVmV2: { ...GAME.swipeCheckInGameVmV2, teams } });
+  await open(true);
+  await swipe('70009');
+  await lastCheckIn().fail(404);
+  const navigate = jest
+    .spyOn(NavigationService, 'navigateToPage')
+    .mockClear()
+    .mockImplementation(() => {});
+  await choose('To be decided');
+  await press('Add Another Way');
+  expect(navigate).not.toHaveBeenCalled();
+});
+
 test('a member’s own code is no student ID to search the member by', async () => {
   AppConfig.SITE_BASE = 'https://demo.test';
   OfflineStorageService.saveGame(5, 0, GAME);
