@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Vibration } from 'react-native';
+import { Keyboard, Vibration } from 'react-native';
 import { CameraReader } from '@/checkin/CameraReader';
 import { t } from '@/i18n';
 import { Button, Container, Content, Footer, Modal } from '@/ui/kit';
@@ -16,6 +16,11 @@ interface ScanSampleProps {
 /** The text of a code, which the camera reads on a page of its own. */
 export function ScanSample({ draft, onChange }: ScanSampleProps) {
   const [isOpen, setOpen] = useState(false);
+  const open = () => {
+    // On Android the box keeps the focus otherwise, and with it what was typed.
+    Keyboard.dismiss();
+    setOpen(true);
+  };
   const close = () => setOpen(false);
   const take = (code: string) => {
     Vibration.vibrate();
@@ -24,7 +29,7 @@ export function ScanSample({ draft, onChange }: ScanSampleProps) {
   };
   return (
     <>
-      <Button full primary onPress={() => setOpen(true)}>
+      <Button full primary onPress={open}>
         {t(`${TEXTS}.StartScan`)}
       </Button>
       <SampleBox
