@@ -76,7 +76,7 @@ export function newMemberRequest(member: NewMember, vm: AddMemberVm) {
     gender: GENDERS[(nonBinary ? realGender : gender) ?? Gender.NON_BINARY],
     nonBinary,
     status: (!vm.hideStatusAndGradYear && status?.displayName) || NO_GRAD_YEAR,
-    grad: vm.hideStatusAndGradYear ? NO_GRAD_YEAR : gradYear,
+    grad: (!vm.hideStatusAndGradYear && gradYear) || NO_GRAD_YEAR,
     dob: vm.showMonthday ? dayjs(birthDate).format('YYYY-MM-DD') : `${birthYear}-01-01`,
     answers: member.answers.map(({ id, answer }) => ({ id, answer })),
     ...activation(),
