@@ -7,8 +7,7 @@ import { t } from '@/i18n';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
 import { PagedList } from '@/ui/components/lists/PagedList';
-import { TabBar } from '@/ui/components/tabs/TabBar';
-import { AppColors } from '@/ui/styles';
+import { SchoolTabBar } from '@/ui/components/tabs/TabBar';
 import {
   type FoundMembers,
   type MemberCandidate,
@@ -62,10 +61,9 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
   const shown = found?.criteria.searchBy === criteria.searchBy ? found : null;
   return (
     <View style={{ flex: 1 }}>
-      <TabBar
+      <SchoolTabBar
         tabs={kinds.map(name => ({ name, text: t(`${texts}.${name}`) }))}
         selected={kinds.find(kind => KINDS[kind] === criteria.searchBy)}
-        selectedColor={AppColors.brand.primary}
         onSelect={name => select(name as Kind)}
       />
       <PagedList

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
+import { StyleHelper } from '@/ui/styles';
 import { SidewaysScroll } from './SidewaysScroll';
 
 export const TAB_BAR_HEIGHT = 44;
@@ -79,6 +80,20 @@ export const TabBar = ({
     </SidewaysScroll>
   );
 };
+
+/** The same in the school's colours. */
+export function SchoolTabBar(props: Pick<TabBarProps, 'tabs' | 'selected' | 'onSelect'>) {
+  const { tabStyle, textStyle, activeTextStyle } = StyleHelper.userTabBarStyle;
+  return (
+    <TabBar
+      {...props}
+      backgroundColor={tabStyle.backgroundColor}
+      color={textStyle.color}
+      selectedColor={activeTextStyle.color}
+      lineColor={StyleHelper.userTabContainerStyle.tabBarUnderlineStyle.backgroundColor}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   cell: { alignItems: 'center', justifyContent: 'center', borderBottomWidth: 3, borderBottomColor: 'transparent' },

@@ -1,8 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PartInSight } from '@/core/screens/inSight';
-import { StyleHelper } from '@/ui/styles';
-import { TabBar, type TabDescriptor } from './TabBar';
+import { SchoolTabBar, type TabDescriptor } from './TabBar';
 
 interface TabPage extends TabDescriptor {
   /** The page may open another tab itself. */
@@ -25,18 +24,9 @@ export function TabPages({ tabs, initialTab = tabs[0]!.name, onOpen }: TabPagesP
     if (!visited.includes(name)) setVisited([...visited, name]);
     onOpen?.(name);
   };
-  const { tabStyle, textStyle, activeTextStyle } = StyleHelper.userTabBarStyle;
   return (
     <View style={styles.frame}>
-      <TabBar
-        tabs={tabs}
-        selected={active}
-        onSelect={open}
-        backgroundColor={tabStyle.backgroundColor}
-        color={textStyle.color}
-        selectedColor={activeTextStyle.color}
-        lineColor={StyleHelper.userTabContainerStyle.tabBarUnderlineStyle.backgroundColor}
-      />
+      <SchoolTabBar tabs={tabs} selected={active} onSelect={open} />
       {tabs
         .filter(({ name }) => visited.includes(name))
         .map(({ name, render }) => (
