@@ -25,6 +25,8 @@ export interface Program {
 interface HomeHeaderProps {
   title?: string;
   logo?: string;
+  /** Shows where the logo is transparent, in place of the school's colour. */
+  logoColor?: string | null;
   /** Stands in for the logo where there is none. */
   noLogo?: ReactNode;
   /** Stands on the lower edge of the logo. */
@@ -99,6 +101,7 @@ function Background({ banner = '', height = HEIGHT }: HomeHeaderProps) {
 const SchoolTitle = ({
   title,
   logo,
+  logoColor,
   noLogo,
   badge,
   programs = [],
@@ -108,7 +111,11 @@ const SchoolTitle = ({
 }: HomeHeaderProps) => (
   <View style={styles.title}>
     <View style={[AppStyles.largeTransparentBorder, AppStyles.centerAligned]}>
-      {!logo && noLogo ? noLogo : <Thumbnail source={logo} style={AppStyles.largeAvatarBorder} />}
+      {!logo && noLogo ? (
+        noLogo
+      ) : (
+        <Thumbnail source={logo} style={[AppStyles.largeAvatarBorder, logoColor && { backgroundColor: logoColor }]} />
+      )}
     </View>
     {badge && <View style={{ marginTop: -12 }}>{badge}</View>}
     <PageTitle white text={title ?? ''} style={{ marginVertical: 6 }} />
