@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import { t } from '@/i18n';
+import { AppConfig, updateAppConfig } from '../AppConfig';
 import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
 import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
@@ -124,6 +125,18 @@ test.each([
 ] as [string, Reply, object][])('%s becomes an error record', async (_name, reply, error) => {
   server = () => reply;
   expect((await ask('/v3/x')).error).toMatchObject(error);
+});
+
+test('the start-up settings move neither calls nor renewals to another server', async () => {
+  const { APP_SERVICE_BASE } = AppConfig;
+  updateAppConfig({ APP_SERVICE_BASE: 'http://inside.test' });
+  signIn('old');
+  server = request => (isRefresh(request) ? [200, { access_token: 'new' }] : [sent.length > 1 ? 200 : 403]);
+  await ask('/v3/a');
+  expect(sent.map(({ url }) => url)).toEqual(
+    ['/v3/a', '/OAuth/Token.ashx', '/v3/a'].map(path => APP_SERVICE_BASE + path),
+  );
+  updateAppConfig({ APP_SERVICE_BASE });
 });
 
 test('calls refused together share one refresh, and each is sent again', async () => {

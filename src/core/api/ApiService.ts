@@ -74,6 +74,8 @@ function succeed(data: unknown, onSuccess?: OnSuccess, onFailure?: OnFailure): v
 
 /** The one gateway to the platform's API: adds who is asking, unwraps the reply and keeps the member signed in. */
 class ApiClient {
+  /** The build's: the server's start-up settings may name one that is reached from inside alone. */
+  readonly address = AppConfig.APP_SERVICE_BASE;
   private readonly clientAuthorization = `Basic ${base64(`${AppConfig.APP_CLIENT_ID}:${AppConfig.APP_CLIENT_SECRET}`)}`;
   /** Token refreshes since the last successful reply, and the session that asked for them. */
   private refreshes = 0;
@@ -136,7 +138,7 @@ class ApiClient {
     const all = { ...parameters, ...clientInfo() };
     return {
       method,
-      address: `${AppConfig.APP_SERVICE_BASE}${path.startsWith('/') ? path : `/${path}`}`,
+      address: `${this.address}${path.startsWith('/') ? path : `/${path}`}`,
       headers: { ...HEADERS, Authorization: this.authorization(token), 'Content-Type': 'application/json' },
       body: takesCamelCase(path) ? all : convertCamelCaseKeysToSnakeCase(all),
       timeout,
@@ -200,7 +202,7 @@ class ApiClient {
     const body = `grant_type=refresh_token&scope=qvr.user&refresh_token=${encodeURIComponent(authorization.refreshToken)}`;
     const reply = await sendRequest({
       method: 'post',
-      address: `${AppConfig.APP_SERVICE_BASE}/OAuth/Token.ashx`,
+      address: `${this.address}/OAuth/Token.ashx`,
       headers: {
         ...HEADERS,
         Authorization: this.clientAuthorization,

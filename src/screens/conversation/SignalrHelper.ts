@@ -1,4 +1,4 @@
-import { AppConfig } from '@/core/AppConfig';
+import { ApiService } from '@/core/api/ApiService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { CommonService } from '@/core/session/CommonService';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
@@ -94,7 +94,7 @@ class ConversationHub {
     const retry = () => attempt === this.attempt && this.openLater();
     CommonService.generateSignalrAccessToken(
       token =>
-        hubConnection(AppConfig.APP_SERVICE_BASE, token).then(
+        hubConnection(ApiService.address, token).then(
           connection => attempt === this.attempt && this.start(connection),
           retry,
         ),
