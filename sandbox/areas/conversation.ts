@@ -135,7 +135,7 @@ export const conversation = [
   ),
   get('/v3/conversation/search', ({ input, requireMember }) => listOf(requireMember(), input.text, input.top)),
 
-  get('/v3/conversation/:id/detail', ({ params, input, requireMember }): LoadedConversation & { id: string } => {
+  get('/v3/conversation/:id/detail', ({ params, input, requireMember }): LoadedConversation => {
     const member = requireMember();
     const shown = conversationOf(member, params.id);
     shown.readOn.set(member.id, new Date());

@@ -22,6 +22,7 @@ export interface MessageDayVO {
 }
 
 export interface ConversationVm {
+  id: string;
   subject: string;
   creatorId: string;
   isConversationMember: boolean;

@@ -196,8 +196,8 @@ test('goes back into the past by growing steps, and repeats one that failed', as
   expect(calls.filter(({ path }) => path.includes('historical'))).toHaveLength(3);
 });
 
-test('follows what others do in this conversation', async () => {
-  await open({ conversationId: 'c1' });
+test('follows what others do in this conversation, also where a notification has spelt its id otherwise', async () => {
+  await open({ conversationId: 'C1' });
   await last('detail').succeed(conversation());
   const message = {
     conversationId: 'c1',

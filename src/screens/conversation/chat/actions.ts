@@ -44,11 +44,11 @@ const EMPTY: ChatState = {
 
 export const stopTyping = () => ({ type: 'screens.conversation.chat.stopTyping' });
 
-/** What is heard of another conversation leaves this one as it is. */
+/** What is heard of another conversation leaves this one as it is. A notification may spell the id in its own way. */
 const ofThisOne =
   <Heard extends { conversationId: string }>(take: (state: ChatState, heard: Heard) => ChatState) =>
   (state: ChatState, heard: Heard) =>
-    heard.conversationId === state.conversationId ? take(state, heard) : state;
+    [state.conversationId, state.viewModel?.id].includes(heard.conversationId) ? take(state, heard) : state;
 
 const loadViewModel = (
   id: string,
