@@ -4,7 +4,7 @@ import { randomId } from './randomId';
 
 export interface PushNotification {
   /** What the server put into the notification. */
-  additionalData?: Record<string, any>;
+  additionalData?: Record<string, any> | null;
 }
 type OpenedHandler = (notification?: PushNotification) => void;
 
@@ -57,7 +57,7 @@ class LocalPushService implements PushService {
 
   setEnabled(): void {}
 
-  tap(additionalData?: Record<string, any>): void {
+  tap(additionalData?: Record<string, any> | null): void {
     if (this.handler) this.handler({ additionalData });
     else this.waiting.push({ additionalData });
   }

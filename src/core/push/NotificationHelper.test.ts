@@ -51,8 +51,8 @@ test('a tap opens its page once somebody is signed in and start-up is over', asy
   pushService.tap({ type: 4, extraData: { networkId: 'n', messageHistoryId: 3 } });
   pushService.tap({ type: 5, extraData: { id: 0 } });
   pushService.tap({ type: 5, extraData: { id: 2, initiatorTeamId: 3, acceptorTeamId: 4 } });
-  pushService.tap({ type: 2 });
-  pushService.tap();
+  pushService.tap({ type: 2, extraData: null });
+  pushService.tap(null);
   expect(open.mock.calls).toEqual([
     ['push', 'APP_NETWORK_VIEW_MC_MESSAGE', { networkId: 'n', messageHistoryId: 3 }],
     ['push', 'APP_TEAM_CHALLENGE_TEAM', { action: 1, challengeId: 2, initiatorTeamId: 3, acceptorTeamId: 4 }],

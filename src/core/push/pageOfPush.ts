@@ -7,7 +7,7 @@ export const PushMessageType = { CONVERSATION: 1, MESSAGE_CENTER: 4, TEAM_CHALLE
 /** What the server puts into a notification. */
 export interface PushPayload {
   type?: number;
-  extraData?: Record<string, any>;
+  extraData?: Record<string, any> | null;
 }
 
 const CHALLENGE_RECEIVED = 1;
@@ -17,9 +17,10 @@ type Page = [RouteName, NavParams?];
 const page = <Route extends RouteName>(route: Route, ...[navParams]: ParamsOf<Route>): Page => [route, navParams];
 
 /** Where a tapped notification leads; every kind without a page of its own is a request that waits for the member. */
-export function pageOfPush({ type, extraData = {} }: PushPayload = {}): Page | undefined {
-  const { id, networkId, messageHistoryId, initiatorTeamId, acceptorTeamId } = extraData;
-  switch (type) {
+export function pageOfPush(push?: PushPayload | null): Page | undefined {
+  if (!push?.extraData) return [app.me.pendingRequests];
+  const { id, networkId, messageHistoryId, initiatorTeamId, acceptorTeamId } = push.extraData;
+  switch (push.type) {
     case PushMessageType.CONVERSATION:
       return page(app.conversation.chat, { conversationId: id });
     case PushMessageType.MESSAGE_CENTER:
