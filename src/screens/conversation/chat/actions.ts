@@ -16,7 +16,7 @@ import { SignalrHelper } from '../SignalrHelper';
 import { drafts } from './drafts';
 import { type ChatEntry, entriesOf, entryOf, follow, type Heard } from './entries';
 import { beginConversation, removeMessage, sendMessage } from './sending';
-import { ChatService, chatWith } from './service';
+import { ChatService, chatWith, type NewConversation } from './service';
 
 export interface ChatState extends SliceState<ConversationVm> {
   conversationId: string;
@@ -92,9 +92,11 @@ const changeParticipants = (
   };
 };
 
-const told = (conversationId: string, day: MessageDayVO) => {
-  const block = day.conversationList![0]!;
-  return messageSent({ conversationId, message: block.messagesList![0]!.message, createdOn: block.createdOn });
+const told = (conversationId: string, day: MessageDayVO, { subject, members }: Partial<NewConversation> = {}) => {
+  const { createdOn, creatorId, messagesList } = day.conversationList![0]!;
+  const names = members?.map(({ name }) => name);
+  const begun = members && { subject: subjectOf(subject, names), avatar: members[0]?.image, createdBy: creatorId };
+  return messageSent({ conversationId, message: messagesList![0]!.message, createdOn, begun });
 };
 
 export const chat = defineSlice(
@@ -132,9 +134,9 @@ export const chat = defineSlice(
       news: ({ data, start }) => told(start.conversationId, data),
     }),
     createNewConversation: operation(beginConversation, {
-      args: (_conversation, text) => ({ text }),
+      args: (conversation, text) => ({ conversation, text }),
       received: (_created, _dispatch, { members }, text) => drafts.dropSent(chatWith(members), text),
-      news: ({ data }) => told(data.conversationId, data.messageVo),
+      news: ({ data, start }) => told(data.conversationId, data.messageVo, start.conversation),
     }),
     removeMessage: operation(removeMessage, {
       args: (_conversationId, messageId) => ({ messageId }),

@@ -53,8 +53,12 @@ test('asks for more as long as there are more, and follows what happens on other
   await tell(participantRemoved({ conversationId: 'c3', memberId: 'm1', isCurUser: true }));
   expect(list().data).toHaveLength(24);
 
+  const begun = { subject: 'Ada', createdBy: 'm1' };
+  await tell(messageSent({ conversationId: 'just begun', message: 'Hello', createdOn, begun }));
+  expect(list().data[0]).toMatchObject({ subject: 'Ada', lastestMessage: 'Hello' });
+
   // what the list can't know by itself is loaded
-  for (const notice of [messageSent({ conversationId: 'just begun', message: 'Hi', createdOn }), reconnected()]) {
+  for (const notice of [messageSent({ conversationId: 'unlisted', message: 'Hi', createdOn }), reconnected()]) {
     const count = lists().length;
     await tell(notice);
     expect(lists()).toHaveLength(count + 1);

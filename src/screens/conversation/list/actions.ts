@@ -9,7 +9,7 @@ import { messageSent, participantRemoved, subjectChanged } from '../news';
 export interface ConversationRowVO {
   conversationId: string;
   subject: string;
-  avatar?: string;
+  avatar?: string | null;
   /** As the row shows it. */
   createdDate: string;
   /** Who may delete the conversation. */
@@ -70,8 +70,10 @@ const withoutRow = (state: State, conversationId: string) =>
 const outdated = (state: State): State => ({ ...state, outdated: state.outdated + 1 });
 
 /** The conversation moves to the top with its newest message. */
-function withMessage(state: State, { conversationId, message, createdOn }: NewsOf<typeof messageSent>): State {
-  const row = state.viewModel?.conversationsList?.find(one => one.conversationId === conversationId);
+function withMessage(state: State, { conversationId, begun, message, createdOn }: NewsOf<typeof messageSent>): State {
+  const row =
+    state.viewModel?.conversationsList?.find(one => one.conversationId === conversationId) ??
+    (begun && { ...begun, conversationId });
   if (!row) return outdated(state);
   const newest = { ...row, lastestMessage: message, createdDate: dayjs(createdOn.dateTime).format('MMM D') };
   return changeRows(state, rows => [newest, ...rows.filter(one => one !== row)]);
