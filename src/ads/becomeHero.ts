@@ -40,6 +40,6 @@ export const BecomeHeroService = {
 
 /** Pays for what was chosen; paid or not, the member comes back to the page of the offers. */
 export function openAdFreePayment({ data: url }: ExecutedAction): void {
-  const goOn = { routeName: Routes.app.me.becomeHero, needReset: false, routeParam: { needReset: true } };
+  const goOn = { routeName: Routes.app.me.becomeHero, needReset: false };
   openPayment({ url, successNavObj: goOn, failNavObj: goOn });
 }
