@@ -6,7 +6,6 @@ export interface FacebookSignIn {
 /** This build has no vendor kit: its client id serves as the token, which the demo server knows. */
 export const facebookSignIn: FacebookSignIn = {
   async signIn(clientId) {
-    if (!clientId) throw new Error('Facebook sign-in is not set up.');
     return clientId;
   },
 };

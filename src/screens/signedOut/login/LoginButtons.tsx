@@ -24,8 +24,9 @@ interface LoginButtonsProps {
 
 /** All the ways in. While the app is under review the school's portal and Facebook are left out. */
 export function LoginButtons(props: LoginButtonsProps) {
-  const { IS_APP_UNDER_REVIEW } = AppConfig;
+  const { IS_APP_UNDER_REVIEW, FACEBOOK_CLIENT_ID } = AppConfig;
   const hasPortal = props.isPortalSchool && !IS_APP_UNDER_REVIEW;
+  const hasFacebook = Boolean(FACEBOOK_CLIENT_ID) && !IS_APP_UNDER_REVIEW;
   return (
     <View style={{ gap: 10 }}>
       <Button transparent style={styles.forgot} onPress={props.onForgotPassword}>
@@ -37,14 +38,14 @@ export function LoginButtons(props: LoginButtonsProps) {
       <LoadingButton full light isLoading={props.isSendingLink} onPress={props.onSendLink}>
         {t('screens.login.emailLink')}
       </LoadingButton>
-      {!IS_APP_UNDER_REVIEW && (
+      {hasFacebook && (
         <>
           <View style={styles.or}>
             <View style={styles.line} />
             <Text style={styles.link}>{t('screens.login.or')}</Text>
             <View style={styles.line} />
           </View>
-          <Button full disabled={!AppConfig.FACEBOOK_CLIENT_ID} style={styles.facebook} onPress={props.onFacebook}>
+          <Button full style={styles.facebook} onPress={props.onFacebook}>
             <Icon name="logo-facebook" />
             <Text>{t('screens.login.loginWithFacebook')}</Text>
           </Button>
