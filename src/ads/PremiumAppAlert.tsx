@@ -18,7 +18,8 @@ export function PremiumAppAlert({ info }: { info: PremiumAppInfo }) {
   const modal = useRef<CommonModal>(null);
   useEffect(() => {
     if (!info.isAvailable) return modal.current?.hide();
-    const link = Platform.OS === 'ios' ? info.iosDownloadCustomAppLink : info.androidDownloadCustomAppLink;
+    const isAndroid = Platform.OS === 'web' ? /Android/.test(navigator.userAgent) : Platform.OS === 'android';
+    const link = isAndroid ? info.androidDownloadCustomAppLink : info.iosDownloadCustomAppLink;
     modal.current?.show({
       showModalHeader: true,
       headerSubject: t('components.ui.premiumAppAlert.alert'),
