@@ -21,9 +21,9 @@ export interface RegisterSchoolRequest {
   schoolName: string;
   schoolType: string;
   createDate: string;
-  telephone: string;
+  telephone: string | null;
   adminEmail: string;
-  messageText: string;
+  messageText: string | null;
 }
 
 export interface RegisterSchoolRequestsView {

@@ -67,7 +67,7 @@ class RegisterNetworkRequest extends AuthorizedScreen<typeof registerNetworkRequ
       <View style={styles.card}>
         <View style={styles.lines}>
           {lines.map(([label, value]) => (
-            <Text xs key={label}>{`${label} ${value}`}</Text>
+            <Text xs key={label}>{`${label} ${value ?? ''}`}</Text>
           ))}
         </View>
         <AnswerButtons
