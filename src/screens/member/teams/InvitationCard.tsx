@@ -7,7 +7,7 @@ import { AnswerButtons } from '@/ui/components/lists/AnswerButtons';
 import { Pressed, Text } from '@/ui/kit';
 import type { TeamInvitationItem } from '../../shared/member/records';
 import { TeamCard } from './TeamCard';
-import { openLeague, TeamHead } from './TeamHead';
+import { openLeague, openTeam, TeamHead } from './TeamHead';
 
 interface InvitationCardProps {
   invitation: TeamInvitationItem;
@@ -29,9 +29,12 @@ export function InvitationCard({ invitation, onDeny, isDenying }: InvitationCard
           {t('screens.member.teams.pendingInvitation')}
         </Text>
       </Pressed>
-      <TeamHead team={{ teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: team.sport.name }}>
-        <Text note>{[message, shortDate(invitedDate)].filter(Boolean).join('  ')}</Text>
-      </TeamHead>
+      {/* The keyboard takes the name, which leads there too. */}
+      <Pressed holdsButtons tabIndex={-1} onPress={() => openTeam(team.id)}>
+        <TeamHead team={{ teamId: team.id, teamName: team.name, teamLogo: team.logo, sportName: team.sport.name }}>
+          <Text note>{[message, shortDate(invitedDate)].filter(Boolean).join('  ')}</Text>
+        </TeamHead>
+      </Pressed>
       <AnswerButtons
         answers={[
           { text: t('screens.member.teams.confirm'), look: 'success', onPress: join },
