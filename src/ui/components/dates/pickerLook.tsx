@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type {} from 'dayjs/plugin/localeData';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { type CalendarComponents, useDefaultStyles } from 'react-native-ui-datepicker';
 import { Pressed, Text } from '@/ui/kit';
 import { AppColors } from '@/ui/styles';
@@ -10,11 +10,19 @@ const frame = { borderWidth: 1, borderRadius: 6 } as const;
 const chosen = () => ({ ...frame, borderColor: AppColors.brand.primary, backgroundColor: AppColors.brand.primary });
 
 /** The date picker in the school's colour; it marks a day only once that was picked. */
-export const usePickerStyles = (isPicked: boolean) => ({
-  ...useDefaultStyles('light'),
-  ...(isPicked ? { selected: chosen() } : { selected: {}, selected_label: {} }),
-  selected_year: chosen(),
-});
+export function usePickerStyles(isPicked: boolean) {
+  const defaults = useDefaultStyles('light');
+  const { fontScale } = useWindowDimensions();
+  return {
+    ...defaults,
+    // The picker's own texts grow with the phone's, which their cells have no room for.
+    day_label: { ...defaults.day_label, fontSize: 14 / fontScale },
+    year_label: { ...defaults.year_label, fontSize: 14 / fontScale },
+    year_selector_label: { ...defaults.year_selector_label, fontSize: 16 / fontScale },
+    ...(isPicked ? { selected: chosen() } : { selected: {}, selected_label: {} }),
+    selected_year: chosen(),
+  };
+}
 
 /** Its names in the app's language: the picker's own `locale` would change the language of every date in the app. */
 export const pickerNames: CalendarComponents = {
