@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Image, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { Animated, Image, Platform, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Icon, Pressed } from '@/ui/kit';
 import { usePageWidth } from '@/ui/styles/pageWidth';
@@ -41,6 +41,9 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
     else offset.setValue(HEIGHT);
   }, [show, offset]);
   const { category } = PAGES[shown]!;
+  /** The page that each category was left on. */
+  const left = useRef<number[]>([]);
+  left.current[category] = shown;
   const showTab = () => tabs.current?.scrollTo({ x: (category + 0.5) * TAB - width / 2, animated: false });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a category's tab comes into sight with it
   useEffect(showTab, [category]);
@@ -52,6 +55,10 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
   const goTo = (page: number) => {
     setShown(page);
     pages.current?.scrollTo({ x: page * width, animated: false });
+  };
+  const openCategory = (index: number) => {
+    const goesOn = index !== category && Platform.OS !== 'android';
+    goTo((goesOn && left.current[index]) || firstPageOf(index));
   };
   return (
     <View style={styles.area}>
@@ -123,7 +130,7 @@ export function EmojiPicker({ show, onEmoji, onBackspace }: EmojiPickerProps) {
                 role="tab"
                 aria-label={title}
                 aria-selected={index === category}
-                onPress={() => goTo(firstPageOf(index))}
+                onPress={() => openCategory(index)}
                 style={[styles.tab, index === category && styles.shownTab]}
               >
                 <Picture emoji={icon} />
