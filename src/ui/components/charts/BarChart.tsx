@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/kit';
 import { chartColor } from './chartColor';
 import type { ChartValue } from './DonutChart';
+import { LegendEntry } from './LegendEntry';
 
 export interface BarChartProps {
   title: string;
@@ -28,6 +29,23 @@ export const BarChart = ({ title, bars }: BarChartProps) => (
         </Text>
       </View>
     ))}
+    {/* Each bar says its value. */}
+    <View aria-hidden style={styles.key}>
+      <View style={styles.row}>
+        <View style={styles.name} />
+        <View style={styles.axis}>
+          {(['left', 'center', 'right'] as const).map((textAlign, index) => (
+            <Text key={textAlign} xs muted style={{ flex: 1, textAlign }}>
+              {index * 50}
+            </Text>
+          ))}
+        </View>
+        <View style={styles.value} />
+      </View>
+      <View style={styles.legend}>
+        <LegendEntry index={0} text={title} />
+      </View>
+    </View>
   </View>
 );
 
@@ -38,4 +56,7 @@ const styles = StyleSheet.create({
   track: { flex: 1, height: 18, borderRadius: 4, backgroundColor: '#eceef0', overflow: 'hidden' },
   bar: { height: '100%', borderRadius: 4, backgroundColor: chartColor(0) },
   value: { width: 40 },
+  key: { gap: 14, marginTop: -8 },
+  axis: { flex: 1, flexDirection: 'row' },
+  legend: { alignSelf: 'flex-end', padding: 6, borderWidth: 1, borderRadius: 4, borderColor: '#ccd2d8' },
 });

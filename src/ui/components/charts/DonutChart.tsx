@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Circle, Svg } from '@/platform/svg';
 import { Text } from '@/ui/kit';
 import { chartColor } from './chartColor';
+import { LegendEntry } from './LegendEntry';
 
 export interface ChartValue {
   name: string;
@@ -53,12 +54,7 @@ export function DonutChart({ title, slices, size = 220 }: DonutChartProps) {
       </View>
       <View style={styles.legend}>
         {slices.map(({ name, value }, index) => (
-          <View key={name} style={styles.entry}>
-            <View style={[styles.mark, { backgroundColor: chartColor(index) }]} />
-            <Text xs style={{ flexShrink: 1 }}>
-              {`${name} ${value}%`}
-            </Text>
-          </View>
+          <LegendEntry key={name} index={index} text={`${name} ${value}%`} />
         ))}
       </View>
     </View>
@@ -70,6 +66,4 @@ const styles = StyleSheet.create({
   hole: { alignItems: 'center', justifyContent: 'center' },
   largest: { fontSize: 24, fontWeight: '700' },
   legend: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 16, rowGap: 8 },
-  entry: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '100%' },
-  mark: { width: 10, height: 10, borderRadius: 5 },
 });
