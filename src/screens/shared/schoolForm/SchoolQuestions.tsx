@@ -8,20 +8,22 @@ import type { FormTexts, SchoolFormVm } from './records';
 interface SchoolQuestionsProps {
   vm: SchoolFormVm;
   texts: FormTexts;
+  /** How much of what the school says is seen at once. */
+  noteHeight?: number;
   answers: CustomAnswer[];
   onChange: (answers: CustomAnswer[]) => void;
   onSubmit: () => void;
 }
 
 /** The school's own questions, under what it has to say about them. */
-export function SchoolQuestions({ vm, texts, ...answers }: SchoolQuestionsProps) {
+export function SchoolQuestions({ vm, texts, noteHeight = 120, ...answers }: SchoolQuestionsProps) {
   const questions = vm.customizedQuestions ?? [];
   if (questions.length === 0) return null;
   return (
     <View style={{ paddingTop: 16 }}>
       <Text strong>{t(`${texts}.customQuestion`)}</Text>
       {vm.customRegistrationInfo ? (
-        <AutoHeightWebView source={{ html: vm.customRegistrationInfo }} maxHeight={120} />
+        <AutoHeightWebView source={{ html: vm.customRegistrationInfo }} maxHeight={noteHeight} />
       ) : null}
       <CustomQuestions questions={questions} {...answers} />
     </View>

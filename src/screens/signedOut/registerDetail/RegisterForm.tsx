@@ -38,6 +38,7 @@ export function RegisterForm({ vm, choices, onChange, onSubmit }: RegisterFormPr
       <SchoolQuestions
         vm={vm}
         texts={TEXTS}
+        noteHeight={60}
         answers={choices.answers}
         onChange={answers => set({ answers })}
         onSubmit={onSubmit}

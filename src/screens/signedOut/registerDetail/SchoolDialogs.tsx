@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { ApiError } from '@/core/api/ApiError';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
@@ -22,7 +22,7 @@ export function MatchedSchoolDialog({ visible, schools, onSelect, onCancel }: Ma
   const select = () =>
     school ? onSelect(school) : ToastHelper.warning(t('screens.registerDetail.pleaseSelectASchool'));
   return (
-    <Dialog visible={visible} tapOutsideCloseCallBack={onCancel}>
+    <Dialog visible={visible} animationType="slide" tapOutsideCloseCallBack={onCancel}>
       <Dialog.Body style={{ gap: 10 }}>
         <Text>{t('screens.registerDetail.selectEmail')}</Text>
         <Item regular>
@@ -59,14 +59,17 @@ interface JoinRequestDialogProps {
 /** The mail address is none of the school's: the account can be created with a request to join it. */
 export function JoinRequestDialog({ refusal, domains, isSending, error, onSend, onCancel }: JoinRequestDialogProps) {
   const [message, setMessage] = useState('');
+  // What it says stays until the dialog is out of sight.
+  const said = useRef(refusal);
+  said.current = refusal ?? said.current;
   // Which addresses the school takes, and that one may ask to join without: the server has words for the former alone.
   const text = t('screens.registerDetail.shouldMatchEmail', { schoolDomainString: (domains ?? []).join(', ') });
   const [rule, request] = text.split('\n').map(line => line.trim());
   return (
-    <Dialog visible={refusal !== null} tapOutsideCloseCallBack={onCancel}>
+    <Dialog visible={refusal !== null} animationType="slide" tapOutsideCloseCallBack={onCancel}>
       <Dialog.Body style={{ gap: 10 }}>
         <ErrorLine error={error} />
-        <Text style={{ lineHeight: 20 }}>{domains?.length ? rule : refusal}</Text>
+        <Text style={{ lineHeight: 20 }}>{domains?.length ? rule : said.current}</Text>
         <Text style={{ lineHeight: 20 }}>{request}</Text>
         <Item regular>
           <Input
