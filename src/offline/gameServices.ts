@@ -91,13 +91,14 @@ const gameOfSchool = {
     loadGame(gameId, gameType, WHOLE, fetch, onSuccess, onFailure);
   },
   /** Brings the game to this device. Edits that the server has yet to hear of stay as they are. */
-  loadViewModelFromServer(
+  async loadViewModelFromServer(
     networkId: unknown,
     gameId: GameId,
     gameType: GameType,
     onSuccess: OnSuccess<GameEditScoreVm>,
     onFailure: OnFailure,
   ) {
+    await upToDate({ gameId, gameType });
     fetchGame(networkId, gameId, gameType, keepingGame(gameId, gameType, WHOLE, onSuccess), onFailure);
   },
 };

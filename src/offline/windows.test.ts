@@ -1,6 +1,8 @@
 import { ApiService } from '@/core/api/ApiService';
 
-jest.mock('@/core/api/ApiService', () => ({ ApiService: { replayAjaxCall: jest.fn(), getWithOffline: jest.fn() } }));
+jest.mock('@/core/api/ApiService', () => ({
+  ApiService: { replayAjaxCall: jest.fn(), getWithOffline: jest.fn(), get: jest.fn() },
+}));
 jest.mock('@/core/session/SessionValues', () => ({ SessionValues: { get: jest.fn(() => 'somebody') } }));
 jest.mock('@/platform/windows', () => jest.requireActual('@/platform/windows.web'));
 /** The browser's database: all windows have the same, and it takes its time. */
@@ -147,6 +149,18 @@ test('an edit that another window is sending counts once', async () => {
   await jest.advanceTimersByTimeAsync(100);
   expect(other.OfflineStorageService.getGame(8, 0)!.data.team1Score).toBe('2');
   jest.useRealTimers();
+});
+
+test('after a reload a server that is faster than the database hides nothing of what waits', async () => {
+  const game = { ...GAME, gameId: 12, gameType: 0 };
+  const before = openWindow();
+  before.OfflineStorageService.saveGame(12, 0, game);
+  await score(before, 3, 12);
+  await before.saved();
+  jest.mocked(ApiService.get).mockImplementation((_path, _game, onSuccess) => onSuccess?.(game));
+  const { LiveScoreSheetService } = openWindow();
+  const shown = new Promise((...ends) => LiveScoreSheetService.loadViewModelFromServer('s', 12, 0, ...ends));
+  expect(await shown).toMatchObject({ team1Score: '3' });
 });
 
 test('a game that was never read here stays stored when the browser loses its database', async () => {

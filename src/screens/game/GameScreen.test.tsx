@@ -66,8 +66,12 @@ beforeEach(() => {
 });
 const press = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
 
-test('a tab is filled by its own reply, and a late one takes nobody away from another tab', () => {
+/** The device has found out what it owes before it asks for the game. */
+const lookedUp = () => act(async () => {});
+
+test('a tab is filled by its own reply, and a late one takes nobody away from another tab', async () => {
   answerTab('home');
+  await lookedUp();
   press('Admin/Ref');
   press('Info');
   answerTab('adminRef');
@@ -122,7 +126,7 @@ test('only the staff and the officials see their tools', () => {
   expect(screen.queryByRole('tab', { name: 'Admin/Ref' })).toBeNull();
 });
 
-test('an official has the game on the device, and sees which edits the server has yet to hear of', () => {
+test('an official has the game on the device, and sees which edits the server has yet to hear of', async () => {
   let waitingEdits = 2;
   jest.spyOn(BackgroundTaskService, 'countOfGame').mockImplementation(() => waitingEdits);
   const send = (count: number) => {
@@ -140,15 +144,18 @@ test('an official has the game on the device, and sees which edits the server ha
   send(0);
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
   answerTab('home', official);
+  await lookedUp();
   expect(asked).toEqual(['home', 'default', 'home', 'editgamescore']);
 
   // One that failed is tried again after the next load, one that came is not.
   waiting.get('editgamescore')!.fail('No');
   press('Stats');
   waiting.get('stats')!.fail('No');
+  await lookedUp();
   waiting.get('editgamescore')!.succeed({ gameId: 57, gameType: 0 });
   press('Admin/Ref');
   answerTab('adminRef', official);
+  await lookedUp();
   expect(asked.slice(4)).toEqual(['stats', 'editgamescore', 'adminRef']);
   expect(OfflineStorageService.getGame(57, 0)).toBeTruthy();
 
@@ -156,5 +163,6 @@ test('an official has the game on the device, and sees which edits the server ha
   asked.length = 0;
   for (const count of [1, 0]) send(count);
   answerTab('adminRef', official);
+  await lookedUp();
   expect(asked).toEqual(['adminRef', 'editgamescore']);
 });
