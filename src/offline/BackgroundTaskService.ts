@@ -283,9 +283,11 @@ class TaskReplay {
     }
     // What the server was asked before now knows nothing of it.
     this.noteInGame(task, { fetchFromServerTime: now(), isInDoubt: false });
+    const isWanted = key in calls.entries;
     this.remove([key]);
     this.giveWay(task, key, game);
-    if (game) OfflineStorageService.takeGame(game);
+    // Whoever has given it up meanwhile may have cleared the game too.
+    if (game && isWanted) OfflineStorageService.takeGame(game);
     return true;
   }
 
