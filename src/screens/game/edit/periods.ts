@@ -31,9 +31,8 @@ export function currentPeriodIndex(game: GameEditScoreVm): number {
 
 /** What a clock shows of a period, in seconds: the time played, or what is left where it counts down. */
 export function clockSeconds(game: GameEditScoreVm, length?: number): number {
-  if (length === undefined) return playedSeconds(game);
-  const played = Math.min(playedSeconds(game), length);
-  return game.periodTimeCountType ? played : length - played;
+  const played = playedSeconds(game);
+  return length === undefined || game.periodTimeCountType ? played : Math.max(length - played, 0);
 }
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');

@@ -20,7 +20,7 @@ const HEIGHT = 30;
 const DIM = 0.8;
 
 interface DigitsProps {
-  /** Digits and colons. */
+  /** Digits and colons, and maybe a minus in front. */
   text: string;
   color: string;
   /** How many zeros in front only fill up the number. */
@@ -38,7 +38,7 @@ export const Digits = ({ text, color, fill = 0 }: DigitsProps) => (
         </Svg>
       ) : (
         <Svg key={index} width={WIDTH} height={HEIGHT} viewBox="0 0 20 36" opacity={index < fill ? DIM : 1}>
-          {[...(LIT[Number(digit)] ?? '')].map(bar => (
+          {[...(digit === '-' ? '6' : (LIT[Number(digit)] ?? ''))].map(bar => (
             <Path key={bar} d={BARS[Number(bar)]} fill={color} />
           ))}
         </Svg>

@@ -41,6 +41,7 @@ const DIGITS = 3;
 
 function Team({ game, side }: { game: GameEditScoreVm; side: Side }) {
   const score = String(game[`team${side}Score`] || 0);
+  const shown = score.startsWith('-') ? score : score.padStart(DIGITS, '0');
   const { danger } = AppColors.brand;
   return (
     <View style={styles.team}>
@@ -49,7 +50,7 @@ function Team({ game, side }: { game: GameEditScoreVm; side: Side }) {
       </Text>
       <LcdPanel width={76}>
         {isNumeric(score) ? (
-          <Digits text={score.padStart(DIGITS, '0')} color={danger} fill={Math.max(DIGITS - score.length, 0)} />
+          <Digits text={shown} color={danger} fill={shown.length - score.length} />
         ) : (
           <LcdText text={score} color={danger} />
         )}

@@ -7,11 +7,13 @@ import { mountHost } from '@/core/prompts';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import type { GameEditScoreVm, PeriodDetail } from '@/offline/gameRecord';
+import { Path } from '@/platform/svg';
 import { entriesOf } from './entries';
 import { withFirstPage, withNextPage } from './history';
 import { clockReading } from './LiveClock';
 import { LiveViewScreen } from './LiveViewScreen';
 import type { LiveActivityRecord } from './records';
+import { Scoreboard } from './Scoreboard';
 
 jest.useFakeTimers({ now: new Date(2026, 0, 5, 14, 0, 0) });
 
@@ -102,12 +104,18 @@ describe('the history', () => {
 test.each([
   [600, false, 125, '07:55'],
   [600, false, 700, '00:00'],
-  [600, true, 700, '10:00'],
+  [600, true, 700, '11:40'],
   [7200, true, 3725, '01:02:05'],
   [0, false, 65, '01:05'],
 ])('a period of %i seconds, counted up: %s, reads after %i seconds "%s"', (length, countsUp, played, text) => {
   const game = { currentGameActions: 2, passedPlayedTime: played, periodTimeCountType: countsUp } as GameEditScoreVm;
   expect(clockReading(game, { periodTimeLength: length } as PeriodDetail)).toBe(text);
+});
+
+test('a score below 0 has its minus, and no zeros before it', () => {
+  render(<Scoreboard game={{ team1Score: '-1', team2Score: '1' } as GameEditScoreVm} />);
+  const barsOf = (score: string) => screen.getByLabelText(score).findAllByType(Path).length;
+  expect([barsOf('-1'), barsOf('1')]).toEqual([3, 14]);
 });
 
 test('a game is followed while it is on and somebody looks, and a lost connection is told once', () => {

@@ -14,7 +14,7 @@ interface ClockProps {
   onOver: () => void;
 }
 
-/** How long the period has been played, or still is. */
+/** How long the period has been played, or still is: never longer than it takes. */
 export function Clock({ game, length, onOver }: ClockProps) {
   useTicks(game);
   const isOver = isRunning(game.currentGameActions) && length !== undefined && playedSeconds(game) >= length;
@@ -28,7 +28,7 @@ export function Clock({ game, length, onOver }: ClockProps) {
     <Text lg center style={{ fontVariant: ['tabular-nums'] }}>
       {game.currentGameActions === GamePlayingState.ENDED
         ? t('screens.game.liveScoreSheet.gameOver')
-        : clockText(clockSeconds(game, length))}
+        : clockText(Math.min(clockSeconds(game, length), length ?? Number.POSITIVE_INFINITY))}
     </Text>
   );
 }

@@ -136,6 +136,11 @@ describe('with time going by', () => {
     for (const { data } of callsOfGame(5, 0)) expect(data.edits).toMatchObject({ isByClock: true });
   });
 
+  test('a sheet that is opened late shows no more than the period’s length', async () => {
+    await open({ ...started(1723), periodTimeCountType: true } as object);
+    expect(screen.getByText('00:10:00')).toBeOnTheScreen();
+  });
+
   test('others are asked about a game every few seconds while it is on, and less often before and after', async () => {
     connect(true);
     const asked = async (own: object) => {
