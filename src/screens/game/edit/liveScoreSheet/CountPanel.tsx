@@ -28,8 +28,14 @@ export function CountPanel({ game, target, isAdding, countOf, ...on }: CountPane
   const team = target?.teamMemberId === undefined ? target : undefined;
   return (
     <ScrollView style={{ flex: 1 }} contentContainerStyle={{ gap: 6 }}>
-      {member?.isMemberPlaying && game.enableMemberPlayedTime && game.isSportAdmin && (
-        <Button full warning onPress={() => on.onTakeOffCourt(member)} style={styles.narrow}>
+      {member && game.enableMemberPlayedTime && game.isSportAdmin && (
+        <Button
+          full
+          warning
+          disabled={!member.isMemberPlaying}
+          onPress={() => on.onTakeOffCourt(member)}
+          style={styles.narrow}
+        >
           <Text xs center numberOfLines={2}>
             {t(`${TEXTS}.offCourt`)}
           </Text>

@@ -90,6 +90,28 @@ test('a game that somebody has decided is not ended again by an answer to an old
   expect(waiting()).toEqual([]);
 });
 
+test('nothing moves under the finger while another phone takes the chosen player off court', async () => {
+  const [ada] = GAME.team1GameMembers;
+  const playing = { ...GAME, team1GameMembers: [{ ...ada!, isMemberPlaying: true }] };
+  await open(playing);
+  await choose('Ada Lee');
+  const button = () => screen.getByRole('button', { name: 'Check Out' });
+  expect(button()).toBeEnabled();
+  await last('editgamescore').succeed(GAME);
+  expect(button()).toBeDisabled();
+});
+
+test('a team without a roster order stays as it is shown while its players go on court', async () => {
+  const player = (firstName: string) => ({ ...GAME.team1GameMembers[0]!, teamMemberId: firstName, firstName });
+  await open({ team1GameMembers: ['Ada', 'Ben', 'Cleo'].map(player) });
+  await choose('Owls');
+  await press('Roster Order');
+  await choose('Cleo Lee');
+  expect(stored().team1GameMembers).toMatchObject([{}, {}, { isMemberPlaying: true }]);
+  const names = screen.getAllByText(/ Lee$/).slice(-3);
+  expect(names.map(({ props }) => props.children)).toEqual(['Ada Lee', 'Ben Lee', 'Cleo Lee']);
+});
+
 test('an official counts, but leaves the clock alone', async () => {
   await open({ isSportAdmin: false, isOfficialCanEdit: true } as object);
   await press('Start');

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { memberName } from '@/core/utils';
@@ -18,12 +19,15 @@ interface RosterOrderProps {
   onClose: () => void;
 }
 
-const inRosterOrder = (members?: GameMember[] | null) =>
-  [...(members ?? [])].sort((one, other) => (one.attendOrder ?? 0) - (other.attendOrder ?? 0));
-
 /** Who comes after whom, and who is on court. */
 export function RosterOrder({ game, side, onMoveUp, onTogglePlaying, onClose }: RosterOrderProps) {
-  const members = inRosterOrder(game[`team${side}GameMembers`]);
+  const roster = game[`team${side}GameMembers`] ?? [];
+  // A team without an order stays as it was shown first; whoever joins it comes last.
+  const [shown] = useState(() => roster.map(({ teamMemberId }) => teamMemberId));
+  const placeOf = ({ teamMemberId }: GameMember) => shown.indexOf(teamMemberId) + 1 || roster.length;
+  const members = [...roster].sort(
+    (one, other) => (one.attendOrder ?? 0) - (other.attendOrder ?? 0) || placeOf(one) - placeOf(other),
+  );
   return (
     <Modal visible animationType="slide" onRequestClose={onClose}>
       <Container grayBg>
