@@ -25,7 +25,7 @@ export function SwipeSample({ draft, onChange }: SwipeSampleProps) {
   const { sample, isByTrack, track } = draft;
   useCardReaders({ onDataReceived: data => onChange({ sample: data }) });
   const boxes = useRef<(TextInputInstance | null)[]>([]);
-  const current = isByTrack ? track - 1 : 0;
+  const current = isByTrack ? track : 0;
   useEffect(() => boxes.current[current]?.focus(), [current]);
 
   return (isByTrack ? getTracksFromData(sample) : [sample]).map((text, index) => {
@@ -35,7 +35,7 @@ export function SwipeSample({ draft, onChange }: SwipeSampleProps) {
         {isByTrack && <Text note>{name}</Text>}
         <SampleBox
           ref={box => {
-            boxes.current[index] = box;
+            boxes.current[isByTrack ? index + 1 : 0] = box;
           }}
           label={name}
           text={text}

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { TextInput } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, last, openPage, press } from '@/testing/page';
@@ -62,6 +63,13 @@ describe('a rule that is tried and saved', () => {
     fireEvent(screen.getByLabelText(name), 'selectionChange', { nativeEvent: { selection: { start, end } } });
     act(() => void jest.advanceTimersByTime(500));
   };
+
+  test('of a card, whose box waits for the next one', async () => {
+    await open(<SwipeCardRuleScreen route={route} />, { swipeCardRule: { swipeCardRuleDetails: { fromTrack: '1' } } });
+    fireEvent(screen.getByLabelText('Read Data By Track'), 'valueChange', false);
+    const { contexts } = jest.mocked(TextInput.prototype.focus).mock;
+    expect(contexts.at(-1).props.accessibilityLabel).toBe('Swipe Card Rule');
+  });
 
   test('of a card, read by tracks', async () => {
     const details = { theChar: 'a', length: '7', fromTrack: '0', fromEnd: '0' };
