@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
-import { Icon, ListItem, Text } from '@/ui/kit';
-import { AppColors } from '@/ui/styles';
+import { Jersey } from '@/ui/components/media/Jersey';
+import { ListItem, Text } from '@/ui/kit';
 import type { TeamRosterMember } from '../records';
 
 const TEXTS = 'screens.team.views.roster';
@@ -17,14 +17,7 @@ interface RosterRowProps {
 
 export const RosterRow = ({ member, showJerseyNumber, onPress }: RosterRowProps) => (
   <ListItem onPress={onPress} style={{ gap: 12 }}>
-    {showJerseyNumber && (
-      <View style={styles.jersey}>
-        <Icon name="shirt" style={{ fontSize: 36, color: AppColors.brand.primaryLight }} />
-        <Text xs strong style={styles.number}>
-          {member.jerseyNumber ?? '#'}
-        </Text>
-      </View>
-    )}
+    {showJerseyNumber && <Jersey number={member.jerseyNumber ?? '#'} />}
     <Avatar photo={member.teamMemberImage} initials={member.avatarName} size={48} />
     <View style={styles.name}>
       <Text numberOfLines={2}>
@@ -45,8 +38,6 @@ export const RosterRow = ({ member, showJerseyNumber, onPress }: RosterRowProps)
 );
 
 const styles = StyleSheet.create({
-  jersey: { width: 36, alignItems: 'center', justifyContent: 'center' },
-  number: { position: 'absolute', color: '#fff' },
   name: { flex: 1, gap: 3 },
   crossedOut: { textDecorationLine: 'line-through' },
 });

@@ -7,6 +7,7 @@ import type { GameEditScoreVm, GameMember, Side } from '@/offline/gameRecord';
 import { HeaderButton, PageHeader } from '@/ui/components/frame/PageHeader';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Avatar } from '@/ui/components/media/Avatar';
+import { Jersey } from '@/ui/components/media/Jersey';
 import { Badge, Container, Content, Icon, Modal, Pressed, Text, ThemeVariables } from '@/ui/kit';
 
 const TEXTS = 'screens.game.rosterOrder';
@@ -52,7 +53,7 @@ export function RosterOrder({ game, side, onMoveUp, onTogglePlaying, onClose }: 
                   onPress={() => onTogglePlaying(member)}
                   style={styles.member}
                 >
-                  {game.useJerseyNumbers && <Text strong>{member.jerseyNumber || '#'}</Text>}
+                  {game.useJerseyNumbers && <Jersey number={member.jerseyNumber || '#'} />}
                   <Avatar photo={member.photo} />
                   <View style={{ flex: 1, gap: 2 }}>
                     <Text numberOfLines={1}>{memberName(member)}</Text>

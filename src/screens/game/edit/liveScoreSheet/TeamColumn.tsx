@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { memberName } from '@/core/utils';
 import type { GameEditScoreVm, GameMember, GameStatItem, Side } from '@/offline/gameRecord';
 import { Avatar } from '@/ui/components/media/Avatar';
+import { Jersey } from '@/ui/components/media/Jersey';
 import { Text, ThemeVariables, Thumbnail } from '@/ui/kit';
 import { AppColors, AppSizes, AppStyles } from '@/ui/styles';
 import { CountButton } from './CountButton';
@@ -52,11 +53,7 @@ export const TeamColumn = memo(({ game, side, target, countOf, onChooseTeam, onC
           onPress={onChooseMember && (() => onChooseMember(member))}
         >
           {game.useJerseyNumbers ? (
-            <View style={styles.jersey}>
-              <Text xs strong>
-                {member.jerseyNumber || '#'}
-              </Text>
-            </View>
+            <Jersey number={member.jerseyNumber || '#'} size={26} />
           ) : (
             <Avatar photo={member.photo} size={24} />
           )}
@@ -114,14 +111,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 34, paddingHorizontal: 5 },
   name: { flex: 1, fontSize: 13 },
   right: { textAlign: 'right' },
-  jersey: {
-    width: 26,
-    height: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 4,
-    backgroundColor: '#d5e3f1',
-  },
   stats: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: ThemeVariables.listBorderColor },
   stat: {
     flex: 1,

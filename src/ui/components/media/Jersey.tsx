@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import { textOn } from '@/core/utils/colors';
+import { Icon, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
+
+interface JerseyProps {
+  number: number | string;
+  size?: number;
+}
+
+/** A player's number on a shirt. */
+export function Jersey({ number, size = 36 }: JerseyProps) {
+  const color = AppColors.brand.primaryLight;
+  const fontSize = size * (`${number}`.length > 2 ? 0.3 : 0.38);
+  return (
+    <View style={[styles.jersey, { width: size }]}>
+      <Icon name="shirt" style={{ fontSize: size, color }} />
+      <Text strong style={[styles.number, { fontSize, color: textOn(color) }]}>
+        {number}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  jersey: { alignItems: 'center', justifyContent: 'center' },
+  number: { position: 'absolute' },
+});
