@@ -12,6 +12,8 @@ export interface PageHeaderProps extends Omit<HeaderProps, 'children'> {
   onMenu?: () => void;
   left?: ReactNode;
   right?: ReactNode;
+  /** A picture behind all of it. */
+  backdrop?: ReactNode;
 }
 
 export interface HeaderButtonProps {
@@ -45,8 +47,9 @@ export function HeaderButton({ icon, iconFamily, color = '#fff', label, hasDot, 
 }
 
 /** The bar at a page's top in the school's colour: back or menu, the title, and the page's own buttons. */
-export const PageHeader = ({ title, onBack, onMenu, left, right, ...props }: PageHeaderProps) => (
+export const PageHeader = ({ title, onBack, onMenu, left, right, backdrop, ...props }: PageHeaderProps) => (
   <Header {...StyleHelper.userHeaderStyle} {...props}>
+    {backdrop}
     <Left>
       {left}
       {onMenu && <HeaderButton icon="menu" label={t('components.frame.menu')} onPress={onMenu} />}

@@ -3,7 +3,8 @@ import { Container } from '@/ui/kit';
 import { Loaded, type LoadedProps } from './Loaded';
 import { PageHeader, type PageHeaderProps } from './PageHeader';
 
-export interface ScreenFrameProps extends Pick<PageHeaderProps, 'title' | 'onMenu' | 'left' | 'right' | 'style'> {
+export interface ScreenFrameProps
+  extends Pick<PageHeaderProps, 'title' | 'onMenu' | 'left' | 'right' | 'backdrop' | 'style'> {
   /** An iPhone has no other way back: a page that is not to be left says so. */
   onBack: PageHeaderProps['onBack'];
   /** The record of the page's load: the frame shows it as busy or failed. */

@@ -20,9 +20,11 @@ import {
 import { refreshGame } from '@/offline/gameServices';
 import { randomId } from '@/platform/randomId';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
+import { BannerPicture } from '@/ui/components/media/BannerPicture';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Footer } from '@/ui/kit';
 import { tapsByAnyFinger } from '@/ui/kit/tapsByAnyFinger';
+import { AppStyles } from '@/ui/styles';
 import { GameEditor } from '../GameEditor';
 import { currentPeriodIndex } from '../periods';
 import { RefusedEdit } from '../RefusedEdit';
@@ -364,6 +366,12 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     return (
       <ScreenFrame
         title={game && this.renderTitle(game)}
+        backdrop={
+          <>
+            <BannerPicture />
+            <View style={AppStyles.overlay} />
+          </>
+        }
         onBack={this.goBack}
         loading={this.progress('getViewModel')}
         onRetry={this.load}
