@@ -13,18 +13,24 @@ interface MemberLineProps {
   /** A sign or a control at the start and at the end. */
   left?: ReactNode;
   right?: ReactNode;
+  /** All of it stands the other way round. */
+  isMirrored?: boolean;
   /** Under the name. */
   children?: ReactNode;
 }
 
 /** A player among the team's others. */
-export const MemberLine = ({ member, hasJersey, onPress, left, right, children }: MemberLineProps) => (
-  <Pressed holdsButtons={!!left || !!right} onPress={onPress} style={styles.line}>
+export const MemberLine = ({ member, hasJersey, onPress, left, right, isMirrored, children }: MemberLineProps) => (
+  <Pressed
+    holdsButtons={!!left || !!right}
+    onPress={onPress}
+    style={[styles.line, isMirrored && { flexDirection: 'row-reverse' }]}
+  >
     {left}
     <Avatar photo={member.photo} size={28} />
     <View style={{ flex: 1 }}>
-      {hasJersey && <Text xs muted>{`#${member.jerseyNumber || '_'}`}</Text>}
-      <Text numberOfLines={1} style={{ fontSize: 13 }}>
+      {hasJersey && <Text xs muted rightAlign={isMirrored}>{`#${member.jerseyNumber || '_'}`}</Text>}
+      <Text numberOfLines={1} rightAlign={isMirrored} style={{ fontSize: 13 }}>
         <Text style={[{ fontSize: 13 }, member.shouldCrossOutName && { textDecorationLine: 'line-through' }]}>
           {member.plainName ?? memberName(member)}
         </Text>

@@ -9,7 +9,9 @@ import { type ScoredGame, scoreColor } from './ScoreLine';
 export function ScoreBoard({ game, children }: { game: ScoredGame; children?: ReactNode }) {
   const team = (side: Side) => (
     <View style={styles.team}>
-      <Thumbnail source={game[`team${side}Logo`]} style={AppStyles.mediumAvatarBorder} />
+      <View style={AppStyles.mediumTransparentBorder}>
+        <Thumbnail source={game[`team${side}Logo`]} style={AppStyles.mediumAvatarBorder} />
+      </View>
       <Text white xs center numberOfLines={2}>
         {game[`team${side}Name`]}
       </Text>

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { EmptyPicture } from '@/images/EmptyPicture';
 import type { GameEditScoreVm, GameMember, Side } from '@/offline/gameRecord';
 import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Text } from '@/ui/kit';
@@ -24,9 +25,12 @@ export function TeamColumns({ game, noResult, noMembers, renderTop, renderMember
           {renderTop?.(side, membersOf(side))}
           {membersOf(side).map(member => renderMember(member, side))}
           {!membersOf(side).length && (
-            <Text muted center style={{ padding: 20 }}>
-              {noMembers}
-            </Text>
+            <View style={styles.empty}>
+              <EmptyPicture name="people" size={110} />
+              <Text muted center>
+                {noMembers}
+              </Text>
+            </View>
           )}
         </View>
       ))}
@@ -37,4 +41,5 @@ export function TeamColumns({ game, noResult, noMembers, renderTop, renderMember
 const styles = StyleSheet.create({
   columns: { flexDirection: 'row', gap: 6, padding: 6 },
   column: { flex: 1, gap: 6 },
+  empty: { alignItems: 'center', gap: 10, padding: 20 },
 });

@@ -2,7 +2,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { t } from '@/i18n';
-import type { GameMember } from '@/offline/gameRecord';
+import type { GameMember, Side } from '@/offline/gameRecord';
 import { Icon } from '@/ui/kit';
 import { GameEditor } from '../GameEditor';
 import { GameEditPage } from '../GameEditPage';
@@ -22,7 +22,7 @@ class EditStats extends GameEditor<typeof editStats> {
 
   load = () => this.dispatch(editStats.actions.loadScreenViewAsync(this.named.gameId, this.named.gameType));
 
-  private renderMember = (member: GameMember) => {
+  private renderMember = (member: GameMember, side: Side) => {
     const { gameId, gameType } = this.navParams;
     const { teamMemberId } = member;
     return (
@@ -31,6 +31,7 @@ class EditStats extends GameEditor<typeof editStats> {
         member={member}
         hasJersey={this.props.localState.viewModel?.useJerseyNumbers}
         onPress={() => NavigationService.navigateToPage(game.editMemberStats, { gameId, gameType, teamMemberId })}
+        isMirrored={side === 2}
         right={<Icon name="create" muted style={{ fontSize: 18 }} />}
       />
     );
