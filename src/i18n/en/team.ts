@@ -17,6 +17,7 @@ export const team = {
     ok: 'OK',
     cancel: 'Cancel',
     pleaseSelectMember: 'Please select a member to be the captain of the team:',
+    deleteTeam: 'Nobody: delete the team',
     sendTextMessage: 'Send text message',
     Forms: 'Forms',
     back: 'Back',

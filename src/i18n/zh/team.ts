@@ -17,6 +17,7 @@ export const team = {
     ok: '确定',
     cancel: '取消',
     pleaseSelectMember: '请选择一位队长：',
+    deleteTeam: '无人接任：删除队伍',
     sendTextMessage: '发送短消息',
     Forms: '表格',
     back: '返回',

@@ -5,7 +5,7 @@ import { Dialog } from '@/ui/components/dialog/Dialog';
 import { Picker } from '@/ui/components/picker/Picker';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Button, CheckBox, Item, Pressed, Spinner, Text } from '@/ui/kit';
-import type { Successor } from './service';
+import { DELETE_TEAM, type Successor } from './service';
 
 const TEXTS = 'screens.team.default';
 
@@ -22,6 +22,8 @@ export function SuccessorForm({ successors, isBusy, onLeave, onClose }: Successo
   const [chosenId, setChosenId] = useState<string | null>(null);
   const [sentTextMessage, setSentTextMessage] = useState(false);
   const toggle = () => setSentTextMessage(!sentTextMessage);
+  // The server may name people alone, and a captain with nobody else on the team has no other way out of it.
+  const offersDeletion = successors?.some(({ id }) => id === DELETE_TEAM);
   return (
     <>
       <Dialog.Body style={styles.body}>
@@ -30,6 +32,7 @@ export function SuccessorForm({ successors, isBusy, onLeave, onClose }: Successo
             <Text style={{ lineHeight: 21 }}>{t(`${TEXTS}.pleaseSelectMember`)}</Text>
             <Item regular>
               <Picker selectedValue={chosenId} onValueChange={setChosenId} enabled={!isBusy}>
+                {!offersDeletion && <Picker.Item label={t(`${TEXTS}.deleteTeam`)} value={DELETE_TEAM} />}
                 {successors.map(({ id, name }) => (
                   <Picker.Item key={id} label={name} value={id} />
                 ))}

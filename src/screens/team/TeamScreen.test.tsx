@@ -101,10 +101,15 @@ test('a score that another page reports takes its link from the schedule', async
   expect(screen.queryByRole('link')).toBeNull();
 });
 
+const successors = [
+  { id: 'Delete_team', name: 'Nobody' },
+  { id: 'm2', name: 'Ada' },
+];
 test.each([
-  ['Ada', { newCaptainId: 'm2', deleteTeam: false }],
-  ['Nobody', { newCaptainId: 'Delete_team', deleteTeam: true }],
-])('a captain leaves once they have chosen who follows: %s', async (name, request) => {
+  ['Ada', successors, { newCaptainId: 'm2', deleteTeam: false }],
+  [/^Nobody/, successors, { newCaptainId: 'Delete_team', deleteTeam: true }],
+  [/^Nobody/, null, { newCaptainId: 'Delete_team', deleteTeam: true }],
+])('a captain leaves once they have chosen who follows: %s of %j', async (name, reply, request) => {
   await open();
   await showTab('home', schedule);
   await press('Menu');
@@ -112,10 +117,7 @@ test.each([
   await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
   await press('OK');
   await last('leaveteam').fail(170);
-  await last('captainleaveteam').succeed([
-    { id: 'Delete_team', name: 'Nobody' },
-    { id: 'm2', name: 'Ada' },
-  ]);
+  await last('captainleaveteam').succeed(reply);
   const sent = () => last('captainleaveteam').input;
   await press('Leave Team');
   expect(sent()).toBeNull();
