@@ -28,16 +28,22 @@ export function RegistrationQuestions({ vm, inputs, onChange, isChecked }: SignU
         const answer = inputs.registrationAnswers[index] ?? '';
         const change = (text: string | null) =>
           onChange({ registrationAnswers: Object.assign([...inputs.registrationAnswers], { [index]: text ?? '' }) });
-        const isMissing = isChecked && !answer.trim();
+        const isOpen = !answer.trim();
         return (
           <View key={id} style={{ paddingTop: 12 }}>
             <Text style={{ lineHeight: 20 }}>{questionsTitle}</Text>
             {type === 0 ? (
-              <TextRow accessibilityLabel={questionsTitle} isWrong={isMissing} value={answer} onChangeText={change} />
+              <TextRow
+                accessibilityLabel={questionsTitle}
+                isWrong={isOpen}
+                isChecked={isChecked}
+                value={answer}
+                onChangeText={change}
+              />
             ) : (
               <Choice
                 value={answer || null}
-                isMissing={isMissing}
+                isMissing={isChecked && isOpen}
                 prompt={t(`${TEXTS}.select`)}
                 options={options.split('@').map(option => ({ label: option, value: option }))}
                 onChange={change}

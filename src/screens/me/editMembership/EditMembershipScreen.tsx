@@ -13,7 +13,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { Row } from '@/ui/components/inputs/Choice';
 import { SavedInput } from '@/ui/components/inputs/SavedInput';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
-import { Card, Content, Text, View } from '@/ui/kit';
+import { Card, Content, Text } from '@/ui/kit';
 import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
 import { MemberChoices } from '../../shared/schoolForm/MemberChoices';
 import { MemberQuestions } from '../../shared/schoolForm/MemberQuestions';
@@ -149,7 +149,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
                   selectedValue: this.asked('changeQuestionAnswer', one.selectedValue, one.id),
                 }))}
                 renderInput={question => (
-                  <View style={{ flex: 1 }}>
+                  <Row>
                     <SavedInput
                       value={question.answer}
                       placeholder={t(`${TEXTS}.answer`)}
@@ -157,7 +157,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
                       saving={this.progress('changeQuestionAnswer', question.id)}
                       onSave={answer => this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))}
                     />
-                  </View>
+                  </Row>
                 )}
                 onChoose={(question, answer) =>
                   this.dispatch(actions.changeQuestionAnswerAsync(id, question.id, answer))

@@ -46,7 +46,8 @@ export function NewMemberForm({ texts, vm, criteria, known, isSending, ...props 
       label={label}
       placeholder={label}
       value={member[name]}
-      isWrong={isChecked && !isValid}
+      isWrong={!isValid}
+      isChecked={isChecked}
       returnKeyType="next"
       keyboardType={name === 'email' ? 'email-address' : undefined}
       onChangeText={text => change({ [name]: text })}

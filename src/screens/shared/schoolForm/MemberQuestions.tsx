@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { t } from '@/i18n';
 import { Choice } from '@/ui/components/inputs/Choice';
-import { Card, Item, Text } from '@/ui/kit';
+import { Card, Text } from '@/ui/kit';
 import type { DropdownQuestion, TextQuestion } from './records';
 
 interface MemberQuestionsProps {
@@ -10,8 +10,8 @@ interface MemberQuestionsProps {
   dropdownQuestions?: DropdownQuestion[] | null;
   renderInput: (question: TextQuestion) => ReactNode;
   onChoose: (question: DropdownQuestion, answer: string) => void;
-  /** Marks a question that was left open. */
-  isMissing?: (question: { id: string }) => boolean;
+  /** Marks a choice that was left open. */
+  isMissing?: (question: DropdownQuestion) => boolean;
 }
 
 /** What a school asks of its members: first what they answer in their own words, then what they choose. */
@@ -31,14 +31,7 @@ export function MemberQuestions(props: MemberQuestionsProps) {
   );
   return (
     <>
-      {textQuestions.map((question, index) =>
-        card(
-          question.id,
-          index + 1,
-          question.question,
-          <Item error={isMissing?.(question)}>{renderInput(question)}</Item>,
-        ),
-      )}
+      {textQuestions.map((question, index) => card(question.id, index + 1, question.question, renderInput(question)))}
       {dropdownQuestions.map((question, index) =>
         card(
           question.id,

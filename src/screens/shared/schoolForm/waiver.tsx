@@ -3,8 +3,9 @@ import { Image, StyleSheet, View } from 'react-native';
 import { isFilled } from '@/core/validators';
 import { type TextKey, t } from '@/i18n';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
+import { TextRow } from '@/ui/components/inputs/TextRow';
 import { SignatureView } from '@/ui/components/media/SignatureView';
-import { CheckBox, Input, Item, Pressed, Text } from '@/ui/kit';
+import { CheckBox, Item, Pressed, Text } from '@/ui/kit';
 
 /** Markup, like everything a school writes. */
 export interface Waiver {
@@ -107,15 +108,16 @@ export const WaiverQuestions = ({ texts, questions, answers, isChecked, onChange
     {questions.map((question, index) => (
       <View key={question}>
         <Text style={{ lineHeight: 20 }}>{question}</Text>
-        <Item error={isChecked && !isFilled(answers[index])}>
-          <Input
-            value={answers[index] ?? ''}
-            accessibilityLabel={question}
-            returnKeyType="next"
-            onChangeText={text => onChange(Object.assign([...answers], { [index]: text }))}
-            style={{ paddingHorizontal: 0 }}
-          />
-        </Item>
+        <TextRow
+          value={answers[index] ?? ''}
+          accessibilityLabel={question}
+          isWrong={!isFilled(answers[index])}
+          isChecked={isChecked}
+          autoCorrect
+          autoCapitalize="sentences"
+          returnKeyType="next"
+          onChangeText={text => onChange(Object.assign([...answers], { [index]: text }))}
+        />
       </View>
     ))}
   </View>

@@ -20,9 +20,6 @@ export interface SignUpPart<Inputs extends SignUpInputs = SignUpInputs> {
   table: SignUpTable;
 }
 
-const wrongOf = ({ vm, inputs, table, isChecked }: SignUpPart) =>
-  isChecked ? detailProblems(vm, inputs, table) : { sid: false, email: false, phone: false };
-
 export const Section = ({ title, note, children }: { title?: string; note?: string; children: ReactNode }) => (
   <View style={{ gap: 6 }}>
     {title && <Text muted>{title}</Text>}
@@ -32,17 +29,17 @@ export const Section = ({ title, note, children }: { title?: string; note?: stri
 );
 
 /** E-mail, student ID and the one text that the school names itself. */
-export function PersonalFields(part: SignUpPart) {
-  const { vm, inputs, onChange, table } = part;
+export function PersonalFields({ vm, inputs, onChange, isChecked, table }: SignUpPart) {
   const { sid, additionalInfo, showEmail } = vm;
-  const wrong = wrongOf(part);
+  const problems = detailProblems(vm, inputs, table);
   return (
     <>
       {showEmail && (
         <TextRow
           label={t(SIGN_UP_TEXTS[table].emailOnFile)}
           placeholder={t(SIGN_UP_TEXTS[table].emailPlaceHolder)}
-          isWrong={!!wrong.email}
+          isWrong={!!problems.email}
+          isChecked={isChecked}
           keyboardType="email-address"
           value={inputs.email}
           onChangeText={email => onChange({ email })}
@@ -53,7 +50,8 @@ export function PersonalFields(part: SignUpPart) {
           <TextRow
             label={sid.label}
             placeholder={t(SIGN_UP_TEXTS[table].sidPlaceHolder, { label: sid.label })}
-            isWrong={!!wrong.sid}
+            isWrong={!!problems.sid}
+            isChecked={isChecked}
             value={inputs.sid}
             onChangeText={value => onChange({ sid: value })}
           />
@@ -96,15 +94,16 @@ export const Reminders = ({ inputs, onChange, table }: SignUpPart) => (
 );
 
 /** The cell phone, and whether the school may write to it. */
-export function ContactSection({ children, ...part }: SignUpPart & { children?: ReactNode }) {
-  const { vm, inputs, onChange, table } = part;
+export function ContactSection(props: SignUpPart & { children?: ReactNode }) {
+  const { vm, inputs, onChange, isChecked, table, children } = props;
   if (!vm.phone.show) return null;
   return (
     <Section>
       <TextRow
         label={t(SIGN_UP_TEXTS[table].phoneNumber)}
         placeholder="201-555-5555"
-        isWrong={!!wrongOf(part).phone}
+        isWrong={!!detailProblems(vm, inputs, table).phone}
+        isChecked={isChecked}
         keyboardType="number-pad"
         value={inputs.phone}
         onChangeText={text => onChange({ phone: formatPhone(text, inputs.phone) })}

@@ -110,7 +110,8 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
           <TextRow
             label={promptFor}
             placeholder={t(`${TEXTS}.teamNamePlaceHolder`)}
-            isWrong={isChecked && !isFilled(inputs.teamName)}
+            isWrong={!isFilled(inputs.teamName)}
+            isChecked={isChecked}
             editable={canEditTeamName}
             value={inputs.teamName}
             onChangeText={teamName => onChange({ teamName })}

@@ -1,11 +1,15 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Picker } from '@/ui/components/picker/Picker';
-import { Item, Text } from '@/ui/kit';
+import { Icon, Item, Text } from '@/ui/kit';
+import { AppColors } from '@/ui/styles';
 
 /** Lets a control take the taps on the label of its row too. */
 export const OVER_LABEL = { marginLeft: `${-4200 / 58}%`, paddingLeft: `${4200 / 58}%` } as const;
+
+/** How much of a control's right end is the mark's, and a picker's arrow's. */
+export const ROOM_FOR_MARK = 52;
 
 /** A line of a form: its label, and what it asks for. */
 export const Row = ({ label, isMissing, children }: { label?: string; isMissing?: boolean; children: ReactNode }) => (
@@ -16,6 +20,11 @@ export const Row = ({ label, isMissing, children }: { label?: string; isMissing?
       </Text>
     ) : null}
     <View style={{ flex: 1 }}>{children}</View>
+    {isMissing && (
+      <View style={styles.mark}>
+        <Icon name="close-circle" xs style={{ color: AppColors.brand.danger }} />
+      </View>
+    )}
   </Item>
 );
 
@@ -51,3 +60,8 @@ export function Choice<Value>({ label, value, options, isPreset, isMissing, onCh
     </Row>
   );
 }
+
+const styles = StyleSheet.create({
+  // It lies over the control, left of a picker's arrow, and leaves it every tap.
+  mark: { position: 'absolute', right: 26, pointerEvents: 'none' },
+});

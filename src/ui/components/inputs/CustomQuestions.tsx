@@ -1,7 +1,9 @@
 import { View } from 'react-native';
+import { isFilled } from '@/core/validators';
 import { t } from '@/i18n';
-import { Input, Item, Text } from '@/ui/kit';
+import { Item, Text } from '@/ui/kit';
 import { Picker } from '../picker/Picker';
+import { TextRow } from './TextRow';
 
 /** A question that a school asks on its member forms. */
 export interface CustomQuestion {
@@ -15,7 +17,7 @@ export interface CustomQuestion {
 export interface CustomAnswer {
   id: string;
   answer: string;
-  /** The question was passed over, or sending was tried without an answer. */
+  /** Sending was tried without an answer. */
   isMissing?: boolean;
 }
 
@@ -42,34 +44,30 @@ export const CustomQuestions = ({ questions, answers, placeholder, onChange, onS
   <>
     {(questions ?? []).map(({ id, title, type, values }, index) => {
       const { answer = '', isMissing = false } = answers[index] ?? {};
-      const change = (next: Partial<CustomAnswer>) =>
-        onChange(answers.map((one, at) => (at === index ? { ...one, ...next } : one)));
+      const change = (next: string) =>
+        onChange(answers.map((one, at) => (at === index ? { ...one, answer: next } : one)));
       return (
         <View key={id} style={{ paddingTop: 10 }}>
           <Text muted>{title}:</Text>
           {type === CHOICE ? (
             <Item>
-              <Picker selectedValue={answer} iosHeader={title} onValueChange={value => change({ answer: value })}>
+              <Picker selectedValue={answer} iosHeader={title} onValueChange={change}>
                 {(values ?? []).map(value => (
                   <Picker.Item key={value} label={value} value={value} />
                 ))}
               </Picker>
             </Item>
           ) : (
-            <Item error={isMissing}>
-              <Input
-                value={answer}
-                placeholder={placeholder ?? t('screens.registerDetail.enterAnswer')}
-                accessibilityLabel={title}
-                autoCorrect={false}
-                autoCapitalize="none"
-                onChangeText={text => change({ answer: text, isMissing: false })}
-                onBlur={() => change({ isMissing: !answer })}
-                returnKeyType="next"
-                onSubmitEditing={onSubmit}
-                style={{ paddingHorizontal: 0 }}
-              />
-            </Item>
+            <TextRow
+              value={answer}
+              placeholder={placeholder ?? t('screens.registerDetail.enterAnswer')}
+              accessibilityLabel={title}
+              isWrong={!isFilled(answer)}
+              isChecked={isMissing}
+              onChangeText={change}
+              returnKeyType="next"
+              onSubmitEditing={onSubmit}
+            />
           )}
         </View>
       );

@@ -1,16 +1,33 @@
+import { useState } from 'react';
 import { Input, type InputProps } from '@/ui/kit';
-import { Row } from './Choice';
+import { ROOM_FOR_MARK, Row } from './Choice';
+
+interface TextRowProps extends InputProps {
+  label?: string;
+  /** What stands there won't do: it is marked once the field has been left. */
+  isWrong?: boolean;
+  /** Sending was tried: what is wrong is marked at once. */
+  isChecked?: boolean;
+}
 
 /** A line of a form to type in. */
-export const TextRow = ({ label, isWrong, style, ...input }: InputProps & { label?: string; isWrong?: boolean }) => (
-  <Row label={label} isMissing={isWrong}>
-    <Input
-      autoCorrect={false}
-      autoCapitalize="none"
-      accessibilityLabel={label}
-      aria-invalid={isWrong}
-      {...input}
-      style={[{ paddingHorizontal: 0 }, style]}
-    />
-  </Row>
-);
+export function TextRow({ label, isWrong, isChecked, style, onBlur, ...input }: TextRowProps) {
+  const [wasLeft, setLeft] = useState(false);
+  const isMarked = isWrong && (isChecked || wasLeft);
+  return (
+    <Row label={label} isMissing={isMarked}>
+      <Input
+        autoCorrect={false}
+        autoCapitalize="none"
+        accessibilityLabel={label}
+        aria-invalid={isMarked}
+        {...input}
+        onBlur={event => {
+          setLeft(true);
+          onBlur?.(event);
+        }}
+        style={[{ paddingHorizontal: 0 }, isMarked && { paddingRight: ROOM_FOR_MARK }, style]}
+      />
+    </Row>
+  );
+}

@@ -1,0 +1,20 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { TextRow } from './TextRow';
+
+test('what is wrong is marked once the field has been left or sending was tried, and not before', () => {
+  const onBlur = jest.fn();
+  const row = (isWrong: boolean, isChecked = false) => (
+    <TextRow label="Email" isWrong={isWrong} isChecked={isChecked} onBlur={onBlur} />
+  );
+  const isMarked = () => !!screen.getByLabelText('Email').props['aria-invalid'];
+  render(row(true));
+  expect(isMarked()).toBe(false);
+  screen.rerender(row(true, true));
+  expect(isMarked()).toBe(true);
+  screen.rerender(row(true));
+  fireEvent(screen.getByLabelText('Email'), 'blur');
+  expect(onBlur).toHaveBeenCalledTimes(1);
+  expect(isMarked()).toBe(true);
+  screen.rerender(row(false));
+  expect(isMarked()).toBe(false);
+});
