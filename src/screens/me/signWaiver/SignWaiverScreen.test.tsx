@@ -38,10 +38,12 @@ test('each waiver keeps its own answers, and the last signature leads on', () =>
   const first = () => screen.getAllByRole('checkbox')[0]!;
   const sign = () => fireEvent.press(screen.getAllByText('Sign')[0]!);
   sign();
-  expect(toast).toHaveBeenLastCalledWith(told('You must agree to the terms and conditions\nPlease Input An Answer'));
+  expect(toast).toHaveBeenLastCalledWith(
+    told('You must agree to the terms and conditions\n"Why?" Please Input An Answer'),
+  );
   fireEvent.press(first());
   sign();
-  expect(toast).toHaveBeenLastCalledWith(told('Please Input An Answer'));
+  expect(toast).toHaveBeenLastCalledWith(told('"Why?" Please Input An Answer'));
   expect(sent).toEqual([]);
   fireEvent.changeText(screen.getByLabelText('Why?'), ' Fun');
   sign();

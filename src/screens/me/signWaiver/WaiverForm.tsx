@@ -1,9 +1,9 @@
-import { isFilled } from '@/core/validators';
 import { t } from '@/i18n';
 import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
 import { Card } from '@/ui/kit';
 import { Consent, Signature, WaiverQuestions, WaiverText } from '../../shared/schoolForm/waiver';
+import { unanswered } from '../../shared/signUp/problems';
 import type { SignWaiverVO, WaiverRequest } from './service';
 
 const TEXTS = 'screens.me.signWaiver';
@@ -79,8 +79,7 @@ export function SignButton({ needsSignature, questions, inputs, onChange, isSign
   const problems = [
     !acceptTerms && t('screens.me.signWaiverPrompt.requireAcceptTerm'),
     needsSignature && !signature && t(`${TEXTS}.plzLeaveDigitalSignature`),
-    questions?.some((_question, index) => !isFilled(answers[index])) &&
-      t('screens.me.signWaiverPrompt.pleaseInputAnAnswer'),
+    ...unanswered(questions ?? [], answers, t('screens.me.signWaiverPrompt.pleaseInputAnAnswer')),
   ];
   const sign = () => {
     onChange({ ...inputs, isChecked: true });

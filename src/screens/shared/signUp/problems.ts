@@ -15,14 +15,13 @@ export function formatPhone(text: string, before: string): string {
   return text.length > before.length && (text.length === 3 || text.length === 7) ? `${text}-` : text;
 }
 
-const unanswered = (questions: string[], answers: string[], table: SignUpTable) =>
-  questions
-    .filter((_question, index) => !isFilled(answers[index]))
-    .map(question => `"${question}" ${t(SIGN_UP_TEXTS[table].notAnswered)}`);
+/** A line for each question that was left open: the question, then `text`. */
+export const unanswered = (questions: string[], answers: string[], text: string) =>
+  questions.filter((_question, index) => !isFilled(answers[index])).map(question => `"${question}" ${text}`);
 
 /** What keeps the member on the page with the waiver, a line each. */
 export function waiverProblems(vm: SignUpVm, inputs: SignUpInputs, table: SignUpTable): string[] {
-  const open = unanswered(vm.waiverQuestions ?? [], inputs.waiverAnswers, table);
+  const open = unanswered(vm.waiverQuestions ?? [], inputs.waiverAnswers, t(SIGN_UP_TEXTS[table].notAnswered));
   return [
     ...(vm.waiver?.show && !inputs.acceptTerms ? [t(SIGN_UP_TEXTS[table].requireAcceptTerm)] : []),
     ...(vm.showDigitalSignature && !inputs.signature ? [t(SIGN_UP_TEXTS[table].leaveSignature)] : []),
@@ -63,5 +62,5 @@ export const questionProblems = (vm: SignUpVm, inputs: SignUpInputs, table: Sign
   unanswered(
     registrationQuestionsOf(vm).map(({ questionsTitle }) => questionsTitle),
     inputs.registrationAnswers,
-    table,
+    t(SIGN_UP_TEXTS[table].notAnswered),
   );
