@@ -25,7 +25,7 @@ interface FormRowProps {
 
 /** A form of the team with the member's response; a swipe shows what else can be done with it. */
 export function FormRow({ form, isOpening, isDeleting, onFill, onCopy, onDelete }: FormRowProps) {
-  const { id, formTitle, submittedTo, lastUpdatedOn, formStatus, isRequired } = form;
+  const { id, formTitle, submittedTo, lastUpdatedOn, formStatus, isRequired, isLocked } = form;
   const state = BADGES[formStatus];
   const row = (
     <ListItem onPress={onFill} style={{ gap: 10 }}>
@@ -48,9 +48,11 @@ export function FormRow({ form, isOpening, isDeleting, onFill, onCopy, onDelete 
           <LoadingButton hiddenBtn info isLoading={isOpening} onPress={onCopy} style={styles.button}>
             {t(`${TEXTS}.MakeANewCopy`)}
           </LoadingButton>
-          <LoadingButton hiddenBtn danger isLoading={isDeleting} onPress={onDelete} style={styles.button}>
-            {t(`${TEXTS}.DeleteResponse`)}
-          </LoadingButton>
+          {!isLocked && (
+            <LoadingButton hiddenBtn danger isLoading={isDeleting} onPress={onDelete} style={styles.button}>
+              {t(`${TEXTS}.DeleteResponse`)}
+            </LoadingButton>
+          )}
         </>
       }
     >

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
-import { mountHost } from '@/core/prompts';
-import { alerts, answer, calls, last, openPage } from '@/testing/page';
+import { answer, calls, last, openPage, press } from '@/testing/page';
 import { TeamFormsScreen } from './TeamFormsScreen';
 
 jest.mock('@/ui/components/inputs/SwipeRow', () => ({
@@ -22,8 +21,6 @@ const memberForms = [
 
 test('a form opens on its response, and a locked one on a new response, after a question', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
-  const refusals: unknown[] = [];
-  mountHost('toast', { show: ({ text }) => void refusals.push(text), hide: () => {} });
   await openPage(TeamFormsScreen, { teamId: 't1' });
   await last('teamforms').succeed({ teamFormsVm: { memberForms } });
 
@@ -39,12 +36,6 @@ test('a form opens on its response, and a locked one on a new response, after a 
   expect(calls.at(-1)!.input).toEqual({ formId: 'f2', filledFormId: -1, sourceFormId: -1 });
   expect(await fill('Photos')).toEqual({ formId: 'f3', filledFormId: -1, sourceFormId: -1 });
 
-  const filled = calls.length;
-  await act(async () => fireEvent.press(screen.getAllByText('Delete')[1]!));
-  expect(refusals).toEqual([expect.stringContaining('not allowed to delete a locked form')]);
-  expect(alerts).toEqual([]);
-  expect(calls).toHaveLength(filled);
-
   await calls.at(-1)!.succeed({ url: 'https://site.test/form?id=3' });
   expect(openURL).toHaveBeenCalledWith('https://site.test/form?id=3&teamId=t1');
   openURL.mockRejectedValueOnce(new Error());
@@ -53,7 +44,9 @@ test('a form opens on its response, and a locked one on a new response, after a 
   await answer('Open In Browser');
   expect(openURL.mock.calls.slice(1)).toEqual(Array(2).fill(['https://site.test/other?id=4&teamId=t1']));
 
-  await act(async () => fireEvent.press(screen.getAllByText('Delete')[0]!));
+  // A locked response can't be deleted.
+  expect(screen.getAllByText('Delete')).toHaveLength(1);
+  await press('Delete');
   await answer('Yes');
   const before = last('teamforms');
   await last('deletememberformresponce').succeed();
