@@ -8,16 +8,16 @@ interface JerseyChoiceProps {
   /** "0" to "98", or nothing. */
   value: string;
   /** The numbers that somebody on the team wears: they are marked, and can be chosen all the same. */
-  taken?: Record<string, unknown>;
+  taken?: Record<string, unknown> | null;
   onChange: (number: string) => void;
 }
 
-export const JerseyChoice = ({ label, value, taken = {}, onChange }: JerseyChoiceProps) => (
+export const JerseyChoice = ({ label, value, taken, onChange }: JerseyChoiceProps) => (
   <Choice
     label={label}
     value={value || null}
     options={NUMBERS.map(number =>
-      taken[number]
+      taken?.[number]
         ? { label: `${number}*`, value: number, color: AppColors.brand.danger }
         : { label: number, value: number },
     )}

@@ -18,7 +18,7 @@ export interface AddPlayerVm extends AddMemberVm {
   schoolId: string;
   useJerseyNumbers?: boolean;
   /** Has an entry for each number that somebody on the team wears. */
-  teamJerseyDic?: Record<string, unknown>;
+  teamJerseyDic?: Record<string, unknown> | null;
   enableNomadJoining?: boolean;
 }
 
