@@ -41,7 +41,7 @@ export const divisionPreference = defineSlice(
   prefix,
   INITIAL_STATE,
   {
-    loadScreenView: commonView(),
+    loadScreenView: { ...commonView(), ignoresDemands: false },
     getDivisionPreference: loading(load, {
       done: (state: DivisionPreferenceState, { data }) => ({
         ...state,
