@@ -45,7 +45,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
   actionHandlers = on(joinFreeAgents, {
     joinFreeAgents: { done: () => this.openHome(), error: this.handleRefusal },
     findListing: { done: ({ data }) => data?.paid && this.openHome() },
-    sendSidRequest: this.sidRequestHandler,
+    sendSidRequest: { ...this.sidRequestHandler, error: ({ error }) => this.displayError(error) },
   });
 
   load = () => {

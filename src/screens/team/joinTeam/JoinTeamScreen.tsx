@@ -67,7 +67,7 @@ class JoinTeam extends TeamFormPage<typeof joinTeam> {
     getVM: { done: this.handleLoaded, error: this.handleLoadError },
     joinTeam: { done: () => this.openHome(), error: this.handleRefusal },
     rejectInvitation: { done: this.goBack, error: ({ error }) => this.displayError(error) },
-    sendSidRequest: this.sidRequestHandler,
+    sendSidRequest: { ...this.sidRequestHandler, error: ({ error }) => this.displayError(error) },
   });
 
   componentDidMount() {
