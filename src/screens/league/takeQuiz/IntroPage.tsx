@@ -3,15 +3,15 @@ import { t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
 import { Card, H3, Icon, Pressed, Text, ThemeVariables } from '@/ui/kit';
-import { playerAddress, type QuizVm } from './quiz';
+import { playerAddress, type QuizVm, videoParts } from './quiz';
 
 const TEXTS = 'screens.league.takeQuiz';
 const PLAYER_HEIGHT = 210;
 
 /** What a quiz is about, and what to read and watch before taking it. */
 export function IntroPage({ quiz }: { quiz: QuizVm }) {
-  const { name, instruction, rules, video } = quiz;
-  const player = playerAddress(video);
+  const { name, instruction, rules } = quiz;
+  const video = videoParts(quiz.video);
   return (
     <Card style={styles.card}>
       <H3 center>{name}</H3>
@@ -34,14 +34,16 @@ export function IntroPage({ quiz }: { quiz: QuizVm }) {
           </View>
         </View>
       )}
-      {!!video && (
+      {video.length > 0 && (
         <View style={styles.part}>
           <Text note>{`${t(`${TEXTS}.video`)} :`}</Text>
-          {player ? (
-            <AutoHeightWebView source={{ uri: player }} autoHeight={false} defaultHeight={PLAYER_HEIGHT} />
-          ) : (
-            <AutoHeightWebView source={{ html: video }} maxHeight={300} />
-          )}
+          {video.map((part, index) => {
+            const uri = playerAddress(part);
+            const view = uri
+              ? { source: { uri }, autoHeight: false, defaultHeight: PLAYER_HEIGHT }
+              : { source: { html: part }, maxHeight: 300 };
+            return <AutoHeightWebView key={index} {...view} />;
+          })}
         </View>
       )}
     </Card>

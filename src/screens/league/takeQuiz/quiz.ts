@@ -78,3 +78,11 @@ export function playerAddress(markup?: string | null): string | undefined {
     /<(?:iframe|video|source|embed)\b[^>]*?\ssrc\s*=\s*["']([^"']+)/i.exec(replaceHttpToFitHttpsInHtml(markup)) ?? [];
   return address?.replace(/^\/\//, 'https://').replaceAll('&amp;', '&');
 }
+
+const PLAYER = /(<(?:iframe|video)\b.*?<\/(?:iframe|video)>|<embed\b[^>]*>)/is;
+
+/** The players that a piece of markup embeds and the words and pictures around them, in their order. */
+export const videoParts = (markup?: string | null): string[] =>
+  (markup ?? '')
+    .split(PLAYER)
+    .filter(part => playerAddress(part) || part.replace(/<(?!img\b)[^>]*>|&nbsp;/gi, '').trim());

@@ -5,7 +5,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { convertCamelCaseKeysToSnakeCase, convertSnakeCaseKeysToCamelCase } from '@/core/utils';
-import { answeredQuiz, playerAddress, type QuizVm, rightAnswerOf } from './quiz';
+import { answeredQuiz, playerAddress, type QuizVm, rightAnswerOf, videoParts } from './quiz';
 import { TakeQuizScreen } from './TakeQuizScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -39,6 +39,18 @@ test.each([
   ['<p>Watch <a href="https://a.test">this</a></p>', undefined],
   [null, undefined],
 ])('the player in %s is at %s', (markup, address) => expect(playerAddress(markup)).toBe(address));
+
+test('every video of a quiz stands in its place, among the words and pictures around it', () => {
+  const first = '<iframe src="https://a.test/1"></iframe>';
+  const second = '<video controls>\n<source src="b.mp4"><source src="b.webm">No video</video>';
+  expect(videoParts(`<p>Watch <b>both</b>:</p><p>${first}&nbsp;</p>\n<p>${second}<img src="c.png"></p>`)).toEqual([
+    '<p>Watch <b>both</b>:</p><p>',
+    first,
+    second,
+    '<img src="c.png"></p>',
+  ]);
+  expect(videoParts('')).toEqual([]);
+});
 
 const RESULT = { quizResultId: 5, isSkipQuiz: false, correctQuestionNum: 1, totalQuestionNum: 2 };
 
