@@ -11,6 +11,9 @@ interface Game {
 /** A score was reported, confirmed or disputed: the game has another result, and another button for it. */
 export const scoreAnswered = news<Game & { action: number; gameResultStr: string }>('scoreAnswered');
 
+/** A team has reported what it reached at an event; `resultView` says it in words. */
+export const eventResultReported = news<{ sportEventId: Id; teamId: Id; resultView: string }>('eventResultReported');
+
 /** A member has said whether they come to a game. */
 export const attendanceAnswered = news<Game & { teamId: string; rsvpNote: string }>('attendanceAnswered');
 

@@ -89,6 +89,7 @@ test('a time is reported once all its parts are chosen, and shows on the eventâ€
     viewSportEventVm: { ...event, showEnterResult: true, enterResultTeam: { teamId: 't1' } },
   });
   await press('Teams', 'tab');
+  screen.getByText('Enter Result');
   await last('common/default').succeed({});
   await choose('Time Select', '0');
   await choose('Time Select', '0');
@@ -98,10 +99,8 @@ test('a time is reported once all its parts are chosen, and shows on the eventâ€
   await press('Save Result');
   expect(last('reportteamresult').input.eventTeam.teamResult).toMatchObject({ hours: 0, minutes: 0, seconds: 30 });
   await last('reportteamresult').succeed('0:00:30');
-  await last('/v4/views/mobile/leagues/sportevent').succeed({
-    viewSportEventVm: { ...event, eventTeamList: [{ teamId: 't1', teamName: 'Owls', resultView: '0:00:30' }] },
-  });
   expect(screen.getAllByText('0:00:30')).toHaveLength(1);
+  expect(screen.queryByText('Enter Result')).toBeNull();
 });
 
 test('the tabs are loaded as one: seen again on another tab, the page does not load as if it had just opened', async () => {
