@@ -1,5 +1,4 @@
 import { View } from 'react-native';
-import { isFilled } from '@/core/validators';
 import { t } from '@/i18n';
 import { Item, Text } from '@/ui/kit';
 import { Picker } from '../picker/Picker';
@@ -62,7 +61,7 @@ export const CustomQuestions = ({ questions, answers, placeholder, onChange, onS
               value={answer}
               placeholder={placeholder ?? t('screens.registerDetail.enterAnswer')}
               accessibilityLabel={title}
-              isWrong={!isFilled(answer)}
+              isWrong={!answer}
               isChecked={isMissing}
               onChangeText={change}
               returnKeyType="next"
