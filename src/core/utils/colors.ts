@@ -42,11 +42,18 @@ export function textOn(color: string): string {
   return red * 0.3 + green * 0.59 + blue * 0.11 > 150 ? '#222222' : WHITE;
 }
 
+/** How much brighter white is than a colour: 1 for white itself, 21 for black. */
+function contrastOfWhite(color: string): number {
+  const [red, green, blue] = channelsOf(color).map(channel => ((channel / 255 + 0.055) / 1.055) ** 2.4) as Channels;
+  return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05);
+}
+
 /** The colour itself, or a darker shade of it where white can't be read on it. */
 export function underWhite(color: string): string {
-  let ratio = 0;
-  while (textOn(darken(color, ratio)) !== WHITE) ratio += 0.05;
-  return ratio ? darken(color, ratio + 0.2) : color;
+  if (contrastOfWhite(color) >= 3) return color;
+  let ratio = 0.05;
+  while (contrastOfWhite(darken(color, ratio)) < 4) ratio += 0.05;
+  return darken(color, ratio);
 }
 
 /** The colour itself, or a light shade of it where it can't be read on a dark ground. */

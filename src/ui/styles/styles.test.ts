@@ -14,9 +14,9 @@ test.each([
 ])('%s lightened by %s is %s', (color, ratio, expected) => expect(lighten(color, ratio)).toBe(expected));
 
 test('a colour that can be read stays as it came, and any other gets another shade', () => {
-  for (const color of ['#ffcb05', '#fff', '#e3b23c']) expect(textOn(underWhite(color))).toBe('#ffffff');
+  for (const color of ['#ffcb05', '#fff', '#2ecc71']) expect(underWhite(color)).not.toBe(color);
   for (const color of ['#111', '#8c1d2f']) expect(textOn(onDark(color))).toBe('#222222');
-  expect([underWhite('#8c1d2f'), onDark('#ffcb05')]).toEqual(['#8c1d2f', '#ffcb05']);
+  expect([underWhite('#4b9cd3'), onDark('#ffcb05')]).toEqual(['#4b9cd3', '#ffcb05']);
 });
 
 test('colours follow the school, but for those taken once', () => {

@@ -9,10 +9,14 @@ import { SampleBox } from './SampleBox';
 
 const TEXTS = 'screens.network.swipeCardRule';
 
-/** A reader that types puts the next card behind the one that stands there. */
+/** A reader that types puts the next card behind the one that stands there; in a browser it may come before it. */
 function cardIn(typed: string, shown: string): string {
-  const added = typed.startsWith(shown) ? typed.slice(shown.length) : '';
-  return /^[%;]/.test(added) ? added : typed;
+  if (typed.startsWith(shown)) {
+    const added = typed.slice(shown.length);
+    return /^[%;]/.test(added) ? added : typed;
+  }
+  const added = typed.endsWith(shown) ? typed.slice(0, -shown.length) : '';
+  return /^[%;].*\?/s.test(added) ? added : typed;
 }
 
 interface SwipeSampleProps {

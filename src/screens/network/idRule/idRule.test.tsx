@@ -76,8 +76,11 @@ describe('a rule that is tried and saved', () => {
     await open(<SwipeCardRuleScreen route={route} />, {
       swipeCardRule: { id: 9, swipeCardRuleType: 0, swipeCardRuleEndType: 0, swipeCardRuleDetails: details },
     });
-    sampleOf('Swipe Card Rule', CARD);
+    sampleOf('Swipe Card Rule', '%OLD?');
+    // A browser's cursor may stand before the last card.
+    sampleOf('Swipe Card Rule', `${CARD}%OLD?`);
     fireEvent(screen.getByLabelText('Read Data By Track'), 'valueChange', true);
+    expect(screen.getByLabelText('Track 3')).toHaveDisplayValue('+8?');
     select('Track 2', 1, 4);
     expect(screen.getByText('345')).toBeOnTheScreen();
     // Somebody else has changed the character meanwhile.

@@ -143,7 +143,7 @@ export function BracketRounds<Game extends BracketGame>(props: BracketRoundsProp
 const styles = StyleSheet.create({
   // A swipe by mouse would mark the texts, and a browser would take one by finger for its own.
   games: { flex: 1, userSelect: 'none', touchAction: 'pan-y' } as object,
-  tabs: { flexGrow: 0, flexShrink: 0, backgroundColor: '#fff' },
+  tabs: { flexGrow: 0, flexShrink: 0, backgroundColor: '#fff', userSelect: 'none' } as object,
   tab: {
     minHeight: 44,
     minWidth: TAB_WIDTH,

@@ -11,7 +11,7 @@ interface JerseyProps {
 /** A player's number on a shirt. */
 export function Jersey({ number, size = 36 }: JerseyProps) {
   const color = AppColors.brand.primaryLight;
-  const fontSize = size * (`${number}`.length > 2 ? 0.3 : 0.38);
+  const fontSize = size * (`${number}`.length > 2 ? 0.32 : 0.44);
   return (
     <View style={[styles.jersey, { width: size }]}>
       <Icon name="shirt" style={{ fontSize: size, color }} />
