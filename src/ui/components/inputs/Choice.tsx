@@ -8,11 +8,19 @@ import { AppColors } from '@/ui/styles';
 /** Lets a control take the taps on the label of its row too. */
 export const OVER_LABEL = { marginLeft: `${-4200 / 58}%`, paddingLeft: `${4200 / 58}%` } as const;
 
-/** How much of a control's right end is the mark's, and a picker's arrow's. */
-export const ROOM_FOR_MARK = 52;
+/** How much of a control's right end a mark takes, or a picker's arrow. */
+export const MARK = 26;
+
+interface RowProps {
+  label?: string;
+  isMissing?: boolean;
+  /** The control has no arrow: the mark stands in its place. */
+  isText?: boolean;
+  children: ReactNode;
+}
 
 /** A line of a form: its label, and what it asks for. */
-export const Row = ({ label, isMissing, children }: { label?: string; isMissing?: boolean; children: ReactNode }) => (
+export const Row = ({ label, isMissing, isText, children }: RowProps) => (
   <Item error={isMissing}>
     {label ? (
       <Text muted style={{ width: '42%', paddingRight: 8, paddingVertical: 4 }}>
@@ -21,7 +29,7 @@ export const Row = ({ label, isMissing, children }: { label?: string; isMissing?
     ) : null}
     <View style={{ flex: 1 }}>{children}</View>
     {isMissing && (
-      <View style={styles.mark}>
+      <View style={[styles.mark, isText && { right: 0 }]}>
         <Icon name="close-circle" xs style={{ color: AppColors.brand.danger }} />
       </View>
     )}
@@ -62,6 +70,6 @@ export function Choice<Value>({ label, value, options, isPreset, isMissing, onCh
 }
 
 const styles = StyleSheet.create({
-  // It lies over the control, left of a picker's arrow, and leaves it every tap.
-  mark: { position: 'absolute', right: 26, pointerEvents: 'none' },
+  // It lies over the control and leaves it every tap.
+  mark: { position: 'absolute', right: MARK, pointerEvents: 'none' },
 });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Input, type InputProps } from '@/ui/kit';
-import { ROOM_FOR_MARK, Row } from './Choice';
+import { MARK, Row } from './Choice';
 
 interface TextRowProps extends InputProps {
   label?: string;
@@ -15,7 +15,7 @@ export function TextRow({ label, isWrong, isChecked, style, onBlur, ...input }: 
   const [wasLeft, setLeft] = useState(false);
   const isMarked = isWrong && (isChecked || wasLeft);
   return (
-    <Row label={label} isMissing={isMarked}>
+    <Row label={label} isMissing={isMarked} isText>
       <Input
         autoCorrect={false}
         autoCapitalize="none"
@@ -26,7 +26,7 @@ export function TextRow({ label, isWrong, isChecked, style, onBlur, ...input }: 
           setLeft(true);
           onBlur?.(event);
         }}
-        style={[{ paddingHorizontal: 0 }, isMarked && { paddingRight: ROOM_FOR_MARK }, style]}
+        style={[{ paddingHorizontal: 0 }, isMarked && { paddingRight: MARK }, style]}
       />
     </Row>
   );
