@@ -8,6 +8,8 @@ export interface ImageProps {
   contentFit?: 'cover' | 'contain';
   /** The milliseconds in which it appears. */
   transition?: number;
+  /** Which picture it is, if its address may change: the old one stays until the new one has come. */
+  recyclingKey?: string;
   accessibilityLabel?: string;
   onLoad?: () => void;
   onError?: () => void;
@@ -17,10 +19,10 @@ export interface ImageProps {
 /** A picture from the server, or any other. */
 export const Image = ({ source, style, ...props }: ImageProps) => (
   <Picture
-    {...props}
-    source={typeof source === 'string' ? pictureAddress(source) : source}
     // A row of a list that is used again never shows the picture of the one before.
     recyclingKey={typeof source === 'string' ? source : undefined}
+    {...props}
+    source={typeof source === 'string' ? pictureAddress(source) : source}
     style={style as object}
   />
 );

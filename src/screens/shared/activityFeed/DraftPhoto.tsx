@@ -11,9 +11,9 @@ interface DraftPhotoProps {
 }
 
 /** A photo of the post that is being written: on its way to the server, or there and removable. */
-export const DraftPhoto = ({ photo: { serverPath, path, tempSrc }, disabled, onRemove }: DraftPhotoProps) => (
+export const DraftPhoto = ({ photo: { id, serverPath, path, tempSrc }, disabled, onRemove }: DraftPhotoProps) => (
   <View style={styles.photo}>
-    <Image source={path ?? tempSrc} contentFit="cover" style={styles.picture} />
+    <Image source={path ?? tempSrc} recyclingKey={`${id}`} contentFit="cover" style={styles.picture} />
     {serverPath ? (
       <Pressed
         onPress={onRemove}
