@@ -63,7 +63,7 @@ export function PostForm({ draft, enableReply, isSending, isRemoving, onChange, 
           <View style={styles.bar}>
             <Pressed
               onPress={on.onPickPhoto}
-              // An iPhone's form could not close over the one for photos.
+              // On an iPhone the form can't close while photos are being chosen above it.
               disabled={isSending}
               hitSlop={8}
               aria-label={t('utils.imagePicker.imagePickerTitle')}
