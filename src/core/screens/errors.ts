@@ -1,8 +1,10 @@
 import { type ApiError, messageOf } from '../api/ApiError';
 import type { ExecutedAction } from '../store/slice';
 import { ToastHelper } from '../ToastHelper';
+import { plainText } from '../utils/messageHtml';
 
-const show = (text: string) => ToastHelper.danger({ text, position: 'center' });
+/** A server may say it in markup. */
+const show = (text: string) => ToastHelper.danger({ text: plainText(text), position: 'center' });
 
 const errorText = (error: ApiError): string =>
   error.code || error.code === 0 ? `${messageOf(error)} (code: ${error.code})` : error.message;

@@ -137,7 +137,8 @@ test.each([
   [{ canCreateTeamOutVo: { returnValue: true }, isDivisionLevel: true }, WIZARD],
   [{ canCreateTeamOutVo: { returnValue: true }, allowWaitList: true }, WIZARD],
   [{}, WIZARD],
-  [{ canCreateTeamOutVo: { returnValue: false, message: 'Closed.' } }, 'Closed.'],
+  [{ canCreateTeamOutVo: { returnValue: false, message: '<p>Closed.</p>' } }, 'Closed.'],
+  [{ canCreateTeamOutVo: { returnValue: false } }, 'Sorry, that did not work. Please try again later.'],
 ])('creating a team in a league with %j leads to %s', async (league, target) => {
   leagueInfo = { ...LEAGUE, acceptPayment: true, paymentAmount: 0, ...league };
   await open();

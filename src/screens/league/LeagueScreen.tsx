@@ -3,6 +3,7 @@ import { AdsUnit } from '@/ads/AdsUnit';
 import { FloatingVideo, PlaceHolder } from '@/ads/video/FloatingVideo';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { SCHEDULE_GAMES_PAGE_SIZE } from '@/core/AppValues';
+import { messageOf } from '@/core/api/ApiError';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
@@ -12,6 +13,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { displayTabError } from '@/core/screens/errors';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
+import { plainText } from '@/core/utils/messageHtml';
 import { t } from '@/i18n';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
 import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
@@ -105,7 +107,7 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
   private mayDo(verdict?: ReturnValueOutVo | null): boolean {
     if (!this.checkBeforeDoAction()) return false;
     if (!verdict || verdict.returnValue) return true;
-    showAlert('', verdict.message ?? '', [{ text: t('components.ui.commonModal.ok') }]);
+    showAlert('', messageOf({ message: plainText(verdict.message) }), [{ text: t('components.ui.commonModal.ok') }]);
     return false;
   }
 

@@ -13,6 +13,7 @@ import { whileSeen } from '@/core/screens/whileSeen';
 import { SessionActions } from '@/core/session/actions';
 import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
+import { plainText } from '@/core/utils/messageHtml';
 import { t } from '@/i18n';
 import { AboveKeyboard } from '@/ui/components/frame/AboveKeyboard';
 import { HeaderButton } from '@/ui/components/frame/PageHeader';
@@ -27,7 +28,6 @@ import { ChatInput } from './ChatInput';
 import { drafts, withoutSent } from './drafts';
 import type { ChatEntry } from './entries';
 import { MessageList } from './MessageList';
-import { plainText } from './messageHtml';
 import { type ChatMember, chatWith } from './service';
 
 const { app } = Routes;
@@ -164,7 +164,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
       const { viewModel, messages } = this.props.localState;
       this.dispatch(actions.sendNewMessageAsync(this.conversationId, text, viewModel ? messages : undefined));
     } else {
-      const { subject = NO_SUBJECT } = this.navParams;
+      const subject = this.navParams.subject || NO_SUBJECT;
       this.dispatch(actions.createNewConversationAsync({ subject, members: this.members }, text));
     }
   };

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs';
 import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
+import { plainText } from '@/core/utils/messageHtml';
 import { type ConversationListVm, loadConversations } from '../list/actions';
 import type { LoadedConversation, MessageDayVO } from '../records';
 import { type ChatEntry, entriesOf } from './entries';
-import { plainText } from './messageHtml';
 import { type ChatMember, ChatService, type CreatedConversation, chatWith, type NewConversation } from './service';
 
 /** How many of the latest messages, or conversations, are searched. */

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
+import { plainText } from '@/core/utils/messageHtml';
 import { t } from '@/i18n';
 import { SwipeButton } from '@/ui/components/inputs/SwipeButton';
 import { SwipeRow } from '@/ui/components/inputs/SwipeRow';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { ListItem, Text } from '@/ui/kit';
-import { plainText } from '../chat/messageHtml';
 import type { ConversationRowVO } from './actions';
 
 interface ConversationRowProps {

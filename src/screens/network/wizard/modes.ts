@@ -1,9 +1,11 @@
 import { CODES } from '@/core/AppConstants';
+import { messageOf } from '@/core/api/ApiError';
 import type { ReturnValueOutVo } from '@/core/api/ReturnValueOutVo';
 import type { NavParams, RouteTarget } from '@/core/navigation/NavigationService';
 import type { CreateTeamNavParams, InLeague, JoinTeamNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import type { AppThunk } from '@/core/store/slice';
+import { plainText } from '@/core/utils/messageHtml';
 import { currency, type TextKey, t } from '@/i18n';
 import { globalNavigationWizard, type WizardOperation } from './actions';
 import type { Choices, Level } from './levels';
@@ -93,7 +95,7 @@ export function buttonText({ button, feeOf }: Mode, league?: WizardLeagueItem): 
   return fee && fee > 0 ? t(`${texts}.${button}WithFee`, { feeAmount: currency(fee) }) : t(`${texts}.${button}`);
 }
 
-export function refusalText({ refusals }: Mode, { code, message = '' }: ReturnValueOutVo): string {
+export function refusalText({ refusals }: Mode, { code, message }: ReturnValueOutVo): string {
   const own = refusals[code ?? 0];
-  return own ? t(own) : message;
+  return own ? t(own) : messageOf({ message: plainText(message) });
 }

@@ -166,7 +166,7 @@ test('whoever has signed up meanwhile may not do so again', async () => {
   await pick(3, 'North');
   replies['/v3/me/teams/t1/canjoin'] = { returnValue: true };
   await pick(4, 'Otters');
-  replies['/v3/me/teams/t1/canjoin'] = { returnValue: false, message: 'You are on this team.' };
+  replies['/v3/me/teams/t1/canjoin'] = { returnValue: false, message: 'You are on <b>this</b> team.' };
   announceChange();
   await settle();
   fireEvent.press(screen.getByText('Join Team'));

@@ -1,4 +1,3 @@
-import { EmojiHelper } from '../emoji/EmojiHelper';
 import { piecesOf, plainText, shownPiecesOf } from './messageHtml';
 
 test.each([
@@ -7,7 +6,7 @@ test.each([
   ['a<b && c>d', 'a<b && c>d'],
   ['<p>One</p><p>Two<br>Three</p>', 'One\nTwo\nThree'],
   ['<div>5 &lt; 6 &amp;&#160;&#x41;</div>', '5 < 6 &\u00a0A'],
-  [EmojiHelper.convertMessageToSendServerFormat('Hi 😀👍🏽'), 'Hi 😀👍🏽'],
+  ['Hi <img alt="😀" class="emojioneemoji" src="/1f600.png"><img alt="👍🏽" src="/1f44d-1f3fd.png">', 'Hi 😀👍🏽'],
   ['Press <Enter>', 'Press <Enter>'],
 ])('reads %j', (html, text) => expect(plainText(html)).toBe(text));
 
