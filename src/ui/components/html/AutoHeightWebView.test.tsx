@@ -28,6 +28,8 @@ test.each<[WebSource, number, boolean]>([
   [MARKUP, 900, true],
   [MARKUP, 90, false],
   [PAGE, 900, false],
+  // A school may have written none.
+  [{ html: null as any }, 90, false],
 ])('%j, %i high in a box of 300, keeps the finger from the page around it: %s', (source, height, keeps) => {
   render(<AutoHeightWebView source={source} maxHeight={300} />);
   act(() => mockWebView.mock.lastCall![0].onMessage({ nativeEvent: { data: String(height) } }));

@@ -39,6 +39,8 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
     onForward: () => go(1),
   }));
 
+  const isPage = source.uri !== undefined;
+  const address = webAddress(source.uri);
   const handleLoad = () => {
     props.onLoadEnd?.();
     steps.at += steps.next;
@@ -51,14 +53,13 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
       canGoForward: steps.at < steps.last,
     });
     // The browser's own error page can't be told from another site's page: the frame stays in any case.
-    if (!page) return void isReachable(source.uri).then(isThere => setFailed(!isThere));
+    if (!page) return void isReachable(address).then(isThere => setFailed(!isThere));
     observer.current?.disconnect();
     observer.current = new ResizeObserver(() => page.body.offsetHeight && setContent(page.body.offsetHeight));
     observer.current.observe(page.body);
     if (source.html !== undefined) page.addEventListener('click', openLink);
   };
 
-  const isPage = source.uri !== undefined;
   const expected = isPage ? Math.max(props.minHeight ?? 0, PAGE_HEIGHT) : guessedHeight(source.html);
   const height = shownHeight(content ?? expected, props) ?? 0;
   return (
@@ -72,8 +73,8 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         key={version}
         ref={frame}
         title=" "
-        {...(isPage ? { src: webAddress(source.uri) } : { srcDoc: pageOf(cleanHtml(source.html ?? '')) })}
-        sandbox={isPage ? (isOwn(source.uri) ? OWN_PAGE : PAGE) : MARKUP}
+        {...(isPage ? { src: address } : { srcDoc: pageOf(cleanHtml(source.html ?? '')) })}
+        sandbox={isPage ? (isOwn(address) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
         scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}
         style={{ border: 0, width: '100%', flex: 1, minHeight: 0, background: 'transparent' }}

@@ -32,6 +32,15 @@ test.each([
   ['<html><head><style>#box{color:red}</style></head><p id="box">x', '<style>#box{color:red}</style><p id="box">x'],
   ['<style>@import "//a.test"</style><style>p{background:u\\72l(//a.test)}</style>x', 'x'],
   ['<sty<style>p{}</style>le>x</style><p style="background:url&lpar;//a.test)">y', '<style>p{}</style><p>y'],
+  [
+    'See <iframe src="//video.test/embed/1?a=1" marginheight="0" width="100%">old</iframe> now',
+    'See <div><a href="https://video.test/embed/1?a=1">video.test</a></div> now',
+  ],
+  ['<embed src=https://a.test/x>text', '<div><a href="https://a.test/x">a.test</a></div>text'],
+  ['<video src="/a.mp4">text', '<div><a href="https://site.test/a.mp4">site.test</a></div>text'],
+  ['<video controls><source src="https://a.test/1">No</video>x', '<div><a href="https://a.test/1">a.test</a></div>x'],
+  ['<iframe src="https://count.test" height="0"></iframe><iframe style="display: none" src="//b.test"></iframe>x', 'x'],
+  ['<script>write("<iframe src=https://a.test>")</script>x', 'x'],
 ])('%s', (html, expected) => {
   const cleaned = cleanHtml(html);
   if (expected instanceof RegExp) expect(cleaned).toMatch(expected);

@@ -1,4 +1,5 @@
 import { AppConfig } from '@/core/AppConfig';
+import { loadableAddress } from '@/platform/loadableAddress';
 
 const words = (text: string) => new Set(text.split(' '));
 const TAGS = words(
@@ -14,8 +15,12 @@ const UNSAFE_STYLE = /url\(|image-set|expression|import|behavior|binding|javascr
 /** Comments, and what a browser takes for one: "<!DOCTYPE html>", "<?xml ...>", "<![endif]>". */
 const COMMENT = /<!--[\s\S]*?(?:-->|$)|<[!?][[a-z][^>]*>/gi;
 const STYLE = /<style\b[^>]*>([\s\S]*?)<\/style\s*>/gi;
-/** Elements whose content is no text of the page. */
-const WHOLE = /<(script|style|iframe|object|embed|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)/gi;
+/** Elements whose content is no text of the page. `<embed>` has no end, and a `<video>` may lack its own. */
+const WHOLE =
+  /<(?:(script|style|iframe|object|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)|embed\b[^>]*>|video\b[^>]*>(?:(?:(?!<video\b)[\s\S])*?<\/video\s*>)?)/gi;
+/** Videos, maps and the like, but for frames that nobody is to see, such as a counter's. */
+const FRAME =
+  /^<(?:iframe|object|embed|video)\b(?![^>]*(?:display:\s*none|\s(?:height|width)\s*=\s*["']?[01](?![\d.%])))/i;
 const MARKUP = /<(\/?)([a-z][a-z0-9]*)((?:"[^"]*"|'[^']*'|[^'">])*)(>|$)|</gi;
 /** Elements as a program writes them; in "A<B" or "<coach@a.test>" there is none. */
 const ELEMENT =
@@ -43,13 +48,22 @@ function isSafe(name: string, value: string): boolean {
 const wholeAddress = (address: string) =>
   address.startsWith('//') ? `https:${address}` : address.startsWith('/') ? AppConfig.SITE_BASE + address : address;
 
+const unquoted = (value: string) => value.replace(/^["']|["']$/g, '').trim();
+
+/** What would run in a frame of its own opens outside the app: a link takes its place. */
+function linkTo(frame: string): string {
+  const [, , address = ''] = [...frame.matchAll(ATTRIBUTE)].find(([, name]) => /^(src|data)$/i.test(name!)) ?? [];
+  const [, host] = /^https?:\/\/([^/?#]+)/i.exec(wholeAddress(unquoted(address))) ?? [];
+  return host ? `<div><a href=${address}>${host}</a></div>` : '';
+}
+
 function cleanAttributes(text: string): string {
   let kept = '';
   for (const [, name = '', quoted = ''] of text.matchAll(ATTRIBUTE)) {
-    const value = quoted.replace(/^["']|["']$/g, '').trim();
+    const value = unquoted(quoted);
     const key = name.toLowerCase();
     if (!ATTRIBUTES.has(key) || !isSafe(key, value)) continue;
-    const whole = key === 'href' || key === 'src' ? wholeAddress(value) : value;
+    const whole = key === 'href' ? wholeAddress(value) : key === 'src' ? loadableAddress(wholeAddress(value)) : value;
     kept += ` ${key}="${whole.replace(/"/g, '&quot;')}"`;
   }
   return kept;
@@ -72,7 +86,7 @@ export function cleanHtml(html: string): string {
       if (!UNSAFE_STYLE.test(css)) styles += `<style>${css}</style>`;
       return '';
     })
-    .replace(WHOLE, '')
+    .replace(WHOLE, element => (FRAME.test(element) ? linkTo(element) : ''))
     .replace(MARKUP, (_markup, close, tag, attributes) => {
       if (!tag) return '&lt;';
       const name = tag.toLowerCase();

@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import { loadableAddress } from '@/platform/loadableAddress';
 import { AppColors, AppFonts, AppSizes } from '@/ui/styles';
 
 /** What the view makes of a page, whatever markup it was given. */
@@ -22,8 +23,8 @@ export interface WebSource {
   uri?: string;
 }
 
-/** The address of a page, or nothing for any other kind of address. */
-export const webAddress = (uri = '') => (/^https?:/i.test(uri) ? uri : undefined);
+/** The address that a page is loaded by, or nothing for any other kind of address. */
+export const webAddress = (uri = '') => (/^https?:/i.test(uri) ? loadableAddress(uri) : undefined);
 
 export interface NavigationState {
   url: string;
@@ -62,8 +63,10 @@ export interface WebViewHandle {
 const LINE = { letters: 55, height: 18 };
 
 /** Roughly how high markup will be: what stands below it hardly moves once that is known. */
-export function guessedHeight(html = ''): number {
-  const paragraphs = html.split(/<(?:br|div|h\d|li|p|tr)\b[^>]*>/i).map(part => part.replace(/<[^>]*>/g, '').trim());
+export function guessedHeight(html?: string | null): number {
+  const paragraphs = (html ?? '')
+    .split(/<(?:br|div|h\d|li|p|tr)\b[^>]*>/i)
+    .map(part => part.replace(/<[^>]*>/g, '').trim());
   const lines = paragraphs.map(text => Math.ceil(text.length / LINE.letters));
   return lines.reduce((sum, count) => sum + count, 0) * LINE.height;
 }

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
+import { loadableAddress } from '@/platform/loadableAddress';
 import { pointsByFinger } from '@/platform/pointer';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
 import { PdfLink } from './PdfLink';
@@ -11,7 +12,7 @@ function Viewer({ url }: { url: string }) {
   const [source, setSource] = useState<string | null>();
   const load = useCallback(() => {
     setSource(undefined);
-    addressFor(url).then(setSource, () => setSource(null));
+    addressFor(loadableAddress(url)).then(setSource, () => setSource(null));
   }, [url]);
   useEffect(load, [load]);
   useEffect(() => () => URL.revokeObjectURL(source ?? ''), [source]);

@@ -1,0 +1,7 @@
+import { Platform } from 'react-native';
+
+/** Release builds on phones load nothing by plain `http`, nor does a browser's page that came by `https`; most sites answer there as well. */
+export const loadableAddress = (address: string): string =>
+  (Platform.OS === 'web' ? window.location.protocol === 'https:' : !__DEV__)
+    ? address.replace(/^http:/i, 'https:')
+    : address;
