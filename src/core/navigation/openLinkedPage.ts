@@ -12,8 +12,12 @@ interface LinkedPage {
   openInBrowser?: boolean;
 }
 
+/** The school's office may have typed an address without its beginning. What begins with no host is none. */
+const withScheme = (url: string) => url.trim().replace(/^(?=[^\s/:@%]+\.[^\s/:@%]+([/:]|$))/, 'https://');
+
 /** Opens a page that a school links to, in the device's browser or inside the app. */
-export function openLinkedPage({ title = null, url = null, openInBrowser }: LinkedPage): void {
+export function openLinkedPage({ title = null, url: entered, openInBrowser }: LinkedPage): void {
+  const url = entered ? withScheme(entered) : null;
   if (openInBrowser) openExternal(url);
   else NavigationService.navigateToPage(Routes.app.main.network.widgets.weblinkModule, { title, url });
 }

@@ -18,14 +18,10 @@ interface WidgetSettings {
   OpenInBrowser?: boolean;
 }
 
-/** The school's office may have typed an address without its beginning. What begins with no host is none. */
-const withScheme = (url: string) => url.trim().replace(/^(?=[^\s/:@%]+\.[^\s/:@%]+([/:]|$))/, 'https://');
-
 /** Settings that can't be read count as none. */
 function settingsOf({ settings }: NetworkWidget): WidgetSettings {
   try {
-    const { Url, ...others } = JSON.parse(settings ?? '') ?? {};
-    return { ...others, Url: Url && withScheme(Url) };
+    return JSON.parse(settings ?? '') ?? {};
   } catch {
     return {};
   }
@@ -52,7 +48,7 @@ const schoolPage =
 function openSocialPage(widget: NetworkWidget): void {
   const { Url } = settingsOf(widget);
   const text = t('screens.network.networkWidget.noSettingUrl');
-  if (Url) openExternal(Url);
+  if (Url) openLinkedPage({ url: Url, openInBrowser: true });
   else ToastHelper.danger({ text, position: 'center' });
 }
 
