@@ -29,6 +29,22 @@ test('asks for one page at a time, and after a failure only when told to', () =>
   expect(onLoadMore).toHaveBeenCalledTimes(2);
 });
 
+test('a list without a row asks for page after page by itself until it has one', () => {
+  const onLoadMore = jest.fn();
+  const list = (props: Partial<PagedListProps<number>>) => (
+    <PagedList data={[]} renderItem={() => null} hasMore onLoadMore={onLoadMore} loadedCount={10} {...props} />
+  );
+  const { rerender } = render(list({ refreshing: true }));
+  expect(onLoadMore).toHaveBeenCalledTimes(0);
+  rerender(list({}));
+  rerender(list({ loadingMore: { isExecuting: true } }));
+  expect(onLoadMore).toHaveBeenCalledTimes(1);
+  rerender(list({ loadedCount: 20 }));
+  expect(onLoadMore).toHaveBeenCalledTimes(2);
+  rerender(list({ loadedCount: 30, data: [1] }));
+  expect(onLoadMore).toHaveBeenCalledTimes(2);
+});
+
 test('a total that fits no rows is asked after a few times only, until the list is pulled or shows something else', () => {
   const onLoadMore = jest.fn();
   const list = (data: string[]) => (

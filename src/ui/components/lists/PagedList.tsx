@@ -1,5 +1,5 @@
 import { FlashList, type FlashListProps } from '@shopify/flash-list';
-import { Fragment, useMemo, useState } from 'react';
+import { Fragment, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { UserStyle } from '@/core/UserStyle';
 import type { Progress } from '../frame/Loaded';
@@ -54,6 +54,12 @@ export function PagedList<Item>({
     ends.count += 1;
     if (ends.count <= MOST_ENDS) onLoadMore?.();
   };
+  // An empty list reports no end.
+  const endOfNothing = !data?.length && canLoadMore(more) && !refreshing && shown;
+  const reachEndOfNothing = useEffectEvent(reachEnd);
+  useEffect(() => {
+    if (endOfNothing) reachEndOfNothing();
+  }, [endOfNothing]);
   const refresh = () => {
     ends.count = 0;
     onRefresh?.();
