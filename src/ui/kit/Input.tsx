@@ -12,13 +12,15 @@ export function Input({ style, onFocus, onBlur, ...props }: InputProps) {
   const look = useLook('input', props);
   const [hasFocus, setFocus] = useState(false);
   const enter = useEntry(props.onChangeText);
+  // A phone's keyboard ends the address that it suggests with a blank. Several lines hold several addresses.
+  const isAddress = props.keyboardType === 'email-address' && !props.multiline;
   return (
     <TextInput
       placeholderTextColor="#8a9096"
       allowFontScaling={false}
       accessibilityLabel={props.placeholder}
       {...props}
-      onChangeText={enter}
+      onChangeText={isAddress ? text => enter(text.trim()) : enter}
       onFocus={event => {
         setFocus(true);
         onFocus?.(event);

@@ -56,18 +56,18 @@ export function Item(props: ViewProps & Variants<'item'>) {
   return <PlainItem {...props} ref={view} />;
 }
 
-/** Scrolls to the first field that is marked, once the marks are drawn; `onFilled` runs when none is marked any more. */
+/** Scrolls each part of the page to its first field that is marked, once the marks are drawn; `onFilled` runs when none is marked any more. */
 export function showFirstMarked(onFilled: () => void): void {
   whenFilled = onFilled;
   setTimeout(() => {
-    let top = Number.POSITIVE_INFINITY;
+    const tops = new Map<ScrollViewInstance, number>();
     for (const [field, { current: scroller }] of marked) {
       const content = (scroller as any)?.getInnerViewRef?.();
-      if (!content) continue;
+      if (!scroller || !content) continue;
       field.measureLayout(content, (_left, y) => {
-        if (y >= top) return;
-        top = y;
-        scroller?.scrollTo({ y: Math.max(y - ROOM_ABOVE, 0) });
+        if (y >= (tops.get(scroller) ?? Number.POSITIVE_INFINITY)) return;
+        tops.set(scroller, y);
+        scroller.scrollTo({ y: Math.max(y - ROOM_ABOVE, 0) });
       });
     }
   }, 50);
