@@ -2,15 +2,20 @@ import { render, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import { IPhoneXHelper } from '../styles';
 import { Header } from './Header';
+import { InWindow } from './Pressed';
 
 afterEach(() => {
   IPhoneXHelper.hasStickyAds = false;
   IPhoneXHelper.stickyAdsHasHeight = false;
 });
 
-test('a header gives room back while a sticky ad stands above it', () => {
-  const heightOf = (props: object) => {
-    render(<Header testID="header" {...props} />);
+test('a header gives room back while a sticky ad stands above it, which windows cover', () => {
+  const heightOf = (props: object, isInWindow = false) => {
+    render(
+      <InWindow value={isInWindow}>
+        <Header testID="header" {...props} />
+      </InWindow>,
+    );
     return StyleSheet.flatten(screen.getByTestId('header').props.style).height;
   };
   const before = heightOf({});
@@ -18,4 +23,5 @@ test('a header gives room back while a sticky ad stands above it', () => {
   IPhoneXHelper.stickyAdsHasHeight = true;
   expect(heightOf({})).toBe(before - 15);
   expect(heightOf({ withoutHeight: true })).toBe(0);
+  expect(heightOf({}, true)).toBe(before);
 });
