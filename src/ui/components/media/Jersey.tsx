@@ -10,7 +10,9 @@ interface JerseyProps {
 
 /** A player's number on a shirt. */
 export function Jersey({ number, size = 36 }: JerseyProps) {
-  const color = AppColors.brand.primaryLight;
+  const { primary, primaryLight } = AppColors.brand;
+  // White is hard to read on a lighter shade of a bright colour.
+  const color = textOn(primaryLight) === AppColors.textWhite ? primary : primaryLight;
   const fontSize = size * (`${number}`.length > 2 ? 0.32 : 0.44);
   return (
     <View style={[styles.jersey, { width: size }]}>
