@@ -43,7 +43,11 @@ export const memberPages = <State extends MemberPagesState>(path: string) =>
       started: (state: State, { pageIndex }) => (pageIndex === 1 ? { ...state, members: null } : state),
       done: (state: State, { data, start }) => {
         const earlier = start.pageIndex === 1 ? [] : (state.members?.memberList ?? []);
-        return { ...state, members: { ...data, memberList: [...earlier, ...(data.memberList ?? [])] } };
+        const page = data.memberList ?? [];
+        // Whoever has slipped onto this page, since others came before them, is there already.
+        const memberList = [...earlier, ...page.filter(({ id }) => earlier.every(one => one.id !== id))];
+        const total = page.length ? data.total : memberList.length;
+        return { ...state, members: { ...data, memberList, total } };
       },
     },
   );

@@ -58,6 +58,7 @@ export function DistributionLists({
         <LoadingButton
           small
           danger
+          bordered
           disabled={!list}
           isLoading={busy.isDeleting}
           onPress={() => list && onDelete(list)}

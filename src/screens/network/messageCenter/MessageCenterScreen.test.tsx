@@ -97,7 +97,9 @@ test('a draft comes back whole, takes what others have changed, and keeps its ow
   expect(screen.getByPlaceholderText('Content').props.value).toBe('We need');
   await type('Content', 'We need you');
   await press('Update Draft');
-  await last('/messagecenter').succeed(view({ ...draft, subject: 'Half-time', recipientList: [recipient('m2', 1)] }));
+  // Not every server tells again whom the draft leaves out.
+  const newer = { ...draft, excludedMembers: undefined, subject: 'Half-time', recipientList: [recipient('m2', 1)] };
+  await last('/messagecenter').succeed(view(newer));
   expect(last('savedraft').input.sendEventVO).toMatchObject({
     draftID: 'h9',
     messagehistoryID: 'h9',
@@ -179,12 +181,15 @@ test('what is written in a draft that others have sent meanwhile becomes another
 });
 
 test('a list adds its recipients and whom it leaves out; members of a group can be left out one by one', async () => {
-  await open({ recipientList: [recipient('g1', 3, 'Everybody')] });
+  await open({ recipientList: [null, recipient('g1', 3, 'Everybody')] });
   await act(async () => fireEvent.press(screen.getByRole('combobox', { name: '--' })));
   await act(async () => fireEvent.press(screen.getByRole('option', { name: 'Captains' })));
   await press('Load List');
   expect(last('distributionlist/load').input).toEqual({ schoolID: 's1', distrListID: 'l1' });
-  await last('distributionlist/load').succeed({ distrList: [recipient('t1', 4, 'Owls')], excludedMembers: 'm7,,m8' });
+  await last('distributionlist/load').succeed({
+    distrList: [null, recipient('t1', 4, 'Owls')],
+    excludedMembers: 'm7,,m8',
+  });
 
   await press('Everybody');
   const member = { id: 'm8', firstName: 'Ada', lastName: 'Lee', email: '' };
@@ -242,24 +247,24 @@ test('a message keeps its id however often it is sent, and loses it at the first
     return last('/send').input.messagehistoryID;
   };
   await open({ isDraft: true, messageHistoryId: 'h9', recipientList: [recipient('m2', 1)] });
-  /** The first time the page sends it once more by itself. */
-  const loseAnswers = async () => {
-    const said = toasts.length;
-    await last('/send').fail(7, { isUnreachable: true });
-    expect(toasts).toHaveLength(said);
-    await last('/send').fail(7, { isUnreachable: true });
-    expect(toasts).toHaveLength(said + 1);
-  };
+  const history = (id: string) => last('messagehistory/list').succeed({ messageHistoryList: [{ id, subject: '' }] });
   expect(await sendAgain()).toBe('h9');
-  await loseAnswers();
-  expect(callsTo('/send').map(({ input }) => input.messagehistoryID)).toEqual(['h9', 'h9']);
+  await last('/send').fail(7, { isUnreachable: true });
+  expect(toasts.at(-1)).not.toMatch(/^Refused/);
+  await history('h8');
+  expect(toasts.at(-1)).toMatch(/^Refused/);
   // The page asks what others have changed, which is none of the message's.
   await last('/messagecenter').succeed(view());
-  expect(await sendAgain()).toBe('h9');
-  await loseAnswers();
+  // A history that is updated a little later may tell of it by now.
+  await press('Send Message');
+  await history('h8');
+  expect(callsTo('/send').map(({ input }) => input.messagehistoryID)).toEqual(['h9', 'h9']);
+  await last('/send').fail(7, { isUnreachable: true });
+  await history('h9');
+  expect(toasts.at(-1)).toMatch(/^Message has been sent/);
+  expect(callsTo('/send')).toHaveLength(2);
   await type('Subject', 'Another');
   await press('Send Message');
-  await last('messagehistory/list').succeed({});
   await last('generatehistoryid').succeed('h10');
   expect(last('/send').input).toMatchObject({ messagehistoryID: 'h10', subject: 'Another' });
   await type('Subject', 'A third');
@@ -315,10 +320,29 @@ test('a later time is one that is still to come, also when the message is sent a
   expect(last('/send').input).toMatchObject({ scheduledDate: '2030-05-20', scheduledTime: '14:30:00 PM' });
 });
 
-test('a message that was sent goes out although its page closes at once', async () => {
-  await open({ recipientList: [recipient('m2', 1)] });
-  await press('Send Message');
-  await act(async () => screen.unmount());
+test('a message that was sent goes out although its page closes at once, or its failure is told', async () => {
+  const sendAndLeave = async () => {
+    await open({ recipientList: [recipient('m2', 1)] });
+    await press('Send Message');
+    await act(async () => screen.unmount());
+  };
+  await sendAndLeave();
   await last('generatehistoryid').succeed('h3');
   expect(last('/send').input).toMatchObject({ messagehistoryID: 'h3', recipientsList: [{ idOrSql: 'm2' }] });
+  await sendAndLeave();
+  await last('generatehistoryid').fail(7, { message: 'No id' });
+  expect(toasts.at(-1)).toBe('No id');
+});
+
+test('what is typed once a message is being sent belongs to the next one', async () => {
+  await open({ recipientList: [recipient('m2', 1)] });
+  await type('Content', 'Come');
+  await press('Send Message');
+  await type('Content', 'Come on Fri');
+  await last('generatehistoryid').succeed('h3');
+  expect(last('/send').input).toMatchObject({ messagehistoryID: 'h3', messageBody: 'Come' });
+  await last('/send').succeed();
+  await press('Send Message');
+  await last('generatehistoryid').succeed('h4');
+  expect(last('/send').input).toMatchObject({ messagehistoryID: 'h4', messageBody: 'Come on Fri' });
 });

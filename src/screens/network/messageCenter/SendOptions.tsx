@@ -32,6 +32,8 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
   const ifOffered = ({ enabledBy }: Channel, color: string) => (vm[enabledBy] ? color : AppColors.textGreyDark);
   const iconColor = (channel: Channel) =>
     ifOffered(channel, message[channel.name] ? AppColors.twitter : AppColors.textPrimary);
+  const markColor = (channel: Channel) =>
+    ifOffered(channel, message[channel.name] ? AppColors.brand.primary : AppColors.textSecondary);
   return (
     <>
       <View style={styles.row}>
@@ -74,13 +76,11 @@ export function SendOptions({ message, vm, onChange }: SendOptionsProps) {
             <Text xs numberOfLines={1} style={{ color: ifOffered(channel, AppColors.textPrimary) }}>
               {t(`${TEXTS}.${channel.text}`)}
             </Text>
-            {message[channel.name] && (
-              <Icon
-                name="checkmark-circle"
-                xxs
-                style={[styles.check, { color: ifOffered(channel, AppColors.brand.primary) }]}
-              />
-            )}
+            <Icon
+              name={message[channel.name] ? 'checkmark-circle' : 'ellipse-outline'}
+              xxs
+              style={[styles.mark, { color: markColor(channel) }]}
+            />
           </Pressed>
         ))}
       </View>
@@ -92,5 +92,13 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   channels: { flexDirection: 'row' },
   channel: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4, minHeight: 60 },
-  check: { position: 'absolute', top: 4, right: '22%' },
+  /** On a ground of its own: on a narrow phone it meets the icon. */
+  mark: {
+    position: 'absolute',
+    top: 4,
+    right: '22%',
+    borderRadius: 7,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
 });

@@ -10,7 +10,7 @@ export type MessageHistoryTab = 'history' | 'task' | 'draft';
 export interface MessageHistoryRow {
   id: string;
   subject: string;
-  sendDate: string;
+  sendDate?: string | null;
 }
 
 export interface MessageTask {

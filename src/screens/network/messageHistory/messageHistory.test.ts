@@ -104,8 +104,8 @@ test.each([
 
 test('a date is as short as it can be', () => {
   const now = dayjs('2026-05-04T12:00:00');
-  const dates = ['2026-05-04T14:30:00', '2026-03-07T10:00:00', '2024-03-07T10:00:00'];
-  expect(dates.map(date => shortDate(date, now))).toEqual(['2:30 PM', 'Mar 07', 'Mar 7, 2024']);
+  const dates = ['2026-05-04T14:30:00', '2026-03-07T10:00:00', '2024-03-07T10:00:00', null, ''];
+  expect(dates.map(date => shortDate(date, now))).toEqual(['2:30 PM', 'Mar 07', 'Mar 7, 2024', '', '']);
 });
 
 test('the filters of a message, as they were kept then and now', () => {

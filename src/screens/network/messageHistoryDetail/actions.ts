@@ -1,3 +1,4 @@
+import { unexpectedReply } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { type MemberPagesState, memberPages } from '../memberPages';
@@ -43,7 +44,9 @@ function loadScreenView(
   onFailure: OnFailure,
 ) {
   const request = { entityId, entityType, messageHistoryId };
-  ApiService.post('/v6/views/mobile/network/messagehistorydetail', request, onSuccess, onFailure);
+  /** A message that was deleted since has no view. */
+  const succeed = (view: MessageHistoryDetailView) => (view.viewModel ? onSuccess(view) : onFailure(unexpectedReply()));
+  ApiService.post('/v6/views/mobile/network/messagehistorydetail', request, succeed, onFailure);
 }
 
 export const messageHistoryDetail = defineSlice(

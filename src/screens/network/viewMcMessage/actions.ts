@@ -1,3 +1,4 @@
+import { unexpectedReply } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 
@@ -24,7 +25,9 @@ function loadScreenView(
   onFailure: OnFailure,
 ) {
   const request = { entityId, entityType, messageHistoryId };
-  ApiService.post('/v3/views/mobile/network/viewmessagehistory', request, onSuccess, onFailure);
+  /** A message that was deleted since has no view. */
+  const succeed = (view: ViewMcMessageView) => (view.viewModel ? onSuccess(view) : onFailure(unexpectedReply()));
+  ApiService.post('/v3/views/mobile/network/viewmessagehistory', request, succeed, onFailure);
 }
 
 export const viewMcMessage = defineSlice('screens.network.viewMcMessage', emptySlice<ViewMcMessageVm>(), {

@@ -1,0 +1,15 @@
+import { screen } from '@testing-library/react-native';
+import { last, openPage } from '@/testing/page';
+import { ViewMcMessageScreen } from '../viewMcMessage/ViewMcMessageScreen';
+import { MessageHistoryDetailScreen } from './MessageHistoryDetailScreen';
+
+jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+test.each([
+  ['received', ViewMcMessageScreen],
+  ['sent', MessageHistoryDetailScreen],
+])('a %s message that was deleted since is no blank page', async (_kind, Page) => {
+  await openPage(Page, { networkId: 's1', messageHistoryId: 'h1' });
+  await last('messagehistory').succeed({ viewModel: null });
+  expect(screen.getByText(/unexpected reply/)).toBeTruthy();
+});
