@@ -55,8 +55,10 @@ class EditSportEventResult extends AuthorizedScreen<typeof editResult> {
       const { homescorekey, awayscorekey } = vm.pickEmGameGroupsWinnerDic!;
       return isScore(homescorekey) && isScore(awayscorekey) ? [] : [t(`${TEXTS}.PleaseInputNumber`)];
     }
+    // What others have left incomplete is theirs to mend.
+    const entered = Object.values(screenState.teamResults);
     return teamsOf(vm)
-      .filter(({ teamResult }) => isHalfTime(teamResult, vm.resultType))
+      .filter(({ teamResult }) => entered.includes(teamResult!) && isHalfTime(teamResult, vm.resultType))
       .map(({ teamName }) => `${teamName}: ${t('screens.team.reportEventTeamResult.pleaseInputValidResult')}`);
   };
 

@@ -20,7 +20,11 @@ test('a time has all its parts or none, at the start where it stands; the eventâ
   );
   const time = { hours: 1, minutes: 0, seconds: 30 };
   const teamResult = { ...time, hourData: [0, 1], timeData: [0, 30] };
-  const staggeredTimeTeamList = [{ teamId: 't1', teamName: 'Owls', teamResult }];
+  const staggeredTimeTeamList = [
+    { teamId: 't1', teamName: 'Owls', teamResult },
+    // What others have left incomplete is no reason to refuse the rest.
+    { teamId: 't2', teamName: 'Bees', teamResult: { ...teamResult, minutes: -1 } },
+  ];
   const staggeredStartTimes = [1, 2].map(id => ({
     id,
     startTime: { date: 'Today', time: `${id}` },

@@ -16,6 +16,14 @@ export const withoutEmptyScores = ({ homescorekey, awayscorekey, ...winners }: P
 export const gamesOf = ({ pickEmGameGroups }: ViewSportEventVm): PickEmGame[] =>
   (pickEmGameGroups ?? []).flatMap(group => group.gameList ?? []);
 
+/** Without the picks of games that are closed by now: those that nobody saved in time don't count. */
+export function openPicks(picks: Picks, vm: ViewSportEventVm): Picks {
+  const open = gamesOf(vm).filter(game => game.canPredict);
+  const keys = open.map(({ id }) => String(id).toLowerCase());
+  if (open.some(game => game.isTiebreaker)) keys.push('homescorekey', 'awayscorekey');
+  return Object.fromEntries(Object.entries(picks).filter(([key]) => keys.includes(key)));
+}
+
 export const pickOf = (picks: Picks, { id }: PickEmGame) => picks[String(id).toLowerCase()] || undefined;
 
 /** What a pick reads like: a team's name, "Tie", or dashes for none. */
