@@ -11,7 +11,14 @@ import { EmptyState } from '@/ui/components/lists/EmptyState';
 import { Content } from '@/ui/kit';
 import { EventTeams } from '../event/EventTeams';
 import { hasTeams, teamsOf } from '../event/teams';
-import { type AttendingTeam, EVERYBODY, type EventTeamMember, editAttendance, savedTogether } from './actions';
+import {
+  type AttendingTeam,
+  EVERYBODY,
+  type EventTeamMember,
+  editAttendance,
+  membersOf,
+  savedTogether,
+} from './actions';
 import { TeamAttendance } from './TeamAttendance';
 
 const { actions } = editAttendance;
@@ -38,7 +45,7 @@ class EditSportEventAttendance extends AuthorizedScreen<typeof editAttendance> {
 
   private toggleTeam = ({ teamId, teamCheckStatus }: AttendingTeam) => {
     const shown = teamsOf(this.props.visit.state.viewModel!.editAttendanceVm!);
-    const members = shown.filter(team => team.teamId === teamId).flatMap(team => team.teamMembers ?? []);
+    const members = shown.filter(team => team.teamId === teamId).flatMap(membersOf);
     this.save(members, teamCheckStatus !== EVERYBODY);
   };
   private toggleMember = (member: EventTeamMember) => this.save([member], !member.isPlayed);

@@ -3,7 +3,7 @@ import { t } from '@/i18n';
 import { Avatar } from '@/ui/components/media/Avatar';
 import { CheckBox, ListItem, Text, Thumbnail } from '@/ui/kit';
 import { AppStyles } from '@/ui/styles';
-import { type AttendingTeam, EVERYBODY, type EventTeamMember } from './actions';
+import { type AttendingTeam, EVERYBODY, type EventTeamMember, membersOf } from './actions';
 
 interface TeamAttendanceProps {
   team: AttendingTeam;
@@ -15,7 +15,7 @@ interface TeamAttendanceProps {
 
 /** Who of a team took part; the team's own tick stands for everybody. */
 export const TeamAttendance = ({ team, isSaving, onToggleTeam, onToggleMember }: TeamAttendanceProps) => (
-  <View style={[styles.card, isSaving(team.teamMembers ?? []) && styles.saving]}>
+  <View style={[styles.card, isSaving(membersOf(team)) && styles.saving]}>
     <ListItem holdsButtons onPress={() => onToggleTeam(team)} style={styles.row}>
       <CheckBox
         checked={team.teamCheckStatus === EVERYBODY}

@@ -1,4 +1,6 @@
+import { last, openPage, press } from '@/testing/page';
 import { EVERYBODY, editAttendance } from './actions';
+import { EditSportEventAttendanceScreen } from './EditSportEventAttendanceScreen';
 
 const member = (teamId: string, memberId: string, isPlayed: boolean) => ({ teamId, memberId, isPlayed, plainName: '' });
 const team = (teamId: string, ...played: boolean[]) => ({
@@ -26,4 +28,15 @@ test('a saved tick counts for the member, and for the team once everybody has on
   const everybody = save(loaded, 'a1', true);
   expect(statuses(everybody)).toEqual([EVERYBODY, 0]);
   expect(statuses(save(everybody, 'a0', false))).toEqual([0, 0]);
+});
+
+test('a tick for a whole team counts for it, also where a player of another team helps out', async () => {
+  await openPage(EditSportEventAttendanceScreen, { leagueId: 'l7', sportEventId: 4 });
+  const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), member('b', 'm2', false)] };
+  await last('editattendance').succeed({ editAttendanceVm: { eventSubject: 'Run', eventTeamList: [owls] } });
+  await press('a', 'checkbox');
+  expect(last('saveattendance').input.membersAttendance).toEqual([
+    { teamId: 'a', memberId: 'm1', isPlayed: true },
+    { teamId: 'a', memberId: 'm2', isPlayed: true },
+  ]);
 });
