@@ -79,10 +79,11 @@ export function playerAddress(markup?: string | null): string | undefined {
   return address?.replace(/^\/\//, 'https://').replaceAll('&amp;', '&');
 }
 
-const PLAYER = /(<(?:iframe|video)\b.*?<\/(?:iframe|video)>|<embed\b[^>]*>)/is;
+/** With the tags that are opened right before it: a wrapper may keep room for the player, which would stay empty. */
+const PLAYER = /(?:<(?!\/|img\b)[^<>]*>\s*)*?(<(?:iframe|video)\b.*?<\/(?:iframe|video)>|<embed\b[^>]*>)/is;
 
 /** The players that a piece of markup embeds and the words and pictures around them, in their order. */
 export const videoParts = (markup?: string | null): string[] =>
   (markup ?? '')
     .split(PLAYER)
-    .filter(part => playerAddress(part) || part.replace(/<(?!img\b)[^>]*>|&nbsp;/gi, '').trim());
+    .filter(part => playerAddress(part) || part.replace(/<style\b.*?<\/style>|<(?!img\b)[^>]*>|&nbsp;/gis, '').trim());

@@ -43,12 +43,11 @@ test.each([
 test('every video of a quiz stands in its place, among the words and pictures around it', () => {
   const first = '<iframe src="https://a.test/1"></iframe>';
   const second = '<video controls>\n<source src="b.mp4"><source src="b.webm">No video</video>';
-  expect(videoParts(`<p>Watch <b>both</b>:</p><p>${first}&nbsp;</p>\n<p>${second}<img src="c.png"></p>`)).toEqual([
-    '<p>Watch <b>both</b>:</p><p>',
-    first,
-    second,
-    '<img src="c.png"></p>',
-  ]);
+  // Such a wrapper keeps room for its player.
+  const wrapper = '<div style="padding-top: 56%">\n<div>';
+  const markup = `<p>Watch <b>both</b>, 5 < 6:</p>${wrapper}${first}&nbsp;</div></div>
+    <style>.video > * { top: 0 }</style><p class="video">${second}<img src="c.png"></p>`;
+  expect(videoParts(markup)).toEqual(['<p>Watch <b>both</b>, 5 < 6:</p>', first, second, '<img src="c.png"></p>']);
   expect(videoParts('')).toEqual([]);
 });
 
