@@ -78,7 +78,7 @@ function individuals(networkId: string, input: Context['input']): Individual[] {
         numOfLosses: 0,
         numOfTies: 0,
         winningPercentage: 0,
-        avgSR: sportsmanship(name),
+        avgSr: sportsmanship(name),
       };
       row.numOfTeams += 1;
       row.numOfGames += record.games;
@@ -159,7 +159,7 @@ const TEAM_SORTS: { [sort: string]: string } = {
   STRK: 'strk',
   SR: 'sr',
 };
-const memberField = (sort = 'NumOfTeams') => sort[0]!.toLowerCase() + sort.slice(1);
+const memberField = (sort = 'NumOfTeams') => (sort === 'AvgSR' ? 'avgSr' : sort[0]!.toLowerCase() + sort.slice(1));
 const TOP = 5;
 const pageOf = <T>(rows: T[], page: number) => rows.slice(page * 50, (page + 1) * 50);
 

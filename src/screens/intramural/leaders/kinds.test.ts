@@ -1,3 +1,4 @@
+import { convertSnakeCaseKeysToCamelCase } from '@/core/utils';
 import { LEADERS, type LeadersTab } from './kinds';
 
 const stats = {
@@ -30,6 +31,9 @@ test('every column has a cell for every row, in the order of the rows', () => {
   expect([teams.name, ...teams.statistics].every(column => column.cells.length === 2)).toBe(true);
   expect(teams.statistics[0]).toMatchObject({ title: 'GP', sort: 'GP', cells: ['3', ''] });
   expect(teams.teamIds).toEqual(['t1', 't2']);
+
+  const reply = convertSnakeCaseKeysToCamelCase({ topIndividualStatistics: [{ memberName: 'Ann', avgSR: 3.5 }] });
+  expect(table('leaders', reply).statistics.at(-1)).toEqual({ title: 'SR', sort: 'AvgSR', cells: ['3.5'] });
 });
 
 test('a statistic without a leader has no card', () => {

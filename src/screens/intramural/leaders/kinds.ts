@@ -59,7 +59,7 @@ const INDIVIDUAL_COLUMNS: ColumnPlan<MemberStatistics>[] = [
   ['numOfLosses', `${INDIVIDUALS}.Losses`, 'NumOfLosses'],
   ['numOfTies', `${INDIVIDUALS}.Ties`, 'NumOfTies'],
   ['winningPercentage', `${INDIVIDUALS}.WPCT`, 'WinningPercentage'],
-  ['avgSR', `${INDIVIDUALS}.SR`, 'AvgSR'],
+  ['avgSr', `${INDIVIDUALS}.SR`, 'AvgSR'],
 ];
 const TEAM_COLUMNS: ColumnPlan<TeamStatistics>[] = [
   ['teamName', `${TEAMS}.Team`, 'Name'],

@@ -78,7 +78,7 @@ export interface MemberStatistics {
   numOfLosses: number;
   numOfTies: number;
   winningPercentage: number;
-  avgSR: number;
+  avgSr: number;
 }
 export interface TeamStatistics {
   teamId: string;
