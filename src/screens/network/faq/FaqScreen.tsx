@@ -8,7 +8,7 @@ import { widgetPage } from '../widgetPage';
 interface FaqVm {
   faqTitle: string;
   /** An entry of rank 0 is numbered by its place in the list. */
-  faqs: { rank: number; question: string; answer: string }[] | null;
+  faqs: { rank: number; question: string | null; answer: string | null }[] | null;
 }
 
 export interface FaqView {
@@ -28,10 +28,10 @@ export const FaqScreen = widgetPage<FaqView>({
     faqs.map(({ rank, question, answer }, index) => (
       <View key={index}>
         <ListItem itemDividerAutoHeight>
-          <Text strong style={{ flex: 1 }}>{`#${rank || index + 1} ${question}`}</Text>
+          <Text strong style={{ flex: 1 }}>{`#${rank || index + 1} ${question ?? ''}`}</Text>
         </ListItem>
         <Card transparent HVpaddingXS>
-          <AutoHeightWebView source={{ html: formatToHtmlString(answer) }} />
+          <AutoHeightWebView source={{ html: formatToHtmlString(answer ?? '') }} />
         </Card>
       </View>
     )),
