@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { isoDay } from './dates';
+import { isoDay, shortDate } from './dates';
 
 test.each([
   ['1/5/2026', '2026-01-05'],
@@ -13,6 +13,16 @@ test.each([
   [undefined, ''],
 ])('the day %s', (text, day) => {
   expect(isoDay(text)).toBe(day);
+});
+
+test.each([
+  ['2026-12-23T23:30:00', '12/23/2026'],
+  ['12/23/2026', '12/23/2026'],
+  ['soon', ''],
+  [null, ''],
+  [undefined, ''],
+])('the day %s is shown as "%s"', (text, day) => {
+  expect(shortDate(text)).toBe(day);
 });
 
 test('the tests read no more dates than phones do', () => {
