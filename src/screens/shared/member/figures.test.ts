@@ -9,9 +9,10 @@ it.each([
 });
 
 it('labels trophies by year, and rounds shares', () => {
-  expect(['Fall, 2019', 'Spring 2020', ''].map(yearLabel)).toEqual(["'19", '', '']);
+  expect(['Fall, 2019', 'Spring 2020', '', null].map(yearLabel)).toEqual(["'19", '', '', '']);
   const shares = gameShares([40.4, 59.6].map(gamePercentage => ({ sportName: 'Golf', gamePercentage }) as any));
   expect(shares.map(share => share.value)).toEqual([40, 60]);
   const [bar] = performances([{ sportName: 'Basketball', gamePercentage: 40, performanceMeter: 66.5 }]);
   expect(bar).toEqual({ name: 'Basket..', value: 67 });
+  expect(performances([{ sportName: null, performanceMeter: 50 } as any])).toEqual([{ name: '..', value: 50 }]);
 });
