@@ -28,7 +28,10 @@ export function Deadline({ firstGameStartTime, timeLeftMilliSeconds }: DeadlineP
     const timer = setInterval(() => setNow(Date.now()), 1000);
     return () => clearInterval(timer);
   }, []);
-  const date = dayjs(firstGameStartTime).format('MM/DD/YYYY [at] h:mmA');
+  const start = dayjs(firstGameStartTime || null);
+  // The platform writes 1900 for a game that has no date yet.
+  if (!start.isValid() || start.year() <= 1900) return null;
+  const date = start.format('MM/DD/YYYY [at] h:mmA');
   return <Notice text={`${t(`${TEXTS}.YouCanPredict`, { date })}\n${countdownText(end - now)}`} />;
 }
 

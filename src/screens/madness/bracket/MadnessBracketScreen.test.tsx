@@ -23,9 +23,11 @@ test('a pick that an earlier one has changed meanwhile is saved with the team th
     const score = { memberPredictTeam1Result: 3, memberPredictTeam2Result: 1, memberPredictWinnerId: 'owls' };
     const final = { id: 3, gameLevel: 2, isLastMatchup: true, ...teams, ...score };
     const rounds = { playoffsType: 0, numOfLevels: 1, winnerRoundGameList: [{ key: '1', gameList: [final] }] };
-    return { madnessBracketVm: { ...rounds, isEnableEditPredictions: true, knockoutTeamIdList: [] } };
+    const open = { isEnableEditPredictions: true, firstGameStartTime: '1900-01-01T00:00:01' };
+    return { madnessBracketVm: { ...rounds, ...open, knockoutTeamIdList: [] } };
   };
   await last('madnessbarcket').succeed(bracketWith('owls'));
+  expect(screen.queryByText(/You can predict/)).toBeNull();
   fireEvent.press(screen.getByText('owls'));
   await press('Save');
   await last('setfinalscore').fail(1);

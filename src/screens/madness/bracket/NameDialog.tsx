@@ -40,7 +40,7 @@ export const NameDialog = ({ form, isSaving, isDeleting, onChange, onSave, onDel
       <Button full light onPress={onClose} style={{ flex: 1 }}>
         {t(`${TEXTS}.Close`)}
       </Button>
-      <LoadingButton full danger isLoading={isDeleting} onPress={onDelete} style={{ flex: 1 }}>
+      <LoadingButton full danger bordered isLoading={isDeleting} onPress={onDelete} style={{ flex: 1 }}>
         {t(`${TEXTS}.Delete`)}
       </LoadingButton>
       <LoadingButton full primary isLoading={isSaving} onPress={onSave} style={{ flex: 1 }}>

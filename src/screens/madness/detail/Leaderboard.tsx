@@ -43,7 +43,8 @@ export function Leaderboard({ vm, isOverall }: LeaderboardProps) {
       </View>
       <View style={{ marginTop: first * ROW }}>
         {rows.map(row => (
-          <View key={row.memberId} style={[styles.cell, styles.line]}>
+          // Somebody may take part at two schools.
+          <View key={`${row.networkMadnessId} ${row.memberId}`} style={[styles.cell, styles.line]}>
             {cell(row)}
           </View>
         ))}

@@ -117,6 +117,7 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
     const { vm, screenState, signUpModalObj } = this.props.localState;
     const load = this.progress('loadScreenView');
     const isRank = screenState.selectedTab === 'rank';
+    const isOverall = screenState.selectSubTab === 'all';
     const Tab = isRank ? Leaderboard : InfoTab;
     return (
       <Container grayBg>
@@ -148,7 +149,8 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
             renderCustomBar={this.renderSubTabs}
             onRefresh={vm ? this.refresh : undefined}
           >
-            {vm && <Tab vm={vm} isOverall={screenState.selectSubTab === 'all'} />}
+            {/* Each leaderboard begins at its top. */}
+            {vm && <Tab key={isRank ? screenState.selectSubTab : 'info'} vm={vm} isOverall={isOverall} />}
             {!vm && load?.error && !load.isExecuting && <LoadFailure error={load.error} onRetry={this.load} />}
           </SmartView>
           {!vm && load?.isExecuting && <LoadingIndicator />}
