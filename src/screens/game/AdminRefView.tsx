@@ -73,10 +73,11 @@ export function AdminRefView({ game, info, flags }: AdminRefViewProps) {
         <Dialog.Header>
           <Text strong>{t(`${TEXTS}.selectTeamToManage`)}</Text>
         </Dialog.Header>
-        <ListItem onPress={() => manage(teamHome.id)}>
+        {/* A playoff may not know its teams yet: there is no page to open then. */}
+        <ListItem disabled={!teamHome.id} onPress={() => manage(teamHome.id)}>
           <Text numberOfLines={1}>{teamHome.name}</Text>
         </ListItem>
-        <ListItem last onPress={() => manage(teamAway.id)}>
+        <ListItem last disabled={!teamAway.id} onPress={() => manage(teamAway.id)}>
           <Text numberOfLines={1}>{`${teamAway.name} ${t(`${TEXTS}.away`)}`}</Text>
         </ListItem>
       </Dialog>

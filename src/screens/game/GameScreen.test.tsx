@@ -126,6 +126,14 @@ test('only the staff and the officials see their tools', () => {
   expect(screen.queryByRole('tab', { name: 'Admin/Ref' })).toBeNull();
 });
 
+test('nobody manages the roster of a team that is still to be decided', () => {
+  answerTab('home', { gameInfo: { ...info, teamAway: { id: '', name: 'To be decided' } } });
+  press('Admin/Ref');
+  fireEvent.press(screen.getByText('Manage Rosters'));
+  expect(screen.getByRole('button', { name: 'Alpha' })).toBeEnabled();
+  expect(screen.getByRole('button', { name: 'To be decided (A)' })).toBeDisabled();
+});
+
 test('an official has the game on the device, and sees which edits the server has yet to hear of', async () => {
   let waitingEdits = 2;
   jest.spyOn(BackgroundTaskService, 'countOfGame').mockImplementation(() => waitingEdits);

@@ -152,7 +152,9 @@ test('a player’s counts go out whole, with what others have entered of them', 
 
 test('ticks are saved at once, and stay when players come in from the server', async () => {
   StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: true }));
-  await open(GameEditAttendanceScreen);
+  await open(GameEditAttendanceScreen, { team2Id: '', team2GameMembers: [] });
+  // The other team is still to be decided.
+  expect(screen.getAllByRole('button', { name: 'Add Players' })).toHaveLength(1);
   await press('Ben Lee', 'checkbox');
   expect(sent()).toMatchObject([{ jsonData: { team1PlayersAttendance: [{ memberId: 'm2', isPlayed: true }] } }]);
 

@@ -51,9 +51,11 @@ class GameEditAttendance extends GameEditor<typeof editAttendance, { isConnected
   private renderTop = (side: Side, members: GameMember[]) => {
     const isEverybody = members.every(({ played }) => played);
     const toggle = () => this.save(side, entriesOf(members, !isEverybody));
+    // A playoff may not know its teams yet.
+    const hasTeam = !!this.props.localState.viewModel?.[`team${side}Id`];
     return (
       <>
-        {this.props.isConnected && (
+        {this.props.isConnected && hasTeam && (
           <Button small primary bordered full onPress={() => this.addPlayers(side)}>
             {t(`${TEXTS}.AddPlayer`)}
           </Button>
