@@ -3,6 +3,7 @@ import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { on } from '@/core/store/slice';
+import { isEqual } from '@/core/utils';
 import { t } from '@/i18n';
 import { MultilineTextInput } from '@/ui/components/inputs/MultilineTextInput';
 import { ListHeader } from '@/ui/components/lists/ListHeader';
@@ -14,7 +15,7 @@ import { RainOutSettings } from '../editor/RainOutSettings';
 import { isRainedOut, rainOutProblems } from '../editor/rainOut';
 import { StatusRow } from '../editor/StatusRow';
 import { changeHoursSettings, changeSettings, editFacility, type FacilityRecord } from './actions';
-import { hoursProblems } from './hours';
+import { hoursProblems, lacksTime } from './hours';
 import { WeekHours } from './WeekHours';
 
 const { actions } = editFacility;
@@ -46,10 +47,14 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
   private findProblems = () => {
     const { viewModel, isRainOutEnabled } = this.props.visit.state;
     const { name, address, showEditHours, openHoursVo } = viewModel!;
+    const week = openHoursVo ?? [];
+    const known = this.known?.facilityVm.openHoursVo ?? [];
+    // While the hours are folded up, only a day that was opened here without its times keeps the rest from being saved.
+    const newlyOpen = week.filter(day => lacksTime(day) && !known.some(before => isEqual(before, day)));
     return [
       ...(name ? [] : [t(`${TEXTS}.youShouldInputName`)]),
       ...(address ? [] : [t(`${TEXTS}.youShouldInputAddress`)]),
-      ...(showEditHours ? hoursProblems(openHoursVo ?? []) : []),
+      ...hoursProblems(showEditHours ? week : newlyOpen),
       ...(isRainOutEnabled ? rainOutProblems(viewModel!, TEXTS) : []),
     ];
   };

@@ -4,10 +4,14 @@ import type { OpenHours } from './actions';
 
 const TEXTS = 'screens.facility.editFacility';
 
+/** Whether a day is open without saying when. */
+export const lacksTime = ({ isClosed, startTimeShortString: start, endTimeShortString: end }: OpenHours): boolean =>
+  !isClosed && !(isTime(start) && isTime(end));
+
 /** What keeps the opening hours of a week from being saved, a line for each day that is wrong. */
 export const hoursProblems = (week: OpenHours[]): string[] =>
-  week.flatMap(({ isClosed, startTimeShortString: start, endTimeShortString: end }) => {
-    if (isClosed) return [];
-    if (!isTime(start) || !isTime(end)) return [t(`${TEXTS}.incompleteOpenHours`)];
-    return areReversed(start, end) ? [t(`${TEXTS}.invalidOpenHours`)] : [];
+  week.flatMap(day => {
+    if (lacksTime(day)) return [t(`${TEXTS}.incompleteOpenHours`)];
+    const isReversed = !day.isClosed && areReversed(day.startTimeShortString, day.endTimeShortString);
+    return isReversed ? [t(`${TEXTS}.invalidOpenHours`)] : [];
   });

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -64,6 +65,7 @@ function OpeningRow({ record, texts, onChange }: RainOutSettingsProps) {
     else ToastHelper.danger(t(`${texts}.invalidAutoOpenDate`));
   };
   const day = openingDay(record);
+  const today = dayjs().format('YYYY-MM-DD');
   return (
     <View style={styles.opening}>
       <Pressed onPress={() => setOpen(true)} style={styles.day}>
@@ -75,6 +77,8 @@ function OpeningRow({ record, texts, onChange }: RainOutSettingsProps) {
         <MonthCalendar
           firstDay={0}
           selected={day}
+          // An opening that has passed may be the platform's empty date, in 1900.
+          current={day < today ? today : undefined}
           onSelect={date => {
             close();
             change({ date });

@@ -16,6 +16,9 @@ test('day and time of the opening are chosen one after the other, and may not ha
   expect(withOpening(whole, { date: yesterday })).toBeUndefined();
   expect(withOpening(closed, { date: yesterday })).toBeUndefined();
   expect(withOpening(closed, { date: today })).toBeDefined();
+  // An earlier opening's time has passed today.
+  const earlier = { ...closed, specificOpenDateTime: { date: '1/1/1900', time: '12:00am' } };
+  expect(withOpening(earlier, { date: today })?.specificOpenDateTime).toEqual({ date: today, time: '' });
 });
 
 test.each([

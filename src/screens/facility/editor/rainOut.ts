@@ -46,7 +46,9 @@ export function withOpening<T extends RainOutRecord>(
   change: { date?: string; time?: string },
 ): T | undefined {
   const changed = { ...record, specificOpenDateTime: { ...record.specificOpenDateTime, ...change } };
-  return hasPassed(changed) ? undefined : changed;
+  if (!hasPassed(changed)) return changed;
+  // The time of an earlier opening may have passed on the new day, which can still have a later one.
+  return change.date && change.time === undefined ? withOpening(record, { ...change, time: '' }) : undefined;
 }
 
 export const CHANNELS = [

@@ -5,8 +5,8 @@ import type { Id } from '../facility/records';
 /** Edits a record of which others of the staff may change something at the same time. */
 export abstract class RecordEditor<PageSlice extends Slice, Form> extends AuthorizedScreen<PageSlice> {
   abstract entered: () => Form;
-  /** What stood in the form when it was loaded or last saved. */
-  private known!: Form;
+  /** What stood in the form when it was loaded or last saved; nothing until the page has heard of its load. */
+  protected known?: Form;
   /** A new record has its id once it is saved. */
   protected savedId?: Id;
 
@@ -17,7 +17,7 @@ export abstract class RecordEditor<PageSlice extends Slice, Form> extends Author
   };
 
   protected send(save: (known: Form, entered: Form) => AppThunk): void {
-    this.sendEntered(save(this.known, this.entered()));
+    this.sendEntered(save(this.known!, this.entered()));
   }
 
   /** What was entered while the save ran keeps the page open. */
