@@ -188,7 +188,7 @@ const checkIn =
       editGame(path, request, change, onSuccess, onFailure);
       return;
     }
-    const gameOf = ({ gameEditScoreVm }: CheckedInGame) => gameEditScoreVm;
+    const gameOf = (reply: CheckedInGame | null) => reply?.gameEditScoreVm;
     const { gameId, gameType } = request;
     const keep = keepingGame(gameId, gameType, { gameOf }, onSuccess as OnSuccess);
     const done: OnSuccess = reply => {

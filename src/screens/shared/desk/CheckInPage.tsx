@@ -118,7 +118,9 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     const { code, message, data } = error;
     if (code === CODES.REQUIRE_ACCEPT_TERM) return { kind: 'waiver', request };
     if (code === CODES.NOT_MOST_RECENT_WAIVER) return { kind: 'waiver', request, notice: message };
-    if (code === CODES.NEED_CREATE_NEW_ACCOUNT && this.createAccount) return { kind: 'account', request, known: data };
+    if (code === CODES.NEED_CREATE_NEW_ACCOUNT && this.createAccount && data) {
+      return { kind: 'account', request, known: data };
+    }
     const ways = code === CODES.SID_NOT_MATCH && this.otherWays(request);
     if (ways) return { kind: 'unknown', request, ways };
     const offer = this.offerFor({ ...error, message: message || t(`${TEXTS}.refused`) });

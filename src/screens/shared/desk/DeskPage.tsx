@@ -96,7 +96,7 @@ export abstract class DeskPage<
     if (reads) return;
     const message = [this.nameOf(record), messageOf(error)].filter(Boolean).join(': ');
     if (error) displayMessage({ ...error, message });
-    else ToastHelper.success(t(`${TEXTS}.CheckInSuccess`, { name: data.name }));
+    else ToastHelper.success(t(`${TEXTS}.CheckInSuccess`, { name: data?.name }));
   };
 
   protected readonly refuse = (text: string) => ToastHelper.danger({ text, position: 'center' });

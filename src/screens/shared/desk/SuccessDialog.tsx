@@ -7,26 +7,29 @@ import { AppColors } from '@/ui/styles';
 import { type SwipePlayer, TEXTS } from './records';
 
 interface SuccessDialogProps {
-  player: SwipePlayer;
+  /** Some servers don't say who it was. */
+  player: SwipePlayer | null;
   onClose: () => void;
   /** What else is to be said by now. */
   children?: ReactNode;
 }
 
 /** Says who has been checked in, until the next one may come. */
-export const SuccessDialog = ({ player: { name, playerIcon }, onClose, children }: SuccessDialogProps) => (
+export const SuccessDialog = ({ player, onClose, children }: SuccessDialogProps) => (
   <Dialog visible tapOutsideCloseCallBack={onClose}>
     {children}
-    <Dialog.Body style={{ alignItems: 'center', gap: 14, paddingVertical: 24 }}>
-      <Icon name="checkmark-circle-outline" style={{ fontSize: 50, color: AppColors.brand.success }} />
-      <Text center success style={{ fontSize: 16 }}>
-        {t(`${TEXTS}.CheckInSuccess`, { name })}
-      </Text>
-      <Avatar
-        photo={playerIcon.isUseAvatar ? undefined : playerIcon.memberLogo}
-        initials={playerIcon.avatarName}
-        size={192}
-      />
-    </Dialog.Body>
+    {player && (
+      <Dialog.Body style={{ alignItems: 'center', gap: 14, paddingVertical: 24 }}>
+        <Icon name="checkmark-circle-outline" style={{ fontSize: 50, color: AppColors.brand.success }} />
+        <Text center success style={{ fontSize: 16 }}>
+          {t(`${TEXTS}.CheckInSuccess`, { name: player.name })}
+        </Text>
+        <Avatar
+          photo={player.playerIcon.isUseAvatar ? undefined : player.playerIcon.memberLogo}
+          initials={player.playerIcon.avatarName}
+          size={192}
+        />
+      </Dialog.Body>
+    )}
   </Dialog>
 );
