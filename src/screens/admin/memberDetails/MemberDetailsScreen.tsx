@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Routes } from '@/core/navigation/Routes';
-import { BaseScreen } from '@/core/screens/BaseScreen';
+import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { defineSlice, emptySlice, loading, on } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -25,18 +25,13 @@ const memberDetails = defineSlice(
 );
 
 /** One member's account, and the way to use the app as that member. */
-class MemberDetails extends BaseScreen<typeof memberDetails> {
+class MemberDetails extends AuthorizedScreen<typeof memberDetails> {
   readonly routeName = app.admin.memberDetails;
   private readonly id: string = this.navParams.id;
 
   actionHandlers = on(memberDetails, {
     switchMember: { error: ({ error }) => this.displayError(error) },
   });
-
-  componentDidMount() {
-    super.componentDidMount();
-    this.bringUpToDate();
-  }
 
   load = () => this.dispatch(memberDetails.actions.loadMemberInfoAsync(this.id));
   private actAsMember = () => this.dispatch(memberDetails.actions.switchMemberAsync(this.id));

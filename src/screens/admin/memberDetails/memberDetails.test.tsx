@@ -1,11 +1,19 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { last, openPage, press } from '@/testing/page';
 import { MemberDetailsScreen } from './MemberDetailsScreen';
 
+const lead = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+
+test('the end of the session leads to the sign-in page', async () => {
+  await openPage(MemberDetailsScreen, { id: 'm7' });
+  await act(async () => void StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS }));
+  expect(lead).toHaveBeenCalledWith('reset', 'APP');
+});
+
 test('an administrator who has gone on by the time of the answer is led to the member’s pages', async () => {
-  const lead = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
   await openPage(MemberDetailsScreen, { id: 'm7' });
   await last('getMemberInfo').succeed({ userName: 'Ada Lee' });
   await press('Login');

@@ -22,7 +22,8 @@ const open = async (pending: unknown = queues) => {
   const vm = { id: 1, memberId: 'm9', memberEmail: 'm9@demo.test', pendingTaskJson };
   await openPage(OfflineProblemReportDetailScreen, { vm });
 };
-const signIn = () => last('loginUser').succeed({ userId: 'm9', authorization: {} });
+/** The sign-in spells the id in other letters than the report. */
+const signIn = () => last('loginUser').succeed({ userId: 'M9', authorization: {} });
 const edits = () => calls.filter(({ path }) => path.includes('v3/edit')).map(({ input }) => input.gameId);
 
 test('sends the calls only once the member who owes them is signed in', async () => {
@@ -65,8 +66,11 @@ test('sends of a form what the member has entered; the rest is as the server has
   const others = { gameId: 5, gameType: 0, team1Score: '20' };
   const replay = jest
     .spyOn(ApiService, 'replayAjaxCall')
+    .mockRejectedValueOnce({ ok: false, status: 403 })
     .mockResolvedValueOnce({ editGameScoreVm: others })
     .mockRejectedValueOnce({ ok: false, status: 500, problem: 'SERVER_ERROR' });
+  // The sign-in has run out.
+  jest.spyOn(ApiService, 'renewSignIn').mockResolvedValueOnce(true);
   const [apiUrl, entered] = ['v3/me/games/savescore', { gameId: 5, gameType: 0, comments: 'Rain' }];
   const replayData = { apiMethod: 'post', apiUrl, jsonData: { ...entered, team1Score: '10' } };
   await open({ form: { queueList: [{ ...task(5), data: { replayData, edits: entered } }] } });

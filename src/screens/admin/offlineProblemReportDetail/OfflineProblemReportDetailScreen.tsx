@@ -77,7 +77,9 @@ class OfflineProblemReportDetail extends AuthorizedScreen<typeof offlineProblemR
 
   /** Under the administrator's own rights a member's calls could do anything. */
   private get isReporter() {
-    return !!this.report.memberId && this.props.userId === this.report.memberId;
+    const { memberId } = this.report;
+    // A report may spell the id in other letters than a sign-in.
+    return !!memberId && `${this.props.userId}`.toLowerCase() === `${memberId}`.toLowerCase();
   }
 
   private replay = (task: ReportedTask, replayAllKey?: string) => {

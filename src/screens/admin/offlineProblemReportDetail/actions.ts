@@ -1,5 +1,6 @@
 import { problemText } from '@/core/api/ApiError';
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import { SessionValues } from '@/core/session/SessionValues';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { areInScore } from '@/offline/edits/latePoints';
 import { newestGame, sendEdit } from '@/offline/sendEdit';
@@ -12,6 +13,18 @@ async function sendReported(task: BackgroundTask, points: BackgroundTask[]): Pro
   if (!task.data.scoresBefore) return sendEdit(task);
   const newest = await newestGame(task);
   return newest && areInScore(points, newest) ? newest : sendEdit(task);
+}
+
+/** Where the sign-in has run out, the call goes out once more with a new one, unless somebody else is signed in by then. */
+async function sendSignedIn(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
+  const session = SessionValues.get('number');
+  try {
+    return await sendReported(task, points);
+  } catch (failure: any) {
+    const isRenewed = failure.status === 403 && (await ApiService.renewSignIn());
+    if (!isRenewed || session !== SessionValues.get('number')) throw failure;
+    return sendReported(task, points);
+  }
 }
 
 const OfflineProblemReportDetailService = {
@@ -30,7 +43,7 @@ const OfflineProblemReportDetailService = {
     if (!apiUrl || (apiMethod !== 'get' && apiMethod !== 'post')) {
       onFailure({ code: 1, message: `This is no call: ${apiMethod} ${apiUrl}` });
     } else if (task.data?.edits || task.data?.scoresBefore) {
-      sendReported(task as BackgroundTask, points as BackgroundTask[]).then(onSuccess, failure =>
+      sendSignedIn(task as BackgroundTask, points as BackgroundTask[]).then(onSuccess, failure =>
         onFailure({ code: 1, message: problemText(failure.problem), ...failure }),
       );
     } else ApiService[apiMethod](apiUrl, jsonData, onSuccess, onFailure);
