@@ -12,6 +12,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage, displayTabError } from '@/core/screens/errors';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
+import { isEqual } from '@/core/utils';
 import { t } from '@/i18n';
 import { BulletinBoard } from '@/ui/components/dialog/BulletinBoard';
 import { TabFailure } from '@/ui/components/frame/TabFailure';
@@ -35,7 +36,6 @@ const { app } = Routes;
 const { actions } = teamDefault;
 const TEXTS = 'screens.team.default';
 
-const DIALOG_CHANGES = ['leaveTeam', 'captainLeaveTeam', 'editTeamMemberRole'] as const;
 const ROSTER_CHANGES = ['removeTeamMember', 'editTeamMemberRole', 'getTeamConversation'] as const;
 
 interface ViewState {
@@ -61,9 +61,18 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     const hasNoGames = about === 'home' && !viewModels.home?.scheduleGames?.length;
     if (hasNoGames && selectedTab === 'home' && !viewModels.roster) this.selectTab('roster');
   };
+  /** Whether a new role is what the open question is about: on a slow network that may be the next one by now. */
+  private isAsked = ({ request }: ExecutedAction) => {
+    const { dialog } = this.state;
+    return dialog?.kind === 'captain' && isEqual(dialog.request, request);
+  };
   /** A change has come through: the page shows what it did to the team. */
-  private handleChanged = (text?: string) => () => {
-    if (text) this.confirm(text);
+  private handleChanged = (text: string) => (change: ExecutedAction) => {
+    this.confirm(text);
+    if (this.isAsked(change)) this.closeDialog();
+    this.load();
+  };
+  private handleLeft = () => {
     this.closeDialog();
     this.load();
   };
@@ -82,15 +91,15 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
   actionHandlers = on(teamDefault, {
     loadViewModel: { done: this.handleTab, error: displayTabError },
     startMakePayment: {
-      done: ({ data }) => this.openPayment(data),
+      done: ({ data }) => !this.isCovered && this.openPayment(data),
       error: this.refuse,
     },
-    leaveTeam: { done: this.handleChanged(), error: this.handleNotLeft },
+    leaveTeam: { done: this.handleLeft, error: this.handleNotLeft },
     getCaptainLeaveTeamVM: { error: this.refuseLeaving },
     captainLeaveTeam: {
       done: ({ vo }) => {
         if (vo.deleteTeam) NavigationService.navigateByAction(NavigationAction.RESET, app.main.self);
-        else this.handleChanged()();
+        else this.handleLeft();
       },
       error: this.refuseLeaving,
     },
@@ -104,8 +113,9 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     },
     getTeamConversation: {
       done: ({ data: { conversationId, subject } }) => {
-        // Whoever has opened a menu meanwhile is busy with that.
-        if (this.state.dialog || [this.board, this.memberBoard].some(({ current }) => current?.state.isShown)) return;
+        // Whoever has opened a menu or another page meanwhile is busy with that.
+        const menus = [this.board, this.memberBoard];
+        if (this.isCovered || this.state.dialog || menus.some(({ current }) => current?.state.isShown)) return;
         NavigationService.navigateToPage(app.conversation.chat, { conversationId, subject });
       },
       error: this.refuse,
@@ -119,6 +129,9 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     if (this.navParams.sidRequest) this.confirm(t(`${TEXTS}.sidRequestSuccess`));
   }
 
+  private get isCovered() {
+    return this.props.navigation?.isFocused() === false;
+  }
   private countView = () => this.dispatch(actions.loadScreenViewAsync(this.teamId, ENTITY_TYPE.TEAM));
   load = () => this.dispatch(actions.loadViewModelAsync(this.teamId, this.props.visit.state.selectedTab));
   private refresh = this.refreshBy(this.load);
@@ -242,6 +255,11 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
     const options = context ? boardOptions(context, this.teamId, this.askToLeave) : [];
     const successors = this.progress('getCaptainLeaveTeamVM');
     const isBusy = this.progress('loadViewModel', selectedTab)?.isExecuting || this.isRunning(...ROSTER_CHANGES);
+    const roleChange = this.progress('editTeamMemberRole');
+    const isAnswering =
+      dialog?.kind === 'captain'
+        ? roleChange?.isExecuting && this.isAsked(roleChange)
+        : this.isRunning('leaveTeam', 'captainLeaveTeam');
     return (
       <Container grayBg>
         <View style={{ flex: 1 }}>
@@ -293,7 +311,7 @@ class TeamDefault extends PublicScreen<typeof teamDefault, object, ViewState> {
           <TeamDialog
             content={dialog}
             successors={successors?.isDone ? (successors.data ?? []) : null}
-            isBusy={this.isRunning(...DIALOG_CHANGES)}
+            isBusy={isAnswering}
             onLeave={this.leave}
             onLeaveAsCaptain={this.leaveAsCaptain}
             onMakeCaptain={this.sendRole}

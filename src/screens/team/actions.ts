@@ -102,7 +102,7 @@ export const teamDefault = defineSlice(
           teamRoster: (viewModel.teamRoster ?? []).filter(({ memberId }) => memberId !== start.memberId),
         })),
     }),
-    editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole),
+    editTeamMemberRole: operation(TeamDefaultService.editTeamMemberRole, { args: request => ({ request }) }),
     getTeamConversation: loading(TeamDefaultService.getTeamConversation),
   },
   {

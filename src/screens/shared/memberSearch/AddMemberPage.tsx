@@ -46,8 +46,10 @@ export abstract class AddMemberPage<
 
   protected closeDialog = () => this.setState({ dialog: null });
   protected tell = (text: () => string): ActionHandler => ({
-    done: () => {
-      this.closeDialog();
+    done: ({ vo, memberId = vo?.memberId }) => {
+      const { dialog } = this.state;
+      // A student ID names its member: on a slow network the dialog may be about the next one by now.
+      if (!memberId || (dialog?.kind === 'updateSid' && dialog.member.memberId === memberId)) this.closeDialog();
       ToastHelper.success({ text: text(), position: 'center' });
     },
     error: ({ error }) => this.displayError(error),

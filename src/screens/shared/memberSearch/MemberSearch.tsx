@@ -70,7 +70,8 @@ export function MemberSearch({ texts, sidAlias, initialSid = '', found, search, 
         // Each kind of search begins at its top.
         key={criteria.searchBy}
         data={shown?.memberList ?? []}
-        keyExtractor={({ memberId }) => memberId}
+        // Somebody with two student IDs has two rows.
+        keyExtractor={({ memberId }, index) => `${memberId} ${index}`}
         renderItem={({ item }) => props.renderMember(item)}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"

@@ -13,6 +13,9 @@ import type { PendingChallenge, TeamInfoViewModel } from '../records';
 
 const TEXTS = 'screens.team.views.info';
 
+/** What a captain has typed keeps its lines; markup has its own. */
+const withLines = (text: string) => (/<\/?[a-z][^<]*>/i.test(text) ? text : text.replaceAll('\n', '<br>'));
+
 /** When the team plays, whom it takes, what it is about, and the challenges that wait for an answer. */
 export function InfoView({ viewModel }: { viewModel: TeamInfoViewModel }) {
   const { girlGuysNum, description, challengeRequestList, challengeInitiateList } = viewModel;
@@ -43,7 +46,7 @@ export function InfoView({ viewModel }: { viewModel: TeamInfoViewModel }) {
         <>
           <ListHeader text={t(`${TEXTS}.TeamDescription`)} />
           <View style={styles.description}>
-            <AutoHeightWebView source={{ html: formatToHtmlString(description) }} />
+            <AutoHeightWebView source={{ html: formatToHtmlString(withLines(description)) }} />
           </View>
         </>
       ) : null}
