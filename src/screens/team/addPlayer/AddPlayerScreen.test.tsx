@@ -120,14 +120,17 @@ test('whom the team takes as a nomad only is added once the staff have confirmed
   await last('searchmembers').succeed({ totalCount: 1, memberList: [ada] });
   await press('Add');
   await answer('Add');
+  const nomads = { notAllowJoinPlayers: [], ineligiblePlayers: [], joinAsNomadPlayers: [{ name: 'Ada Lee' }] };
   await press('Add');
-  await last('players/add').succeed({
-    ...{ notAllowJoinPlayers: [], ineligiblePlayers: [] },
-    joinAsNomadPlayers: [{ name: 'Ada Lee' }],
-  });
+  await last('players/add').succeed(nomads);
   await press('Cancel');
   expect(screen.queryByText('Added')).toBeNull();
   await press('Add');
   await last('players/add').succeed(null);
   expect(screen.queryByText('Added')).toBeNull();
+  await press('Add');
+  await last('players/add').succeed(nomads);
+  await press('Add');
+  await last('players/add').succeed(nomads);
+  screen.getByText('Added');
 });

@@ -38,7 +38,7 @@ class AddPlayer extends AddMemberPage<typeof addPlayer> {
     if (!isAnswer(adding.data)) return this.displayError(savedUnseen());
     const { ineligiblePlayers, notAllowJoinPlayers, joinAsNomadPlayers } = adding.data;
     if (ineligiblePlayers?.length) this.askToGoOn(adding.vo, t(`${TEXTS}.ineligbleAlert`));
-    else if (isTakenIn(adding.data)) this.added.done?.(adding, state);
+    else if (isTakenIn(adding.data, adding.vo)) this.added.done?.(adding, state);
     else this.askToGoOn(adding.vo, notAllowJoinPlayers?.[0]?.errorMsg, joinAsNomadPlayers);
   };
 

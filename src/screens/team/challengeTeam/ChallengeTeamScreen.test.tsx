@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { calls, last, openPage, press } from '@/testing/page';
 import { ChallengeAction } from '../challenge';
 import { ChallengeTeamScreen } from './ChallengeTeamScreen';
@@ -12,4 +12,16 @@ test('a challenge whose answer has arrived is answered, although the reply was l
   expect(calls.at(-1)!.input).toEqual({ id: 't2' });
   await calls.at(-1)!.succeed({ viewModel: { challengeRequestList: [{ id: 8 }], challengeInitiateList: [{ id: 7 }] } });
   expect(screen.getByRole('button', { name: 'Accept' })).toBeDisabled();
+});
+
+test('a challenge that has arrived is not sent again, although the reply was lost', async () => {
+  await openPage(ChallengeTeamScreen, { initiatorTeamId: '1', acceptorTeamId: '2' });
+  await last('initialchallengeteam').succeed({ viewModel: { initiatorTeamName: 'Otters', acceptorTeamName: 'Lynx' } });
+  for (const name of ['Your Availability', 'Contact Information']) {
+    fireEvent.changeText(screen.getByLabelText(name), 'Any day');
+  }
+  await press('Send Request');
+  await last('sendchallengerequest').fail(1, { isUnreachable: true });
+  await calls.at(-1)!.succeed({ viewModel: { challengeInitiateList: [{ id: 7, acceptorTeamId: 2 }] } });
+  expect(screen.getByRole('button', { name: 'Send Request' })).toBeDisabled();
 });

@@ -47,7 +47,7 @@ function sendChallenge(vo: SendChallengeRequestVO, onSuccess: OnSuccess<Id>, onF
   const send: Call<Id> = (...callbacks) => ApiService.post('/v3/teams/sendchallengerequest', { ...vo }, ...callbacks);
   const find: Call<Id | undefined> = (onFound, onFailed) => {
     const search = ({ viewModel }: { viewModel: TeamInfoViewModel }) =>
-      onFound(viewModel.challengeInitiateList?.find(sent => sent.acceptorTeamId === acceptorTeamId)?.id);
+      onFound(viewModel.challengeInitiateList?.find(sent => isSameId(sent.acceptorTeamId, acceptorTeamId))?.id);
     TeamDefaultService.loadViewModel(String(initiatorTeamId), 'info', search, onFailed);
   };
   sendOnce(`challenge ${initiatorTeamId} ${acceptorTeamId}`, availabilityInfo, send, find, onSuccess, onFailure);

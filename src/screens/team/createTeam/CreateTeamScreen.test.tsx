@@ -40,7 +40,7 @@ function open(vm: CreateTeamVm = VM) {
     .spyOn(ApiService, 'post')
     .mockReset()
     .mockImplementation(() => {});
-  const route = { key: 'form', params: { navParams: { schoolId: 'n1', leagueId: 'l1', divisionId: '0' } } };
+  const route = { key: 'form', params: { navParams: { schoolId: 'n1', leagueId: '31', divisionId: '0' } } };
   render(
     <Provider store={store}>
       <PageKey.Provider value={route.key}>
@@ -75,7 +75,7 @@ test('the divisions and the colours go out in the captain’s order', () => {
   press('Create Team');
   expect(sent()[0]![1]).toMatchObject({
     teamName: 'Sharks',
-    leagueId: 'l1',
+    leagueId: '31',
     divisionId: '0',
     remindDays: 2,
     divisionPreference: ['Gold', 'Blue'],
@@ -129,7 +129,7 @@ test('a team whose answer was lost is not created again', () => {
   });
   press('Create Team');
   refuse(lost);
-  const activeTeams = [{ teamId: 't9', teamName: 'Sharks', leagueId: 'l1' }];
+  const activeTeams = [{ teamId: 't9', teamName: 'Sharks', leagueId: 31 }];
   get.mockImplementation((_path, _input, onSuccess) => onSuccess?.({ activeTeams }));
   press('Create Team');
   expect(sent()).toHaveLength(1);
@@ -153,7 +153,7 @@ test('whoever has left the form before its team stood is told of no fault, and c
   expect(toast).not.toHaveBeenCalled();
 
   const { sent } = open(form);
-  const activeTeams = [{ teamId: 't9', teamName: 'Owls', leagueId: 'l1' }];
+  const activeTeams = [{ teamId: 't9', teamName: 'Owls', leagueId: '31' }];
   jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ activeTeams }));
   press('Create Team');
   expect(sent()).toHaveLength(0);

@@ -5,6 +5,7 @@ import type { CreateTeamNavParams } from '@/core/navigation/pageParams';
 import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import type { ActiveTeamList } from '../../shared/member/records';
 import { MembersService } from '../../shared/member/service';
 import type { SignUpVm } from '../../shared/signUp/records';
@@ -51,7 +52,7 @@ function sendCreateTeam(vo: CreateTeamVO, onSuccess: OnSuccess<CreatedTeam>, onF
   const send: Call<CreatedTeam> = (...callbacks) => ApiService.post('/v3/me/teams/create', vo, ...callbacks);
   const find: Call<CreatedTeam | undefined> = (onFound, onFailed) => {
     const search = ({ activeTeams }: ActiveTeamList) =>
-      onFound(activeTeams?.find(team => team.leagueId === leagueId && team.teamName === teamName.trim()));
+      onFound(activeTeams?.find(team => isSameId(team.leagueId, leagueId) && team.teamName === teamName.trim()));
     MembersService.getActiveTeams(SessionValues.get('userId') ?? '', -1, search, onFailed);
   };
   sendOnce(`createTeam ${leagueId}`, teamName, send, find, onSuccess, onFailure);
