@@ -68,7 +68,7 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
     supportGameTeam: { error: this.showMessage },
     updateGameAttendanceStatus: { error: this.showMessage },
     getGameConversation: {
-      done: ({ data }) => this.openChat(data),
+      done: ({ data }) => this.props.navigation?.isFocused() !== false && this.openChat(data),
       error: ({ error }) => this.displayError(error),
     },
   });

@@ -85,7 +85,10 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
       },
       error: ({ error }) => displayMessage(error),
     },
-    startMakePayment: { done: ({ data }) => this.openPayment(data), error: this.refusePayment },
+    startMakePayment: {
+      done: ({ data }) => this.props.navigation?.isFocused() !== false && this.openPayment(data),
+      error: this.refusePayment,
+    },
     moveWaitlistMember: this.handleChanged('moveMemberSuccess'),
     moveSessionMember: this.handleChanged('moveMemberSuccess'),
     removeParticipant: this.handleChanged('removeMemberSuccess'),
