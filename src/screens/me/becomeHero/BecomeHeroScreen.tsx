@@ -47,7 +47,10 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = on(becomeHero, {
-    payForAdFreeQVHero: { done: openAdFreePayment, error: this.showError },
+    payForAdFreeQVHero: {
+      done: record => this.props.navigation?.isFocused() !== false && openAdFreePayment(record),
+      error: this.showError,
+    },
     finishSurvey: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
   });
 

@@ -31,9 +31,12 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
     failNavObj: { routeName: 'APP_LEAGUE' },
     form: 'APP_LEAGUE_JOIN_FREE_AGENTS',
   };
-  const page = (complete?: string, orderId = '7') => {
+  const page = (complete?: string, orderId = '7', targets = {}) => {
     const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId, complete };
-    const params = { navParams, params: { refreshParams: complete ? { callUpParam } : {} } };
+    const params = {
+      navParams: { ...navParams, ...targets },
+      params: { refreshParams: complete ? { callUpParam } : {} },
+    };
     return (
       <Provider store={store}>
         <MakePaymentScreen route={{ params }} />
@@ -99,4 +102,17 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   screen.getByText('Payment Cancelled!');
   hear('7');
   screen.getByText('Continue');
+
+  // What is paid is over, wherever it leads; a cancelled payment can still be made.
+  screen.unmount();
+  go.mockClear();
+  const targets = { successNavObj: { routeName: 'APP_TEAM' } };
+  const begun = render(page(undefined, '7', targets));
+  const end = (complete: string) => act(async () => begun.rerender(page(complete, '7', targets)));
+  await end('false');
+  await act(async () => void fireEvent.press(screen.getByText('Back')));
+  expect(go.mock.calls).toEqual([['push', 'APP_LEAGUE', {}]]);
+  await end('true');
+  await goOn();
+  expect(replace.mock.lastCall?.slice(1)).toEqual(['APP_TEAM', {}]);
 });
