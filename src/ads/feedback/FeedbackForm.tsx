@@ -25,7 +25,6 @@ export const FeedbackForm = ({ content, onChange, onOpenChat, onCancel, onSubmit
             value={content}
             onChangeText={onChange}
             placeholder={t('screens.feedbackPromptView.feedbackPlaceholder')}
-            numberOfLines={4}
             autoCorrect={false}
             autoCapitalize="none"
             returnKeyType="go"
