@@ -57,6 +57,18 @@ test.each([
   await last('becomehero').succeed({});
   fireEvent.press(screen.getByText(new RegExp(`For ${offer} Hero`)));
   expect(last('payForAdFree').input).toEqual({ choice });
+  await last('payForAdFree').succeed('https://pay.test');
+  // Below the page that a cancelled payment leads to lies the payment.
+  expect(navigate.mock.lastCall?.[1]).toMatchObject({ failNavObj: { routeParam: { needReset: true } } });
+});
+
+test('a package that costs nothing is bought once', async () => {
+  await last('mypaypackages').succeed(FOR_SALE);
+  await press('Buy PayPackage');
+  await last('buypaypackage').succeed('');
+  expect(screen.queryByText('Buy PayPackage')).toBeNull();
+  await last('mypaypackages').succeed({ payPackagesList: [{ payPackageVo, status: 3, usedTime: 0 }] });
+  screen.getByText('Active');
 });
 
 test('where a school sells no packages, the payments made so far take the place of the page', async () => {

@@ -25,8 +25,10 @@ class MyPayPackages extends AuthorizedScreen<typeof myPayPackages> {
   readonly routeName = me.myPayPackages;
 
   private openPayment = ({ data: url }: ExecutedAction, { viewModel }: typeof myPayPackages.initialState) => {
-    if (!url) return;
+    // What costs nothing is bought already.
+    if (!url) return this.load();
     this.props.visit.freshness.forget();
+    if (this.props.navigation?.isFocused() === false) return;
     const back = { routeName: me.myPayPackages, routeParam: { needReset: true } };
     openPayment({
       url,

@@ -1,5 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
-import { defineSlice, type EndAction, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
+import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 
 export interface PayPackageVo {
@@ -51,8 +51,10 @@ const load = () =>
   });
 
 /** Once a payment has begun, nobody knows what there is to buy until the server says so: the list goes. */
-const paying = (state: SliceState<MyPayPackagesVm>, { data: url }: EndAction<string>) =>
-  url ? { ...state, viewModel: { mainNetworkId: state.viewModel?.mainNetworkId } } : state;
+const paying = (state: SliceState<MyPayPackagesVm>) => ({
+  ...state,
+  viewModel: { mainNetworkId: state.viewModel?.mainNetworkId },
+});
 
 export const myPayPackages = defineSlice('screens.me.myPayPackages', emptySlice<MyPayPackagesVm>(), {
   loadScreenView: load(),
