@@ -6,7 +6,7 @@ const VM: CompleteInfoVm = {
   email: 'ada@demo.test',
   firstName: 'Ada',
   lastName: 'Hill',
-  gender: 'Other',
+  gender: 'Male',
   birthdate: '2001-05-20',
   minAge: 18,
   textQuestions: [{ id: 'a', question: 'Why?', answer: 'Fun' }],
@@ -19,6 +19,14 @@ test.each<[string, Partial<CompleteInfoVm>, string[]]>([
   ['a birthday later in the year of the least age', { birthdate: '2008-12-31' }, []],
   ['a person too young', { birthdate: '2009-01-01' }, ["You're too young - go drink your milk!"]],
   ['the first year of the list', { birthdate: '1900-01-01' }, ['Please Choose a Valid Birthday']],
+  ['a gender other than those to choose from', { gender: 'Other' }, ['"I Participate As" Please Choose An Answer']],
+  ['no gender', { gender: '', removeNonBinaryOption: true }, ['"Sex" Please Choose An Answer']],
+  [
+    'no kind of league',
+    { gender: '', nonBinary: true },
+    ['"Which type of league or class you will play in" Please Choose An Answer'],
+  ],
+  ['a gender that the school does not ask for', { gender: '', hideGender: true }, []],
   ['no birthday', { birthdate: '' }, ['Please Choose a Valid Birthday']],
   [
     'open choices',
@@ -51,12 +59,12 @@ test('the request holds the details and the answers in the order of the question
 });
 
 test.each([
-  ['Male', 'male'],
-  ['male', 'male'],
-  ['Female', 'female'],
-  ['', null],
-  [undefined, null],
-])('the gender %j shows as %j, and is sent as it shows', (gender, shown) => {
+  ['Male', 'male', 'male'],
+  ['male', 'male', 'male'],
+  ['Female', 'female', 'female'],
+  ['', null, 'female'],
+  [undefined, null, 'female'],
+])('the gender %j shows as %j, and goes out as %j', (gender, shown, sent) => {
   const info = memberInfoOf({ ...VM, gender });
-  expect([genderOf(info), requestOf(VM, info).gender ?? null]).toEqual([shown, shown]);
+  expect([genderOf(info), requestOf(VM, info).gender]).toEqual([shown, sent]);
 });

@@ -46,10 +46,13 @@ export const isAnswered = (answer?: string) =>
 export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Date()): string[] {
   const open = (questions: { id: string; question: string }[] | null | undefined, text: string) =>
     (questions ?? []).filter(({ id }) => !isAnswered(info.answers[id])).map(({ question }) => `"${question}" ${text}`);
+  const sexRow = vm.removeNonBinaryOption ? 'sex' : 'playAs';
+  const genderRow = t(`${TEXTS}.${info.nonBinary ? 'nonBinaryInfo' : sexRow}`);
   const birthYear = Number(info.dob.slice(0, 4));
   const age = today.getFullYear() - birthYear;
   const isTooYoung = birthYear > 0 && (age <= 0 || age < (vm.minAge ?? 0));
   return [
+    ...(!vm.hideGender && !genderOf(info) ? [`"${genderRow}" ${t(`${TEXTS}.pleaseChooseAnAnswer`)}`] : []),
     ...(vm.enableAffiliation && vm.affiliationList?.length && !info.affiliationId
       ? [t(`${TEXTS}.pleaseSelectValidAffiliation`)]
       : []),
@@ -60,14 +63,14 @@ export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Dat
   ];
 }
 
-/** The details as the server takes them: a gender that isn't stored stays open until the member chooses one. */
+/** The details as the server takes them, always with a gender: a school that hides the question gets its default. */
 export function requestOf(vm: CompleteInfoVm, { answers, ...info }: MemberInfo, memberId?: string) {
   const { email, firstName, lastName, hideGender = false, removeNonBinaryOption = false } = vm;
   const questions = [...(vm.textQuestions ?? []), ...(vm.dropdownQuestions ?? [])];
   const [birthYear, , birthDate] = info.dob.split('-').map(Number);
   return {
     ...info,
-    gender: genderOf(info) ?? undefined,
+    gender: genderOf(info) ?? 'female',
     memberId,
     email,
     firstName,

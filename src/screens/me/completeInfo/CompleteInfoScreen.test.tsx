@@ -1,0 +1,20 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { last, openPage, press } from '@/testing/page';
+import { CompleteInfoScreen } from './CompleteInfoScreen';
+
+test('a missing kind of league is asked for, and stays when the ticked gender is tapped again', async () => {
+  await openPage(CompleteInfoScreen);
+  const completeInfoVm = { userName: 'Ada', email: 'ada@demo.test', birthdate: '2001-05-20', nonBinary: true };
+  await last('getcompleteinfo').succeed({ completeInfoVm });
+  await press('Submit');
+  expect(last('completeinfo').path).toContain('getcompleteinfo');
+
+  const choose = async (row: RegExp, option: string) => {
+    await act(async () => fireEvent.press(screen.getByRole('combobox', { name: row })));
+    await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+  };
+  await choose(/Which type of league/, 'Woman');
+  await choose(/I Participate As/, 'Non-Binary');
+  await press('Submit');
+  expect(last('me/completeinfo').input).toMatchObject({ gender: 'female', nonBinary: true });
+});
