@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
+import { calls, last, openPage } from '@/testing/page';
 import { MembershipsScreen } from '../memberships/MembershipsScreen';
 import { EditMembershipScreen } from './EditMembershipScreen';
 
@@ -32,4 +33,16 @@ test('what was typed last is saved by leaving the page, and the card follows', (
   expect(post.mock.calls.some(([path]) => path.includes('/requests/'))).toBe(false);
   screen.rerender(pages(false));
   screen.getByText('42');
+});
+
+test('the option that is ticked already, tapped to close the list, changes nothing', async () => {
+  await openPage(EditMembershipScreen, { id: 'n1' });
+  const statusList = ['Sophomore', 'Junior'].map(key => ({ key, value: key }));
+  await last('/membership').succeed({ viewModel: { ...CARD, statusTitle: 'Status', status: 'Sophomore', statusList } });
+  const choose = async (option: string) => {
+    await act(async () => fireEvent.press(screen.getByRole('combobox', { name: /Status/ })));
+    await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
+    return calls.filter(({ path }) => path.includes('/requests/')).length;
+  };
+  expect([await choose('Sophomore'), await choose('Junior')]).toEqual([0, 2]);
 });

@@ -31,7 +31,8 @@ export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }:
             value={status ?? null}
             isPreset
             options={optionsOf(vm.statusList)}
-            onChange={chosen(props.onStatus)}
+            // A status brings its own graduation year: the ticked one, tapped to close the list, changes nothing.
+            onChange={chosen(next => next !== status && props.onStatus(next))}
           />
           <Choice
             label={t(`${TEXTS}.gradYear`)}

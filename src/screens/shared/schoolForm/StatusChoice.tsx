@@ -24,7 +24,11 @@ export function StatusChoice({ vm, texts, status, gradYear, isPreset, onChange }
         label={vm.statusLabel || t('screens.registerDetail.status')}
         value={status}
         isPreset={isPreset}
-        onChange={next => onChange(next ? { status: next, gradYear: gradYearOf(next, texts) } : { status: next })}
+        onChange={next => {
+          // Whoever taps the ticked one closes the list: the year stays.
+          if (next === status) return;
+          onChange(next ? { status: next, gradYear: gradYearOf(next, texts) } : { status: next });
+        }}
         options={(vm.statusList ?? []).map(option => ({ label: option.displayName, value: option }))}
       />
       <Choice
