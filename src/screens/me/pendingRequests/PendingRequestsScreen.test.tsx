@@ -18,10 +18,10 @@ const GROUPS = [
   { type: 15, subject: 'Forms', items: [item(15, { requestMemberName: 'Ben', mainEntityName: 'Health' })] },
 ];
 
-function open() {
+function open(reply: object | null = { requestList: GROUPS }) {
   const store = StoreManager.getStore();
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
-  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ requestList: GROUPS }));
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.(reply));
   const post = jest
     .spyOn(ApiService, 'post')
     .mockReset()
@@ -54,4 +54,19 @@ test('answered requests leave the list, each of its own kind', () => {
   expect(toast).toHaveBeenCalledWith('Deny Request failed');
   press('Ignore');
   expect(request('/v3/me/ignoreformrequest')![1]).toEqual({ id: 'e15', requestType: 15 });
+});
+
+test('no answer means no requests, and a form without a page says so', () => {
+  open(null);
+  screen.getByText('No pending requests');
+  screen.unmount();
+
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  const request = open({ requestList: [{ ...GROUPS[2]!, subject: null }] });
+  const loads = jest.mocked(ApiService.get).mock.calls.length;
+  press('View');
+  act(() => request('/v3/me/reviewformrequest')![2]?.(null));
+  const text = expect.stringContaining('unexpected reply');
+  expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text }));
+  expect(ApiService.get).toHaveBeenCalledTimes(loads + 1);
 });

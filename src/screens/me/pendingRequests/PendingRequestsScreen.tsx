@@ -1,5 +1,6 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE, REQUEST_TYPE } from '@/core/AppConstants';
+import { unexpectedReply } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { openSentPage } from '@/core/navigation/openLinkedPage';
 import { Routes } from '@/core/navigation/Routes';
@@ -46,7 +47,11 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
     confirmRequest: this.handleAnswer('confirmSuccess', 'confirmFailed'),
     denyRequest: this.handleAnswer('denySuccess', 'denyFailed'),
     openForm: {
-      done: ({ data }) => data?.url && openSentPage(data.url),
+      done: ({ data }) => {
+        if (data?.url) return void openSentPage(data.url);
+        displayMessage(unexpectedReply());
+        this.load();
+      },
       error: ({ error }) => ToastHelper.danger(error?.message || t(`${TEXTS}.confirmFailed`)),
     },
   });
@@ -86,7 +91,7 @@ class PendingRequests extends AuthorizedScreen<typeof pendingRequests> {
     const { viewModel, executedActions } = this.props.localState;
     const load = this.progress('getPendingRequests');
     const rows = viewModel?.requestList?.flatMap(({ subject, items }) => [
-      subject,
+      ...(subject ? [subject] : []),
       ...(items ?? []).filter(({ type }) => SHOWN.includes(type)),
     ]);
     return (

@@ -27,7 +27,7 @@ export interface PendingRequest {
 
 export interface PendingRequestGroup {
   type: RequestType;
-  subject: string;
+  subject?: string | null;
   items?: PendingRequest[] | null;
 }
 
@@ -44,7 +44,7 @@ type Send = (request: PendingRequest, onSuccess: OnSuccess, onFailure: OnFailure
 
 const { TEAM_MEMBER_REQUEST, TEAM_MEMBER_INVITATION, FORM_REVIEW_REQUEST } = REQUEST_TYPE;
 
-const getPendingRequests = (onSuccess: OnSuccess<PendingRequestList>, onFailure: OnFailure) =>
+const getPendingRequests = (onSuccess: OnSuccess<PendingRequestList | null>, onFailure: OnFailure) =>
   ApiService.get('/v3/me/newpendingrequests', {}, onSuccess, onFailure);
 
 const answerPlayer =
@@ -93,7 +93,7 @@ export const pendingRequests = defineSlice(
     loadScreenView: commonView(),
     getPendingRequests: loading(getPendingRequests, {
       ignoresDemands: true,
-      done: (state, { data }) => ({ ...state, viewModel: data }),
+      done: (state, { data }) => ({ ...state, viewModel: data ?? {} }),
     }),
     confirmRequest: answer(CONFIRM),
     denyRequest: answer(DENY),
