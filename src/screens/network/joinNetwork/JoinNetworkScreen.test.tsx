@@ -32,7 +32,7 @@ function open(vm: JoinNetworkVm | null, error?: ApiError) {
   act(() => void store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'm1' } }));
   jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess, onFailure) => {
     if (error) onFailure?.(error);
-    else onSuccess?.(vm);
+    else onSuccess?.(JSON.parse(JSON.stringify(vm)));
   });
   const post = jest
     .spyOn(ApiService, 'post')
@@ -73,6 +73,20 @@ test('an open question is pointed out, and a refused request leaves what was typ
   act(() => request()![3]?.(failure(1, 'No reception')));
   expect(screen.getByLabelText('How you heard about us').props.value).toBe('A friend');
   fireEvent.press(screen.getByText('Send Join Request'));
+});
+
+test('the status stays chosen when the page is seen again, and a tap on it leaves the year', () => {
+  const request = open({ ...VM, registerVm: { ...VM.registerVm, customizedQuestions: [] } });
+  act(() => announceChange());
+  const year = String(new Date().getFullYear() + 1);
+  const choose = (picker: RegExp, option: string) => {
+    fireEvent.press(screen.getByRole('combobox', { name: picker }));
+    fireEvent.press(screen.getByRole('option', { name: option }));
+  };
+  choose(/Grad Year/, year);
+  choose(/Staff/, 'Staff');
+  fireEvent.press(screen.getByText('Send Join Request'));
+  expect(request()![1]).toMatchObject({ status: 'Staff', gradYear: year });
 });
 
 test.each([
