@@ -134,7 +134,7 @@ abstract class RegisterSessionPage extends SignUpPage<RegisterSessionSlice> {
     const { checked } = this.state;
     return (
       <>
-        {vm.skipinput && !skipsWaiver ? (
+        {vm.skipinput && (vm.waiver?.show || vm.instructions) ? (
           <NoticePage
             title={title}
             text={t(`${texts}.noNeedToInput`)}

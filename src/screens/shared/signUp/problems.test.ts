@@ -16,6 +16,7 @@ test.each([
   [{ charType: 0, minNumChar: 0, maxNumChar: 10 }, 'twelve signs', 'Student ID must be between 0  to 10 characters'],
   [{ charType: 1, minNumChar: null, maxNumChar: null }, '12a', 'Student ID must be numbers'],
   [{}, '   ', 'Please Enter Student ID'],
+  [{ label: undefined }, '', 'Please Enter '],
 ])('a student ID by the rule %j: %s', (rule, sid, problem) => {
   const vm = { ...VM, sid: { ...VM.sid, ...rule } };
   expect(detailProblems(vm, { ...inputsOf(vm), sid }, TABLE).sid).toBe(problem);

@@ -30,7 +30,8 @@ export function waiverProblems(vm: SignUpVm, inputs: SignUpInputs, table: SignUp
 }
 
 function sidProblem({ sid }: SignUpVm, value: string, table: SignUpTable): string | false {
-  const { label, charType, minNumChar, maxNumChar } = sid;
+  const { charType, minNumChar, maxNumChar } = sid;
+  const label = sid.label ?? '';
   if (!isFilled(value)) return `${t(SIGN_UP_TEXTS[table].pleaseEnter)} ${label}`;
   if (isSidValid(value, sid)) return false;
   const texts = SIGN_UP_TEXTS[table];
