@@ -4,6 +4,7 @@ import { RefreshControl } from 'react-native';
 import { announceChange, announceReturn } from '@/core/store/freshness';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, openPage } from '@/testing/page';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { HorizontalCalendar } from '@/ui/components/week/HorizontalCalendar';
 import { FitnessHome } from '../fitness';
 
@@ -136,7 +137,10 @@ test('a refresh loads all that the agenda has shown again, and says when it fail
   await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
   const event = { id: 1, title: 'Yoga', startDate: today.format('MM/DD/YYYY'), startTime: '5:00', startTimeAbbr: 'PM' };
   const [load] = called('events');
+  const busySigns = () => screen.UNSAFE_queryAllByType(LoadingIndicator).length;
+  expect(busySigns()).toBe(1);
   await load!.succeed([event]);
+  expect(busySigns()).toBe(0);
   screen.getByText('5:00 PM');
 
   await act(async () => announceChange());
