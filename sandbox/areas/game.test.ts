@@ -1,4 +1,5 @@
 /** @jest-environment node */
+import dayjs from 'dayjs';
 import { activePlacesOf, gamesOf, periodsOf, resultOf, rosterOf, school, sportOf } from '../school';
 import { TestClient } from '../testClient';
 
@@ -94,7 +95,9 @@ it('shows spectators what is entered on the score sheet, and counts an edit once
   // The time of the first period is over on a phone that hasn't heard of the second.
   await send(staff, 'changeplayingstate', { actions: 3, currentPeriodId: 1 });
   expect((await follow()).currentGameActions).toBe(3);
-  await send(staff, 'changeplayingstate', { actions: 3 });
+  // By a phone that is five and a half hours behind the school.
+  const localTime = dayjs().subtract(330, 'minute').format('YYYY-MM-DD HH:mm:ss.SSS');
+  await send(staff, 'changeplayingstate', { actions: 3, doActionTime: localTime });
   expect(await follow()).toMatchObject({
     currentGameActions: 2,
     latest: { newValue: 2 },

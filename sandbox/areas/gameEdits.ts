@@ -1,9 +1,9 @@
-import dayjs from 'dayjs';
 import { CODES } from '../../src/core/AppConstants';
 import type { StartingPlayer } from '../../src/screens/game/liveView/records';
 import { ApiProblem, type Context, choose, post } from '../router';
 import {
   hasPlayed,
+  instantOf,
   nameOf,
   networkOf,
   outcomeOf,
@@ -47,7 +47,7 @@ function teamOf(game: Game, teamId: unknown): 1 | 2 {
 
 const tell = (game: Game, action: LiveActivity['action'], data: LiveActivity['data'], time?: string) => {
   game.history ??= [];
-  game.history.unshift({ action, data, updateOn: dayjs(time).toDate() });
+  game.history.unshift({ action, data, updateOn: instantOf(time).toDate() });
 };
 
 const number = (value: unknown) => (/^-?\d+(\.\d+)?$/.test(String(value ?? '')) ? Number(value) : null);
@@ -107,7 +107,7 @@ const clockOf = (game: Game): GameClock => {
 const isRunning = ({ state }: GameClock) => state === 1 || state === 3;
 /** A phone that was without reception says late what others have gone beyond since. */
 const isOutrun = ({ state, startedOn }: GameClock, doActionTime: string) =>
-  state !== 0 && dayjs(doActionTime).isBefore(startedOn);
+  state !== 0 && instantOf(doActionTime).isBefore(startedOn);
 
 /** A result ends a game, though its clock still runs. */
 function finish(game: Game): void {
@@ -133,10 +133,11 @@ function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Inp
   const state = choose(NEXT, actions, 'The clock knows no such state.');
   // Only a game that has ended is restarted, and nothing else happens to it.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
-  // The time of a period is over on every phone, and one of them has begun the next by then.
-  if (state === 2 && currentPeriodId && periodPlace(game, currentPeriodId) !== clock.period) return;
+  // The time of a period is over on every phone, and one of them has begun the next by then. An overtime may be gone.
+  const isOfAnother = !!periodsOf(game)[clock.period] && periodPlace(game, currentPeriodId) !== clock.period;
+  if (state === 2 && currentPeriodId && isOfAnother) return;
   if (state !== 4 && isOutrun(clock, doActionTime)) return;
-  const now = dayjs(doActionTime);
+  const now = instantOf(doActionTime);
   if (isRunning(clock)) clock.playedSeconds += now.diff(clock.startedOn, 'second');
   if (state === 0) clock.playedSeconds = 0;
   Object.assign(clock, { state, startedOn: now.toDate() });
@@ -167,7 +168,7 @@ export const gameEdits = [
     const clock = clockOf(game);
     const period = Math.max(periodPlace(game, currentPeriodId), 0);
     if (period > clock.period || (period < clock.period && !isOutrun(clock, doActionTime))) {
-      Object.assign(clock, { period, playedSeconds: 0, startedOn: dayjs(doActionTime).toDate() });
+      Object.assign(clock, { period, playedSeconds: 0, startedOn: instantOf(doActionTime).toDate() });
     }
   }),
   staffEdit('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {

@@ -36,8 +36,8 @@ export const isOver = (game: GameEditScoreVm): boolean => game.currentGameAction
 export const isOn = (game: GameEditScoreVm): boolean =>
   !isOver(game) && (!!game.currentGameActions || scoreOf(game.team1Score) > 0 || scoreOf(game.team2Score) > 0);
 
-/** An action's time as it travels; the offset lets a server and devices of other time zones agree on it. */
-export const actionTime = () => dayjs(serverTime()).format('YYYY-MM-DDTHH:mm:ss.SSSZ');
+/** An action's time as the server takes it: the device's local one. */
+export const actionTime = () => dayjs(serverTime()).format('YYYY-MM-DD HH:mm:ss.SSS');
 
 /** Whole seconds. Two devices' clocks differ a little: what another one has just started is not yet to come. */
 const secondsBetween = (from = '', to = ''): number => Math.max(Math.floor(dayjs(to).diff(dayjs(from)) / 1000) || 0, 0);
@@ -82,8 +82,10 @@ export function changePlayingState(game: GameEditScoreVm, request: PlayingStateC
   requireAdmin(game, 'GameApi.ChangeGamePlayingState');
   const state = game.currentGameActions ?? State.NOT_STARTED;
   const next = NEXT[actions];
-  // Somebody else has begun the next period since: a pause of the one before means nothing to it.
-  const isOfAnotherPeriod = !!currentPeriodId && !!game.currentPeriodId && currentPeriodId !== game.currentPeriodId;
+  // Somebody else has begun the next period since: a pause of the one before means nothing to it. A game whose current
+  // overtime was removed has no other period.
+  const hasCurrentPeriod = periodPlaceOf(game, game.currentPeriodId) >= 0;
+  const isOfAnotherPeriod = !!currentPeriodId && hasCurrentPeriod && currentPeriodId !== game.currentPeriodId;
   if (state === State.ENDED) {
     if (actions === RESTART) {
       Object.assign(game, {

@@ -114,6 +114,10 @@ test('overtimes that the server has yet to save are played one after the other',
   expect(playedSeconds(game, at(4))).toBe(60);
   stepTeamStat(game, step(1, { currentPeriodId: first }));
   expect(periodsOf(game).map(({ team1Score }) => team1Score)).toEqual([undefined, undefined, 2, undefined]);
+  // Somebody removes them while the clock runs.
+  game.gamePeriods!.periodDetails!.length = 2;
+  changePlayingState(game, { actions: 1, doActionTime: at(5), currentPeriodId: 11 });
+  expect(game.currentGameActions).toBe(2);
 });
 
 test('a number belongs to one player of a team, and a move changes two places', () => {

@@ -63,7 +63,7 @@ test('a game is scored from its start to its end, in calls that the server can f
     ...['changeplayingstate', 'logliveactivity', 'updategamescorewhenperiodchange', 'changecurrentperiod'],
     ...['changeplayingstate', 'changeplayingstate', 'calcgameresult'],
   ]);
-  expect(calls[0]!.doActionTime).toMatch(/T.+[+-]\d\d:\d\d$/);
+  expect(calls[0]!.doActionTime).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}$/);
   expect(calls[2]!.stats[0].statValue).toBe(1);
 });
 
