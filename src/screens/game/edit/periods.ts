@@ -1,5 +1,5 @@
 import { isChinese, t } from '@/i18n';
-import { playedSeconds } from '@/offline/edits/clock';
+import { isRunning, playedSeconds } from '@/offline/edits/clock';
 import {
   type GameEditScoreVm,
   type GamePeriods,
@@ -32,7 +32,10 @@ export function currentPeriodIndex(game: GameEditScoreVm): number {
 /** What a clock shows of a period, in seconds: the time played, or what is left where it counts down. */
 export function clockSeconds(game: GameEditScoreVm, length?: number): number {
   const played = playedSeconds(game);
-  return length === undefined || game.periodTimeCountType ? played : Math.max(length - played, 0);
+  if (length === undefined) return played;
+  if (!game.periodTimeCountType) return Math.max(length - played, 0);
+  // A phone that has slept through a period's end stops the clock too late.
+  return isRunning(game.currentGameActions) ? played : Math.min(played, length);
 }
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');

@@ -8,6 +8,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import type { GameEditScoreVm, PeriodDetail } from '@/offline/gameRecord';
 import { Path } from '@/platform/svg';
+import { last, openPage, press } from '@/testing/page';
 import { entriesOf } from './entries';
 import { withFirstPage, withNextPage } from './history';
 import { clockReading } from './LiveClock';
@@ -102,13 +103,15 @@ describe('the history', () => {
 });
 
 test.each([
-  [600, false, 125, '07:55'],
-  [600, false, 700, '00:00'],
-  [600, true, 700, '11:40'],
-  [7200, true, 3725, '01:02:05'],
-  [0, false, 65, '01:05'],
-])('a period of %i seconds, counted up: %s, reads after %i seconds "%s"', (length, countsUp, played, text) => {
-  const game = { currentGameActions: 2, passedPlayedTime: played, periodTimeCountType: countsUp } as GameEditScoreVm;
+  [2, 600, false, 125, '07:55'],
+  [2, 600, false, 700, '00:00'],
+  [2, 600, true, 700, '10:00'],
+  [3, 600, true, 700, '11:40'],
+  [2, 7200, true, 3725, '01:02:05'],
+  [2, 0, false, 65, '01:05'],
+])('state %i, %i seconds long, counted up: %s, reads after %i "%s"', (state, length, countsUp, played, text) => {
+  const clock = { currentGameActions: state, passedPlayedTime: played };
+  const game = { ...clock, periodTimeCountType: countsUp } as GameEditScoreVm;
   expect(clockReading(game, { periodTimeLength: length } as PeriodDetail)).toBe(text);
 });
 
@@ -163,4 +166,15 @@ test('a game is followed while it is on and somebody looks, and a lost connectio
   expect(load).not.toHaveBeenCalled();
   unmount();
   leave();
+});
+
+test('who has chosen the feed before the game has loaded sees the timeline where there is no feed', async () => {
+  await openPage(LiveViewScreen, { gameId: 57, gameType: 0 });
+  const live = last('loadgameliveview');
+  await press('Feed', 'tab');
+  const at = { dateTime: '2026-01-05T20:00:00' };
+  const gameInfo = { gameId: 57, gameType: 0, startDate: at, endDate: at };
+  const viewModel = { historyList: [{ action: 2, data: '{"newValue":2}', updateOn: '' }], historyCount: 1 };
+  await live.succeed({ gameLiveViewVm: { viewModel, gameInfo, gameEditScoreVm: null, enableActivityFeed: false } });
+  expect(screen.getByText(/^Game Paused/)).toBeTruthy();
 });
