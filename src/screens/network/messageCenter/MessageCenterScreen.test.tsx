@@ -247,7 +247,8 @@ test('a message keeps its id however often it is sent, and loses it at the first
     return last('/send').input.messagehistoryID;
   };
   await open({ isDraft: true, messageHistoryId: 'h9', recipientList: [recipient('m2', 1)] });
-  const history = (id: string) => last('messagehistory/list').succeed({ messageHistoryList: [{ id, subject: '' }] });
+  const history = (id: string) =>
+    last('network/messagehistory').succeed({ viewModel: { messageHistoryList: [{ id }] } });
   expect(await sendAgain()).toBe('h9');
   await last('/send').fail(7, { isUnreachable: true });
   expect(toasts.at(-1)).not.toMatch(/^Refused/);
@@ -318,6 +319,11 @@ test('a later time is one that is still to come, also when the message is sent a
   await schedule(true);
   await press('Send Message');
   expect(last('/send').input).toMatchObject({ scheduledDate: '2030-05-20', scheduledTime: '14:30:00 PM' });
+  const { messagehistoryID: id } = last('/send').input;
+  await last('/send').fail(7, { isUnreachable: true });
+  expect(last('network/messagehistory').input.view).toBe('task');
+  await last('network/messagehistory').succeed({ viewModel: { messageTaskList: [{ id }] } });
+  expect(toasts.at(-1)).toMatch(/scheduled successfully/);
 });
 
 test('a message that was sent goes out although its page closes at once, or its failure is told', async () => {

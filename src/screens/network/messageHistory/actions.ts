@@ -53,7 +53,7 @@ export const PAGE_SIZE = 20;
 const post = (path: string, body: Record<string, unknown>, onSuccess: OnSuccess<any>, onFailure: OnFailure) =>
   ApiService.post(`/v4/networks/${path}`, body, onSuccess, onFailure);
 
-function loadScreenView(
+export function loadScreenView(
   networkId: string,
   view: MessageHistoryTab,
   onSuccess: OnSuccess<MessageHistoryView>,
