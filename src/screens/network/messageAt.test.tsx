@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { last, openPage } from '@/testing/page';
-import { ViewMcMessageScreen } from '../viewMcMessage/ViewMcMessageScreen';
-import { MessageHistoryDetailScreen } from './MessageHistoryDetailScreen';
+import { MessageHistoryDetailScreen } from './messageHistoryDetail/MessageHistoryDetailScreen';
+import { ViewMcMessageScreen } from './viewMcMessage/ViewMcMessageScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 

@@ -1,7 +1,6 @@
-import { unexpectedReply } from '@/core/api/ApiError';
-import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading } from '@/core/store/slice';
 import { type MemberPagesState, memberPages } from '../memberPages';
+import { messageAt } from '../messageAt';
 import type { MemberIds } from '../recipients';
 
 export interface MessageHistoryRecipient {
@@ -36,18 +35,7 @@ interface MessageHistoryDetailState extends MemberPagesState {
   viewModel: MessageHistoryDetailVm | null;
 }
 
-function loadScreenView(
-  entityId: string,
-  entityType: string,
-  messageHistoryId: string,
-  onSuccess: OnSuccess<MessageHistoryDetailView>,
-  onFailure: OnFailure,
-) {
-  const request = { entityId, entityType, messageHistoryId };
-  /** A message that was deleted since has no view. */
-  const succeed = (view: MessageHistoryDetailView) => (view.viewModel ? onSuccess(view) : onFailure(unexpectedReply()));
-  ApiService.post('/v6/views/mobile/network/messagehistorydetail', request, succeed, onFailure);
-}
+const loadScreenView = messageAt<MessageHistoryDetailVm>('/v6/views/mobile/network/messagehistorydetail');
 
 export const messageHistoryDetail = defineSlice(
   'screens.network.messageHistoryDetail',
