@@ -80,7 +80,8 @@ export function playerAddress(markup?: string | null): string | undefined {
 }
 
 /** With the tags that are opened right before it: a wrapper may keep room for the player, which would stay empty. */
-const PLAYER = /(?:<(?!\/|img\b)[^<>]*>\s*)*?(<(?:iframe|video)\b.*?<\/(?:iframe|video)>|<embed\b[^>]*>)/is;
+const PLAYER =
+  /(?:<(?!\/|(?:img|iframe|video|embed)\b)[^<>]*>\s*)*(<(?:iframe|video)\b.*?<\/(?:iframe|video)>|<embed\b[^>]*>)/is;
 
 /** The players that a piece of markup embeds and the words and pictures around them, in their order. */
 export const videoParts = (markup?: string | null): string[] =>

@@ -38,7 +38,7 @@ test.each([
   ],
   ['<embed src=https://a.test/x>text', '<div><a href="https://a.test/x">a.test</a></div>text'],
   ['<video src="/a.mp4">text', '<div><a href="https://site.test/a.mp4">site.test</a></div>text'],
-  ['<video controls><source src="https://a.test/1">No</video>x', '<div><a href="https://a.test/1">a.test</a></div>x'],
+  ['<video controls><source src="https://a.test/1">No</video>', '<div><a href="https://a.test/1">a.test</a></div>No'],
   ['<iframe src="https://count.test" height="0"></iframe><iframe style="display: none" src="//b.test"></iframe>x', 'x'],
   ['<script>write("<iframe src=https://a.test>")</script>x', 'x'],
 ])('%s', (html, expected) => {

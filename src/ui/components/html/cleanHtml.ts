@@ -15,9 +15,9 @@ const UNSAFE_STYLE = /url\(|image-set|expression|import|behavior|binding|javascr
 /** Comments, and what a browser takes for one: "<!DOCTYPE html>", "<?xml ...>", "<![endif]>". */
 const COMMENT = /<!--[\s\S]*?(?:-->|$)|<[!?][[a-z][^>]*>/gi;
 const STYLE = /<style\b[^>]*>([\s\S]*?)<\/style\s*>/gi;
-/** Elements whose content is no text of the page. `<embed>` has no end, and a `<video>` may lack its own. */
+/** Elements whose content is no text of the page. `<embed>` has none, and that of a `<video>` is for who can't see it. */
 const WHOLE =
-  /<(?:(script|style|iframe|object|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)|embed\b[^>]*>|video\b[^>]*>(?:(?:(?!<video\b)[\s\S])*?<\/video\s*>)?)/gi;
+  /<(?:(script|style|iframe|object|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)|embed\b[^>]*>|video\b[^>]*>(?:\s*<source\b[^>]*>)*)/gi;
 /** Videos, maps and the like, but for frames that nobody is to see, such as a counter's. */
 const FRAME =
   /^<(?:iframe|object|embed|video)\b(?![^>]*(?:display:\s*none|\s(?:height|width)\s*=\s*["']?[01](?![\d.%])))/i;
@@ -52,7 +52,7 @@ const unquoted = (value: string) => value.replace(/^["']|["']$/g, '').trim();
 
 /** What would run in a frame of its own opens outside the app: a link takes its place. */
 function linkTo(frame: string): string {
-  const [, , address = ''] = [...frame.matchAll(ATTRIBUTE)].find(([, name]) => /^(src|data)$/i.test(name!)) ?? [];
+  const [, address = ''] = /\s(?:src|data)\s*=\s*("[^"]*"|'[^']*'|[^\s"'>]+)/i.exec(frame) ?? [];
   const [, host] = /^https?:\/\/([^/?#]+)/i.exec(wholeAddress(unquoted(address))) ?? [];
   return host ? `<div><a href=${address}>${host}</a></div>` : '';
 }
