@@ -21,7 +21,8 @@ interface WidgetSettings {
 /** Settings that can't be read count as none. */
 function settingsOf({ settings }: NetworkWidget): WidgetSettings {
   try {
-    return JSON.parse(settings ?? '') ?? {};
+    const { Url, ...others } = JSON.parse(settings ?? '') ?? {};
+    return { ...others, Url: Url?.trim() };
   } catch {
     return {};
   }

@@ -43,8 +43,8 @@ describe('a press on a widget', () => {
     const completed = ['https://a.test/', 'https://b.test/', 'https://www.c.test:80/', 'https://d.test/@rec'];
     expect(openOutside.mock.calls.flat()).toEqual([...completed, ...others]);
     expect(toast).not.toHaveBeenCalled();
-    openWidget(widget(Type.socialWidget, '{"Url":""}'), 's1', showHome);
-    expect(toast).toHaveBeenCalledTimes(1);
+    for (const Url of ['', ' ', 5]) openWidget(widget(Type.socialWidget, JSON.stringify({ Url })), 's1', showHome);
+    expect(toast).toHaveBeenCalledTimes(3);
     expect(openPage).not.toHaveBeenCalled();
   });
 });
