@@ -1,4 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { isOwnSite } from '@/platform/isOwnSite';
 import { openExternal } from '@/platform/openExternal';
 import { cleanHtml } from './cleanHtml';
 import { FadeIn } from './FadeIn';
@@ -74,7 +75,7 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         ref={frame}
         title=" "
         {...(isPage ? { src: address } : { srcDoc: pageOf(cleanHtml(source.html ?? '')) })}
-        sandbox={isPage ? (isOwn(address) ? OWN_PAGE : PAGE) : MARKUP}
+        sandbox={isPage ? (isOwnSite(address) ? OWN_PAGE : PAGE) : MARKUP}
         onLoad={handleLoad}
         scrolling={isPage || scrollEnabled || (content ?? 0) > height ? 'auto' : 'no'}
         style={{ border: 0, width: '100%', flex: 1, minHeight: 0, background: 'transparent' }}
@@ -82,8 +83,6 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
     </FadeIn>
   );
 }
-
-const isOwn = (uri = '') => uri.startsWith(window.location.origin);
 
 /** Whether a server answers there, whatever it says. A few sites hide it from others. */
 const isReachable = (uri = '') =>

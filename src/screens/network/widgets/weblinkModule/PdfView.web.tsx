@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
+import { isOwnSite } from '@/platform/isOwnSite';
 import { loadableAddress } from '@/platform/loadableAddress';
 import { pointsByFinger } from '@/platform/pointer';
 import { LoadFailure } from '@/ui/components/frame/LoadFailure';
@@ -23,7 +24,7 @@ function Viewer({ url }: { url: string }) {
 
 /** A page from the app's own address could reach out of its frame: whatever comes from there is taken for a document. */
 async function addressFor(url: string): Promise<string> {
-  if (!url.startsWith(`${window.location.origin}/`)) return url;
+  if (!isOwnSite(url)) return url;
   const response = await fetch(url);
   if (!response.ok) throw new Error(response.statusText);
   return URL.createObjectURL(new Blob([await response.arrayBuffer()], { type: 'application/pdf' }));
