@@ -35,14 +35,16 @@ test('what was typed last is saved by leaving the page, and the card follows', (
   screen.getByText('42');
 });
 
-test('the option that is ticked already, tapped to close the list, changes nothing', async () => {
+test('the status that is ticked already, tapped to close the list, only brings a year that is missing', async () => {
   await openPage(EditMembershipScreen, { id: 'n1' });
-  const statusList = ['Sophomore', 'Junior'].map(key => ({ key, value: key }));
-  await last('/membership').succeed({ viewModel: { ...CARD, statusTitle: 'Status', status: 'Sophomore', statusList } });
+  const statusList = [{ key: 'Sophomore', value: 'Sophomore' }];
+  const gradYearList = Array.from({ length: 6 }, (_, index) => new Date().getFullYear() + index);
+  const member = { statusTitle: 'Status', status: 'Sophomore', statusList, gradYearList };
+  await last('/membership').succeed({ viewModel: { ...CARD, ...member } });
   const choose = async (option: string) => {
     await act(async () => fireEvent.press(screen.getByRole('combobox', { name: /Status/ })));
     await act(async () => fireEvent.press(screen.getByRole('option', { name: option })));
     return calls.filter(({ path }) => path.includes('/requests/')).length;
   };
-  expect([await choose('Sophomore'), await choose('Junior')]).toEqual([0, 2]);
+  expect([await choose('Sophomore'), await choose('Sophomore')]).toEqual([2, 2]);
 });

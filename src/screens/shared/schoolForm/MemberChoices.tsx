@@ -22,6 +22,8 @@ export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }:
   const chosen = (onChoose: (value: string) => void) => (value: string | null) => {
     if (value !== null) onChoose(value);
   };
+  const years = (vm.gradYearList ?? []).map(String);
+  const hasYear = years.includes(String(gradYear));
   return (
     <>
       {!vm.hideStatusAndGradYear && (
@@ -31,14 +33,14 @@ export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }:
             value={status ?? null}
             isPreset
             options={optionsOf(vm.statusList)}
-            // A status brings its own graduation year: the ticked one, tapped to close the list, changes nothing.
-            onChange={chosen(next => next !== status && props.onStatus(next))}
+            // A status brings its own graduation year: the ticked one, tapped to close the list, leaves the one that is there.
+            onChange={chosen(next => (next !== status || !hasYear) && props.onStatus(next))}
           />
           <Choice
             label={t(`${TEXTS}.gradYear`)}
             value={gradYear ?? null}
             isPreset
-            options={(vm.gradYearList ?? []).map(year => ({ label: String(year), value: String(year) }))}
+            options={years.map(year => ({ label: year, value: year }))}
             onChange={chosen(props.onGradYear)}
           />
         </>
