@@ -11,7 +11,7 @@ export const asInstant = (date: Date) => dayjs(date).format('YYYY-MM-DDTHH:mm:ss
 
 const HALF_HOUR = 30 * 60_000;
 const LATENCY = 20_000;
-/** When something happened, by the local time of a device: whole half hours from now, it has just been, in another zone. */
+/** When something happened, by a device's local time: whole half hours from now it has just been, in another zone. */
 export function instantOf(localTime?: string) {
   const time = dayjs(localTime);
   const age = dayjs().diff(time);

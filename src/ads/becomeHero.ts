@@ -41,6 +41,6 @@ export const BecomeHeroService = {
 /** Pays for what was chosen; paid or not, the member comes back to the page of the offers. */
 export function openAdFreePayment({ data: url }: ExecutedAction): void {
   const goOn = { routeName: Routes.app.me.becomeHero, needReset: false };
-  // A cancelled payment stays open under that page, whose way back has to lead past both.
+  // A cancelled payment stays open below that page, whose way back leads past it.
   openPayment({ url, successNavObj: goOn, failNavObj: { ...goOn, routeParam: { needReset: true } } });
 }

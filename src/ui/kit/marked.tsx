@@ -56,7 +56,10 @@ export function Item(props: ViewProps & Variants<'item'>) {
   return <PlainItem {...props} ref={view} />;
 }
 
-/** Scrolls each part of the page to its first field that is marked, once the marks are drawn; `onFilled` runs when none is marked any more. */
+/**
+ * Scrolls each part of the page to its first field that is marked, once the marks are drawn; `onFilled` runs when none
+ * is marked any more.
+ */
 export function showFirstMarked(onFilled: () => void): void {
   whenFilled = onFilled;
   setTimeout(() => {

@@ -15,7 +15,7 @@ async function sendReported(task: BackgroundTask, points: BackgroundTask[]): Pro
   return newest && areInScore(points, newest) ? newest : sendEdit(task);
 }
 
-/** Where the sign-in has run out, the call goes out once more with a new one, unless somebody else is signed in by then. */
+/** Once the sign-in has run out, the call goes out again with a new one, unless somebody else is signed in by then. */
 async function sendSignedIn(task: BackgroundTask, points: BackgroundTask[]): Promise<unknown> {
   const session = SessionValues.get('number');
   try {

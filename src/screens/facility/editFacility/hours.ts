@@ -11,7 +11,7 @@ export const lacksTime = ({ isClosed, startTimeShortString: start, endTimeShortS
 /** What keeps the opening hours of a week from being saved, a line for each day that is wrong. */
 export const hoursProblems = (week: OpenHours[]): string[] =>
   week.flatMap(day => {
+    if (day.isClosed) return [];
     if (lacksTime(day)) return [t(`${TEXTS}.incompleteOpenHours`)];
-    const isReversed = !day.isClosed && areReversed(day.startTimeShortString, day.endTimeShortString);
-    return isReversed ? [t(`${TEXTS}.invalidOpenHours`)] : [];
+    return areReversed(day.startTimeShortString, day.endTimeShortString) ? [t(`${TEXTS}.invalidOpenHours`)] : [];
   });

@@ -186,7 +186,7 @@ function saveDistributionList(
   sendOnce(`list ${schoolID}`, JSON.stringify(distributionListVO), send, find, onSuccess, onFailure);
 }
 
-/** Where the answer is lost, the history tells whether the message was taken: sent again, it may reach everybody twice. */
+/** Sent again, a message may reach everybody twice: if the answer is lost, the history tells whether it was taken. */
 function sendMessage(message: ReturnType<typeof eventOf>, onSuccess: OnSuccess, onFailure: OnFailure) {
   const { schoolID, messagehistoryID, isScheduled } = message;
   const find: Call<unknown> = (onFound, onFailed) => {

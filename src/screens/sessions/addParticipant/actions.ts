@@ -96,8 +96,8 @@ export function addParticipantSlice(area: SessionArea) {
           changeFound(state, start.addParticipantVO.memberId, { isAdded: true }),
       }),
       updateSID: operation(post<UpdateSidVO>('updatesid'), {
-        args: (_networkId, vo) => ({ vo }),
-        done: (state: AddParticipantState, { start }) => changeFound(state, start.vo.memberId, { showSid: false }),
+        args: (_networkId, { memberId }) => ({ memberId }),
+        done: (state: AddParticipantState, { start }) => changeFound(state, start.memberId, { showSid: false }),
       }),
       createNewMember: operation(createNewMember, {
         args: (_networkId, vo) => ({ vo }),

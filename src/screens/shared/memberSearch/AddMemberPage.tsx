@@ -46,9 +46,9 @@ export abstract class AddMemberPage<
 
   protected closeDialog = () => this.setState({ dialog: null });
   protected tell = (text: () => string): ActionHandler => ({
-    done: ({ vo, memberId = vo?.memberId }) => {
+    done: ({ memberId }) => {
       const { dialog } = this.state;
-      // A student ID names its member: on a slow network the dialog may be about the next one by now.
+      // The update of a student ID names its member: on a slow network the dialog may be about the next one by now.
       if (!memberId || (dialog?.kind === 'updateSid' && dialog.member.memberId === memberId)) this.closeDialog();
       ToastHelper.success({ text: text(), position: 'center' });
     },

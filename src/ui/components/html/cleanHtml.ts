@@ -15,7 +15,7 @@ const UNSAFE_STYLE = /url\(|image-set|expression|import|behavior|binding|javascr
 /** Comments, and what a browser takes for one: "<!DOCTYPE html>", "<?xml ...>", "<![endif]>". */
 const COMMENT = /<!--[\s\S]*?(?:-->|$)|<[!?][[a-z][^>]*>/gi;
 const STYLE = /<style\b[^>]*>([\s\S]*?)<\/style\s*>/gi;
-/** Elements whose content is no text of the page. `<embed>` has none, and that of a `<video>` is for who can't see it. */
+/** Elements whose content is no text of the page. That of a `<video>`, but for its sources, is for who can't see it. */
 const WHOLE =
   /<(?:(script|style|iframe|object|template|noscript|svg|math|title)\b[\s\S]*?(?:<\/\1\s*>|$)|embed\b[^>]*>|video\b[^>]*>(?:\s*<source\b[^>]*>)*)/gi;
 /** Videos, maps and the like, but for frames that nobody is to see, such as a counter's. */
