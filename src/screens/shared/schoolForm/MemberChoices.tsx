@@ -33,7 +33,7 @@ export function MemberChoices({ vm, status, gradYear, affiliationId, ...props }:
             value={status ?? null}
             isPreset
             options={optionsOf(vm.statusList)}
-            // A status brings its graduation year. The ticked one, tapped to close the list, keeps the one that is there.
+            // A status brings its graduation year. The ticked one, tapped to close the list, keeps what is there.
             onChange={chosen(next => (next !== status || !hasYear) && props.onStatus(next))}
           />
           <Choice
