@@ -1,4 +1,4 @@
-import { problemText } from './api/ApiError';
+import { messageOf } from './api/ApiError';
 import { askHost, type ToastOptions } from './prompts';
 
 type Toast = string | ToastOptions;
@@ -9,8 +9,7 @@ const CENTERED = { success: 3000, warning: 2000, danger: 5000 };
 const show = (toast: Toast, type?: ToastOptions['type']) => {
   const options = typeof toast === 'string' ? { text: toast } : toast;
   const duration = type && options.position === 'center' ? CENTERED[type] : 2000;
-  // A server may refuse something without a word.
-  const text = options.text || (type === 'danger' ? problemText() : undefined);
+  const text = type === 'danger' ? messageOf({ message: options.text }) : options.text;
   const look = type && { type, buttonText: 'X' };
   askHost('toast', host => host.show({ position: 'top', duration, ...look, ...options, text }));
 };

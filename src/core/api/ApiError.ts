@@ -1,10 +1,11 @@
 import { t } from '@/i18n';
+import { plainText } from '../utils/messageHtml';
 
 /** What every failed server call gives: code 1 for transport failures, otherwise one of `CODES`, and the server's further fields. */
 export interface ApiError {
   code: number;
   message: string;
-  /** No server has answered. */
+  /** No server has answered: the call may have been carried out. */
   isUnreachable?: boolean;
   [field: string]: any;
 }
@@ -36,11 +37,15 @@ const PROBLEMS: Record<string, () => string> = {
   NETWORK_ERROR: () => t('components.frame.noConnection'),
   TIMEOUT_ERROR: () => t('components.frame.timeout'),
   SERVER_ERROR: () => t('components.frame.serverError'),
+  GATEWAY_ERROR: () => t('components.frame.serverError'),
 };
 
 /** What to tell a person where no server has said it. */
 export const problemText = (problem?: string | null): string =>
   (PROBLEMS[problem ?? ''] ?? (() => t('components.frame.refused')))();
 
-/** What a failure says to a person: every message is shown through this, or with words of its page's own. */
-export const messageOf = (error?: { message?: string } | null): string => error?.message || problemText();
+/**
+ * What a failure says to a person, as text alone, since a server may say it in markup: every message is shown through
+ * this, or with words of its page's own. Red toasts do so by themselves.
+ */
+export const messageOf = (error?: { message?: string } | null): string => plainText(error?.message) || problemText();

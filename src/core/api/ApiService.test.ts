@@ -116,7 +116,13 @@ test.each([
     { isDone: false, code: 402, message: '' },
   ],
   ['a failure without a body', [500], { code: 1, message: t('components.frame.serverError') }],
-  ["another server's error page", [502, '<html>Bad gateway</html>'], { message: t('components.frame.serverError') }],
+  ["another server's error page", [503, '<html>Back soon</html>'], { message: t('components.frame.serverError') }],
+  [
+    'a gateway that gives up waiting',
+    [504, '<html>Gateway timeout</html>'],
+    { code: 1, message: t('components.frame.serverError'), isUnreachable: true },
+  ],
+  ["the server's own refusal with a gateway's status", [502, { code: 189, message: 'Choose' }], { code: 189 }],
   [
     "a page in the server's place",
     [200, '\n<html>Welcome to our gym</html>'],

@@ -4,7 +4,7 @@ export interface Reply {
   ok: boolean;
   /** None when no server answered. */
   status: number | null;
-  problem: 'CLIENT_ERROR' | 'SERVER_ERROR' | 'TIMEOUT_ERROR' | 'NETWORK_ERROR' | null;
+  problem: 'CLIENT_ERROR' | 'SERVER_ERROR' | 'GATEWAY_ERROR' | 'TIMEOUT_ERROR' | 'NETWORK_ERROR' | null;
   data: any;
 }
 
@@ -21,6 +21,14 @@ export interface Request {
 /** Servers between the app and the API answer with pages of their own, such as the sign-in of a gym's network. */
 export const isWebPage = (data: unknown) => typeof data === 'string' && data.trimStart().startsWith('<');
 
+/** A server between has waited in vain for the API, which may have carried out the call all the same. */
+const GATEWAY_GIVES_UP = [502, 504, 524];
+
+function problemOf(status: number): Reply['problem'] {
+  if (GATEWAY_GIVES_UP.includes(status)) return 'GATEWAY_ERROR';
+  return status < 500 ? 'CLIENT_ERROR' : 'SERVER_ERROR';
+}
+
 /** Sends one request. It never rejects: what went wrong is the reply's `problem`. */
 export async function sendRequest({ method, address, headers, body, timeout }: Request): Promise<Reply> {
   const abort = new AbortController();
@@ -33,7 +41,7 @@ export async function sendRequest({ method, address, headers, body, timeout }: R
         ? await fetch(withQuery(address, body as Record<string, unknown>), call)
         : await fetch(address, { ...call, body: isWhole(body) ? body : JSON.stringify(body) });
     const { ok, status } = reply;
-    const problem = ok ? null : status < 500 ? 'CLIENT_ERROR' : 'SERVER_ERROR';
+    const problem = ok ? null : problemOf(status);
     const text = await reply.text();
     if (ok && isWebPage(text)) throw new Error('The server has not heard of it.');
     const data = parse(text);

@@ -1,13 +1,11 @@
 import { type ApiError, messageOf } from '../api/ApiError';
 import type { ExecutedAction } from '../store/slice';
 import { ToastHelper } from '../ToastHelper';
-import { plainText } from '../utils/messageHtml';
 
-/** A server may say it in markup. */
-const show = (text: string) => ToastHelper.danger({ text: plainText(text), position: 'center' });
+const show = (text: string) => ToastHelper.danger({ text, position: 'center' });
 
 const errorText = (error: ApiError): string =>
-  error.code || error.code === 0 ? `${messageOf(error)} (code: ${error.code})` : error.message;
+  error.code || error.code === 0 ? `${error.message || messageOf()} (code: ${error.code})` : error.message;
 
 /** The message alone, where its code would tell the reader nothing. */
 export function displayMessage(error?: ApiError | null): void {

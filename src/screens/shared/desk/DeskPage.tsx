@@ -94,7 +94,7 @@ export abstract class DeskPage<
   protected readonly tellUnsaved = (record: ExecutedAction) => {
     const { reads, error, data } = record;
     if (reads) return;
-    const message = [this.nameOf(record), messageOf(error)].filter(Boolean).join(': ');
+    const message = [this.nameOf(record), error?.message || messageOf()].filter(Boolean).join(': ');
     if (error) displayMessage({ ...error, message });
     else ToastHelper.success(t(`${TEXTS}.CheckInSuccess`, { name: data?.name }));
   };

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { isRefusal } from '@/core/api/ApiError';
+import { isRefusal, messageOf } from '@/core/api/ApiError';
 import { t } from '@/i18n';
 import { EmptyPicture } from '@/images/EmptyPicture';
 import { Button, Text } from '@/ui/kit';
@@ -26,7 +26,7 @@ export function LoadFailure({ error, onRetry, onBack, pictureSize }: LoadFailure
     <View role="alert" style={styles.failure}>
       <EmptyPicture name={pictureOf(error)} size={pictureSize} />
       <Text muted center style={{ lineHeight: 20 }}>
-        {error?.message || t('components.frame.loadFailed')}
+        {error?.message ? messageOf(error) : t('components.frame.loadFailed')}
       </Text>
       <View style={{ flexDirection: 'row', gap: 10 }}>
         {onBack && (
