@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 import { t } from '@/i18n';
 import { AppConfig, updateAppConfig } from '../AppConfig';
+import { USER_GUEST } from '../AppConstants';
 import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
 import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
@@ -181,6 +182,7 @@ test.each([
   ['reaches no server', undefined],
   ["is answered by a school's filter", [403, '<html>Blocked</html>']],
   ['meets a maintenance page', [503, '<html>Back soon</html>']],
+  ['meets an outage', [502, { message: 'Bad gateway' }]],
 ] as [string, Reply | undefined][])('a refresh that %s signs nobody out', async (_how, answer) => {
   signIn('old');
   let isReachable = false;
@@ -200,6 +202,17 @@ test.each([
   }
   isReachable = true;
   expect(await ask('/v3/a')).toEqual({ data: 'ok' });
+});
+
+test('the session of a guest ends even in an outage; while nobody is signed in, a refusal ends none', async () => {
+  const authorization = { accessToken: 'old', refreshToken: 'r' };
+  store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST, authorization } });
+  server = request => (isRefresh(request) ? [503, {}] : [403, { message: 'No' }]);
+  const { number } = session();
+  expect((await ask('/v3/members/login')).error).toMatchObject({ message: 'No' });
+  expect(session()).toMatchObject({ userId: undefined, number: number + 1 });
+  expect((await ask('/v3/members/login')).error).toMatchObject({ message: 'No' });
+  expect(session().number).toBe(number + 1);
 });
 
 test("a firewall's page for one call signs nobody out, however often the sign-in is renewed for it", async () => {

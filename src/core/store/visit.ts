@@ -9,6 +9,7 @@ import {
   endRecord,
   recordKey,
   type Slice,
+  type SliceState,
   type StartAction,
 } from './slice';
 
@@ -25,6 +26,7 @@ export interface VisitListener {
 }
 interface VisitAction extends UnknownAction {
   visit?: Visit;
+  wasGuest?: boolean;
 }
 export type Screens = Record<string, any>;
 
@@ -160,9 +162,18 @@ export const stateOf = <PageSlice extends Slice>(
   screens: Screens,
 ): PageSlice['initialState'] => (id && screens[id]) || slice.initialState;
 
-/** The slices of the open pages. Signing out drops them all. */
+/** What a page had under way when its session ended gets no answer. */
+function withoutRunning(slice: Partial<SliceState>): Partial<SliceState> {
+  const ended = Object.entries(slice.executedActions ?? {}).filter(([, { isExecuting }]) => !isExecuting);
+  return { ...slice, executedActions: Object.fromEntries(ended) };
+}
+
+/** The slices of the open pages. Signing out drops them all; a guest whose sign-in runs out may be about to sign in. */
 export function screens(state: Screens = {}, action: VisitAction): Screens {
-  if (action.type === 'session.logoutSuccess') return {};
+  if (action.type === 'session.logoutSuccess') {
+    const kept = action.wasGuest ? Object.entries(state) : [];
+    return Object.fromEntries(kept.map(([id, slice]) => [id, withoutRunning(slice)]));
+  }
   if (action.type === CLOSED) {
     const { [action.visit!.id!]: _gone, ...rest } = state;
     return rest;

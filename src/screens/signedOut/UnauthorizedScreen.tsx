@@ -27,6 +27,8 @@ export abstract class UnauthorizedScreen<PageSlice extends Slice, Props = object
   componentDidUpdate(before: Readonly<ScreenProps<PageSlice> & Props>) {
     super.componentDidUpdate(before);
     if (before.userId !== this.props.userId) this.leaveIfSignedIn();
+    // The guest's sign-in has run out, and with it what the page was asking for.
+    if (this.isGuest(before.userId) && !this.props.userId) this.loadAnew();
   }
 
   protected leaveIfSignedIn() {

@@ -104,6 +104,8 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
 
   /** The member who opened a link while signed in goes on; nobody else has a page to go to. */
   private handleLinkFailure = ({ error }: ExecutedAction) => {
+    // The same link may be tapped again.
+    if (this.props.navigation?.isFocused()) NavigationService.refreshCurrentPageWithParam({});
     if (this.isLoggedIn(this.props.userId)) this.displayError(error);
     this.leaveIfSignedIn();
   };

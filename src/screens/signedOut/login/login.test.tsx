@@ -47,16 +47,19 @@ async function open(navParams = {}) {
     },
   };
   const Screen = LoginScreen as any;
-  const page = (isInSight: boolean) => (
+  const page = (isInSight: boolean, refreshParams = {}) => (
     <Provider store={store}>
       <InSight value={isInSight}>
-        <Screen navigation={navigation} route={{ params: { navParams } }} />
+        <Screen navigation={navigation} route={{ params: { navParams, params: { refreshParams } } }} />
       </InSight>
     </Provider>
   );
   const { rerender } = render(page(true));
   // The page asks for the school once its form is drawn.
   await act(() => new Promise(resolve => setTimeout(resolve, 60)));
+  jest
+    .spyOn(NavigationService, 'refreshCurrentPageWithParam')
+    .mockImplementation(refreshParams => rerender(page(true, refreshParams)));
   return { cover: () => rerender(page(false)) };
 }
 
@@ -155,6 +158,32 @@ test("a guest lands on the school's own tab", async () => {
   await answer('loginasguest?networkId=n1', { userId: USER_GUEST, networkId: 'n1', publicViewable: 2 });
   expect(session()).toMatchObject({ userId: USER_GUEST, guestNetworkId: 'n1' });
   expect(NavigationService.resetToMainTab).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1' });
+});
+
+test("the end of a guest's session leaves the school and frees the form", async () => {
+  store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST } });
+  await signIn();
+  const school = { id: 'n1', name: 'North' };
+  await answer('views/mobile/members/login', { network: school });
+  waiting = [];
+  act(() => void store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
+  screen.getByText('North');
+  expect(request('views/mobile/members/login')).toBeTruthy();
+  fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
+  expect(waiting.findLast(({ path }) => path === '/v3/members/login')!.body).toMatchObject({ schoolId: 'n1' });
+});
+
+test('a link whose sign-in has failed signs in when it is tapped again', async () => {
+  await open();
+  const callUpParam = { fromVoruDeVuz: true, callUpType: CALL_UP_APP_TYPE.EMAIL_LOGIN, email: 'b', token: 't' };
+  const tap = () =>
+    act(async () =>
+      NavigationService.refreshCurrentPageWithParam({ callUpParam: { ...callUpParam, expiration: '9' } }),
+    );
+  await tap();
+  await refuse('verifylogintoken', { code: 1, message: 'No connection', isUnreachable: true });
+  await tap();
+  expect(waiting.filter(({ path }) => path.includes('verifylogintoken'))).toHaveLength(2);
 });
 
 describe('a link that arrives while a member is signed in', () => {

@@ -119,7 +119,8 @@ class Register extends UnauthorizedScreen<typeof register> {
 
   private goOn = ({ email = '' }: Record<string, string>) => {
     this.isGoingOn = true;
-    if (this.record('getVM')?.error) this.dispatch(register.actions.getVMAsync(''));
+    const vm = this.record('getVM');
+    if (!vm?.isExecuting && !vm?.isDone) this.dispatch(register.actions.getVMAsync(''));
     this.dispatch(register.actions.getMatchedSchoolAsync(email));
   };
 

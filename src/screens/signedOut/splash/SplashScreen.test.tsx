@@ -77,6 +77,23 @@ test.each([
   expect(landed()).toEqual([route]);
 });
 
+test.each([
+  ['APP_OFFLINE_HOME', ['APP_MAIN']],
+  ['APP_OFFLINE_GAME_LIST', []],
+])('a slow start-up under %s leads on to %j, and once it is seen again', async (route, routes) => {
+  const name = jest.spyOn(NavigationService, 'getCurrentScreenRouterName').mockReturnValue(route);
+  await start({ userId: 'm1' });
+  isOnTop = false;
+  await last('loadapp').succeed({});
+  await last('common/default').succeed({});
+  await last('memberextrainfo').succeed({});
+  expect(landed()).toEqual(routes);
+  name.mockRestore();
+  isOnTop = true;
+  if (!routes.length) act(() => focus());
+  expect(landed()).toEqual(['APP_MAIN']);
+});
+
 test('after a failure start-up leads on later, unless another page has opened by then', async () => {
   for (const [staysOnTop, routes] of [
     [true, ['APP_MAIN']],

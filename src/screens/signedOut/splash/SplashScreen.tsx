@@ -94,8 +94,14 @@ class Splash extends BaseScreen<typeof splash> {
     if (!isBusy && !this.isTellingFailure && this.props.navigation?.isFocused()) this.leave();
   };
 
+  /** Offline pages that were opened meanwhile stay, but for their home: back at the splash, it leads on. */
+  private get isCovered() {
+    const isOfflineHome = NavigationService.getCurrentScreenRouterName() === app.offlineHome;
+    return this.props.navigation?.isFocused() === false && !isOfflineHome;
+  }
+
   private leave() {
-    if (this.props.navigation && !this.isShown) return;
+    if (this.isCovered || (this.props.navigation && !this.isShown)) return;
     if (!this.isLoggedIn(SessionValues.get('userId'))) {
       NavigationService.navigateToPage(app.self);
     } else {

@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { RefreshControl } from 'react-native';
+import { RefreshControl, Text } from 'react-native';
 import { PagedList, type PagedListProps } from './PagedList';
 
 // The list goes on measuring by timers after its test.
@@ -72,6 +72,19 @@ test('a total that fits no rows is asked after a few times only, until the list 
   expect(reachEnds(['a'])).toBe(4);
   expect(reachEnds(['b'])).toBe(4);
   expect(reachEnds(['b', 'c'])).toBe(4);
+});
+
+test('an entry that comes twice has two rows', () => {
+  const data = [{ id: 'a' }, { id: 'b' }, { id: 'a' }, { id: 'a' }];
+  render(
+    <PagedList
+      data={data}
+      keyExtractor={({ id }) => id}
+      renderItem={({ index }) => <Text>{`${index} is drawn`}</Text>}
+    />,
+  );
+  act(() => jest.advanceTimersByTime(1000));
+  expect(screen.getAllByText(/is drawn/)).toHaveLength(4);
 });
 
 test('an iPhone shows no refresh sign on a list that can only be read', () => {

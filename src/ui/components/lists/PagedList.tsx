@@ -27,6 +27,21 @@ const MOST_ENDS = 4;
 /** The list would draw and measure its first rows two by two. */
 const FIRST_ROWS = { initialDrawBatchSize: 8 };
 
+/** The list draws one row a key and leaves a gap for any other: the second entry of a kind gets its number behind it. */
+function useOwnKeys<Item>({ data, keyExtractor }: Pick<PagedListProps<Item>, 'data' | 'keyExtractor'>) {
+  return useMemo(() => {
+    if (!data || !keyExtractor) return keyExtractor;
+    const counts = new Map<string, number>();
+    const keys = Array.from(data, (item, index) => {
+      const key = keyExtractor(item, index);
+      const count = (counts.get(key) ?? 0) + 1;
+      counts.set(key, count);
+      return count === 1 ? key : `${key}#${count}`;
+    });
+    return (_item: Item, index: number) => keys[index]!;
+  }, [data, keyExtractor]);
+}
+
 /** A long list that draws only the rows in sight and asks for further pages as its end comes near. */
 export function PagedList<Item>({
   loadingMore,
@@ -40,7 +55,8 @@ export function PagedList<Item>({
 }: PagedListProps<Item>) {
   const [isAtTop, setAtTop] = useState(true);
   const more = { hasMore, progress: loadingMore, onLoadMore };
-  const { data, keyExtractor, renderItem } = list;
+  const { data, renderItem } = list;
+  const keyExtractor = useOwnKeys(list);
   const first = data?.length ? keyExtractor?.(data[0]!, 0) : '';
   const shown = `${loadedCount ?? data?.length} ${first} ${hasMore}`;
   const ends = useMemo(() => ({ shown, count: 0 }), [shown]);
@@ -75,6 +91,7 @@ export function PagedList<Item>({
             maintainVisibleContentPosition={growsAtTop ? { disabled: isAtTop } : undefined}
             onScroll={growsAtTop ? ({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y < TOP) : undefined}
             {...list}
+            keyExtractor={keyExtractor}
             renderItem={renderRow}
             refreshControl={refreshControl}
             onEndReached={canLoadMore(more) && !refreshing ? reachEnd : undefined}
