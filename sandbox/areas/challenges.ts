@@ -164,7 +164,6 @@ function memberBracket(context: Context, challenge: BracketChallenge, entrantId:
       memberPredictTeam2Icon: two!.icon,
       memberPredictTeam1Result: home,
       memberPredictTeam2Result: away,
-      memberPredictTeam1Score: home,
       memberPredictTeam2Score: away,
       selfPrediction1Class: feeders ? verdict(feeders[0], teams[0]) : '',
       selfPrediction2Class: feeders ? verdict(feeders[1], teams[1]) : '',

@@ -177,8 +177,13 @@ export const facilityDefault = defineSlice(
       },
     ),
     saveSurface: operation(FacilityService.saveSurface, {
+      args: ({ surfaceVO }) => ({ surfaceVO }),
       news: ({ data }) => surfaceSaved(data),
-      done: (state: FacilityState) => ({ ...state, isAddSurface: false }),
+      // By then the next one's name may stand there.
+      done: (state: FacilityState, { start }) => ({
+        ...state,
+        isAddSurface: state.isAddSurface && state.surfaceName !== start.surfaceVO.name,
+      }),
     }),
 
     updateBannerImage: operation(uploadBanner, {

@@ -52,6 +52,24 @@ test('a new surface keeps its name until it is saved, and is deleted after a que
   expect(screen.queryByText('Court 2')).toBeNull();
 });
 
+test('the name of the next surface stays when the last one has been saved, and a form that was left stays closed', async () => {
+  await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
+  await openSurfaces([court]);
+  const enter = (name: string) =>
+    act(async () => fireEvent.changeText(screen.getByPlaceholderText('Input Surface Name'), name));
+  await press('The next surface will be here');
+  await enter('Court 2');
+  await press('Save');
+  await enter('Court 3');
+  await last('updatesurface').succeed({ id: 2, name: 'Court 2', status: 0, facilityId: 7 });
+  expect(screen.getByText('Court 2')).toBeTruthy();
+  expect(screen.getByDisplayValue('Court 3')).toBeTruthy();
+  await press('Save');
+  await press('Cancel');
+  await last('updatesurface').succeed({ id: 3, name: 'Court 3', status: 0, facilityId: 7 });
+  expect(screen.queryByPlaceholderText('Input Surface Name')).toBeNull();
+});
+
 test('a surface that moves to another area in its editor moves on the page as well', async () => {
   await openPage(
     <>

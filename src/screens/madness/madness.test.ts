@@ -17,7 +17,7 @@ const final = {
   memberPredictWinnerId: 'owls',
   memberPredictTeam1Id: 'owls',
   memberPredictTeam1Name: 'Owls',
-  memberPredictTeam1Score: 21,
+  memberPredictTeam1Result: 21,
   team1Id: 'bees',
   team1Name: 'Bees',
   team1Score: '17',
@@ -62,7 +62,7 @@ test('the loser bracket shows the picked teams from its first round on', () => {
   expect(pickOf({ ...double, isEnableEditPredictions: false }, first, 1)).toMatchObject({ name: 'Owls' });
 });
 
-test("a late reply closes its own game's dialog alone, and brings the other's teams up to date", () => {
+test("a late reply closes its own game's dialog alone, brings the other's teams up to date, and leaves the countdown", () => {
   const saved = (gameId: number) => ({
     type: 'screens.madness.bracket.advanceTeamSuccess',
     start: { type: 'screens.madness.bracket.advanceTeamAsync', vo: { gameId } },
@@ -73,6 +73,9 @@ test("a late reply closes its own game's dialog alone, and brings the other's te
   const open = { ...madnessBracket.initialState, screenState };
   expect(madnessBracket.reducer(open, saved(1)).screenState).toEqual({ ...screenState, currentGame: final });
   expect(madnessBracket.reducer(open, saved(7)).screenState).toEqual(NO_PICK);
+
+  const loaded = { ...open, viewModel: bracket({ timeLeftMilliSeconds: 5000 }) };
+  expect(madnessBracket.reducer(loaded, saved(7)).viewModel).toEqual(loaded.viewModel);
 });
 
 test("a late sign-up closes its own challenge's dialog alone", () => {

@@ -119,9 +119,7 @@ class EditFacility extends RecordEditor<typeof editFacility, { facilityVm: Facil
         </ListItem>
         <WeekHours
           hours={facility.openHoursVo ?? []}
-          onChange={
-            showEditHours ? (weekDay, fields) => this.dispatch(changeHoursSettings(weekDay, fields)) : undefined
-          }
+          onChange={showEditHours ? (index, fields) => this.dispatch(changeHoursSettings(index, fields)) : undefined}
         />
       </>
     );

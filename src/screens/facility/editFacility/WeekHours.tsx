@@ -3,6 +3,7 @@ import { t } from '@/i18n';
 import { CheckBox, Text } from '@/ui/kit';
 import { TimePicker } from '../editor/TimePicker';
 import type { OpenHours } from './actions';
+import { lacksTime } from './hours';
 
 const TEXTS = 'screens.facility.editFacility';
 const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
@@ -11,7 +12,7 @@ const dayName = (weekDay: number) => DAYS[weekDay] && t(`${TEXTS}.${DAYS[weekDay
 interface WeekHoursProps {
   hours: OpenHours[];
   /** Given while the hours are being edited. */
-  onChange?: (weekDay: number, fields: Partial<OpenHours>) => void;
+  onChange?: (index: number, fields: Partial<OpenHours>) => void;
 }
 
 /** When a facility is open, day by day. */
@@ -30,22 +31,27 @@ export const WeekHours = ({ hours, onChange }: WeekHoursProps) => (
         </Text>
       </View>
     )}
-    {hours.map(day =>
-      onChange ? <EditedDay key={day.weekDay} day={day} onChange={onChange} /> : <Day key={day.weekDay} day={day} />,
+    {hours.map((day, index) =>
+      onChange ? (
+        <EditedDay key={index} day={day} onChange={fields => onChange(index, fields)} />
+      ) : (
+        <Day key={index} day={day} />
+      ),
     )}
   </View>
 );
 
-const Day = ({ day: { weekDay, isClosed, startTimeShortString, endTimeShortString } }: { day: OpenHours }) => (
+const timesOf = (day: OpenHours) =>
+  lacksTime(day) ? '--' : `${day.startTimeShortString} ${t(`${TEXTS}.to`)} ${day.endTimeShortString}`;
+
+const Day = ({ day }: { day: OpenHours }) => (
   <View style={styles.day}>
-    <Text muted style={styles.name}>{`${dayName(weekDay) ?? ''}:`}</Text>
-    <Text style={{ flex: 1 }}>
-      {isClosed ? t(`${TEXTS}.closed`) : `${startTimeShortString} ${t(`${TEXTS}.to`)} ${endTimeShortString}`}
-    </Text>
+    <Text muted style={styles.name}>{`${dayName(day.weekDay) ?? ''}:`}</Text>
+    <Text style={{ flex: 1 }}>{day.isClosed ? t(`${TEXTS}.closed`) : timesOf(day)}</Text>
   </View>
 );
 
-const EditedDay = ({ day, onChange }: { day: OpenHours; onChange: NonNullable<WeekHoursProps['onChange']> }) => {
+const EditedDay = ({ day, onChange }: { day: OpenHours; onChange: (fields: Partial<OpenHours>) => void }) => {
   const { weekDay, isClosed, startTimeShortString, endTimeShortString } = day;
   const name = dayName(weekDay);
   return (
@@ -55,7 +61,7 @@ const EditedDay = ({ day, onChange }: { day: OpenHours; onChange: NonNullable<We
       </Text>
       <TimePicker
         time={startTimeShortString}
-        onChange={time => onChange(weekDay, { startTimeShortString: time })}
+        onChange={time => onChange({ startTimeShortString: time })}
         enabled={!isClosed}
         iosHeader={name}
         style={styles.time}
@@ -65,14 +71,14 @@ const EditedDay = ({ day, onChange }: { day: OpenHours; onChange: NonNullable<We
       </Text>
       <TimePicker
         time={endTimeShortString}
-        onChange={time => onChange(weekDay, { endTimeShortString: time })}
+        onChange={time => onChange({ endTimeShortString: time })}
         enabled={!isClosed}
         iosHeader={name}
         style={styles.time}
       />
       <CheckBox
         checked={isClosed}
-        onPress={() => onChange(weekDay, { isClosed: !isClosed })}
+        onPress={() => onChange({ isClosed: !isClosed })}
         aria-label={`${name} ${t(`${TEXTS}.isClosed`)}`}
       />
     </View>

@@ -4,7 +4,6 @@ import { saveChanges } from '@/core/api/saveChanges';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import type { NewsOf } from '@/core/store/news';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { changeWhere } from '../../shared/facility/lists';
 import type { FacilityInfo, Id } from '../../shared/facility/records';
 import { facilitySaved } from '../../shared/news';
 import type { RainOutRecord } from '../editor/rainOut';
@@ -97,23 +96,20 @@ export const editFacility = defineSlice(
   },
   {
     [`${KEY}.changeSettings`]: (state, { newData }) => ({ ...state, viewModel: newData }),
-    [`${KEY}.changeHoursSettings`]: (state, { weekday, newData }) => ({
+    [`${KEY}.changeHoursSettings`]: (state, { index, newData }) => ({
       ...state,
       viewModel: state.viewModel && {
         ...state.viewModel,
-        openHoursVo: changeWhere(
-          state.viewModel.openHoursVo,
-          ({ weekDay }) => weekDay === weekday,
-          hours => ({ ...hours, ...newData }),
-        ),
+        openHoursVo: state.viewModel.openHoursVo?.map((hours, at) => (at === index ? { ...hours, ...newData } : hours)),
       },
     }),
   },
 );
 
 export const changeSettings = (newData: FacilityRecord) => ({ type: `${KEY}.changeSettings`, newData });
-export const changeHoursSettings = (weekday: number, newData: Partial<OpenHours>) => ({
+/** Names the entry by its place in the list: a day may have several. */
+export const changeHoursSettings = (index: number, newData: Partial<OpenHours>) => ({
   type: `${KEY}.changeHoursSettings`,
-  weekday,
+  index,
   newData,
 });

@@ -28,7 +28,7 @@ export const TeamAttendance = ({ team, isSaving, onToggleTeam, onToggleMember }:
         {team.teamName}
       </Text>
     </ListItem>
-    {team.teamMembers?.map(member => (
+    {membersOf(team).map(member => (
       <ListItem
         holdsButtons
         key={member.memberId}

@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react-native';
 import { last, openPage, press } from '@/testing/page';
 import { EVERYBODY, editAttendance } from './actions';
 import { EditSportEventAttendanceScreen } from './EditSportEventAttendanceScreen';
@@ -30,13 +31,18 @@ test('a saved tick counts for the member, and for the team once everybody has on
   expect(statuses(save(everybody, 'a0', false))).toEqual([0, 0]);
 });
 
-test('a tick for a whole team counts for it, also where a player of another team helps out', async () => {
+test('a tick counts for the team that it stands in, also where a player of another team helps out', async () => {
   await openPage(EditSportEventAttendanceScreen, { leagueId: 'l7', sportEventId: 4 });
-  const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), member('b', 'm2', false)] };
+  const helper = { ...member('b', 'm2', false), plainName: 'Helper' };
+  const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), helper] };
   await last('editattendance').succeed({ editAttendanceVm: { eventSubject: 'Run', eventTeamList: [owls] } });
   await press('a', 'checkbox');
   expect(last('saveattendance').input.membersAttendance).toEqual([
     { teamId: 'a', memberId: 'm1', isPlayed: true },
     { teamId: 'a', memberId: 'm2', isPlayed: true },
   ]);
+  await last('saveattendance').fail(1);
+  await press('Helper', 'checkbox');
+  await last('saveattendance').succeed();
+  expect(screen.getByRole('checkbox', { name: 'Helper' })).toBeChecked();
 });

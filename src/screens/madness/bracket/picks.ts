@@ -18,7 +18,10 @@ export function slotOf(vm: MadnessBracket, game: PickedGame, place: Place): Slot
   const isPick = isOpen && isFed(vm, game);
   const id = isPick ? game[`memberPredictTeam${place}Id`] : game[`team${place}Id`];
   const isChosen = !!id && id === game.memberPredictWinnerId;
-  const score = isPick && game.isLastMatchup ? game[`memberPredictTeam${place}Score`] : game[`team${place}Score`];
+  const score =
+    isPick && game.isLastMatchup
+      ? (game[`memberPredictTeam${place}Score`] ?? game[`memberPredictTeam${place}Result`])
+      : game[`team${place}Score`];
   return {
     id,
     name: isPick ? game[`memberPredictTeam${place}Name`] : game[`team${place}Name`],
