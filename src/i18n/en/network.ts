@@ -313,6 +313,7 @@ export const network = {
     Name: 'Name',
     PleaseAddValidEmail: 'Please enter a valid email address',
     haveUnsaved: 'You already have image/file uploaded, Still want leave?',
+    mayBeSent: 'This message may have gone out already. Send it again?',
     UploadImage: 'Upload Image',
     None: 'None',
   },

@@ -310,6 +310,7 @@ export const network = {
     Name: '名字',
     PleaseAddValidEmail: '请输入一个有效的邮箱地址',
     haveUnsaved: '您有上传的文件/图片,还是要离开吗?',
+    mayBeSent: '这条消息可能已经发出。要再次发送吗?',
     UploadImage: '上传图片',
     None: '无',
   },

@@ -7,10 +7,12 @@ import { LoginActionTypes } from '@/core/session/actionTypes';
 import { announceChange } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
+import { last, openPage, press } from '@/testing/page';
 import type { JoinNetworkVm } from './actions';
 import { JoinNetworkScreen } from './JoinNetworkScreen';
 
-jest.mock('react-native-webview', () => ({ WebView: () => null }));
+const mockWebView = jest.fn((_props: { source: { html: string } }) => null);
+jest.mock('react-native-webview', () => ({ WebView: (props: any) => mockWebView(props) }));
 
 const QUESTIONS = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M'] },
@@ -109,6 +111,22 @@ test('a school that asks nothing has taken the member in, and opens', () => {
   expect(ApiService.get).toHaveBeenCalledTimes(asked);
   fireEvent.press(screen.getByText('Go To School'));
   expect(jump).toHaveBeenCalledWith('APP_MAIN_NETWORK', { networkId: 'n1', displayViewType: 0 });
+});
+
+test('a request that waits is told, also where the server has no words for it, until it has been answered', async () => {
+  const load = () => last('views/joinnetwork').succeed({ ...VM, needFillExtraInfo: false });
+  await openPage(JoinNetworkScreen, { networkId: 'n1' });
+  await last('views/mobile').succeed({});
+  await load();
+  await press('Send Join Request');
+  await last('members/joinnetwork').fail(180, { message: '' });
+  // The page loads again at once, and the notice is still to be read.
+  await load();
+  screen.getByText('Back');
+  expect(mockWebView.mock.lastCall![0].source.html).toContain('Sorry, that did not work.');
+  await act(async () => announceChange());
+  await load();
+  screen.getByText('Send Join Request');
 });
 
 test('a request that waits already offers the way back, any other failed load another try', () => {

@@ -28,7 +28,14 @@ export function FilterRow({ dropdown, value, onChange, onRemove }: FilterRowProp
   if (!options?.length) return null;
   return (
     <LabelledRow label={labelText}>
-      <Picker selectedValue={value?.id} iosHeader={labelText} onValueChange={(_id, index) => onChange(options[index]!)}>
+      <Picker
+        selectedValue={value?.id}
+        // What stays chosen may be missing in a new list.
+        placeholder={value?.name}
+        textStyle={value && { color: ThemeVariables.textColor }}
+        iosHeader={labelText}
+        onValueChange={(_id, index) => onChange(options[index]!)}
+      >
         {options.map(({ id, name }) => (
           <Picker.Item key={id} label={name} value={id} />
         ))}

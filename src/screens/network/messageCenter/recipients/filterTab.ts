@@ -60,7 +60,7 @@ export function buildTab(vm?: TabVm | null, now = new Date().toISOString()): Fil
 
 const isAll = ({ id }: FilterOption) => String(id).toLowerCase() === 'all';
 
-/** What belongs to a choice, from near to far. The season stays with another category as long as it is offered. */
+/** What belongs to a choice, from near to far. The season stays with another category as long as its row does. */
 const BELOW: Partial<Record<Level, Level[]>> = {
   category: ['sport', 'league', 'division'],
   season: ['sport', 'league', 'division'],
@@ -194,7 +194,8 @@ export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply:
 
   const needsOne = level === 'division' || (level === 'league' && forTab === 'all');
   const dropdown = { ...tab.dropdowns[level], options, showMe: isShown && !(needsOne && isAll(originalItem)) };
-  const isKept = level === 'season' && options.some(({ id }) => id === tab.values.season?.id);
+  // Hidden, it would leave people out unseen.
+  const isKept = level === 'season' && dropdown.showMe && options.length > 0 && !!tab.values.season;
   const received = {
     ...tab,
     dropdowns: { ...tab.dropdowns, [level]: dropdown },

@@ -79,11 +79,15 @@ test('a choice opens the next level and lets go of what was chosen below it', ()
   expect(everySport.dropdowns.league?.showMe).toBe(false);
   expect(filterRequest('all', everySport, 's1')).toMatchObject({ sportsId: 'all', leagueId: 'all', divisionId: 'all' });
 
-  // the season stays as long as it is offered
+  // the season stays as long as its row does, and has choices
   const fall = chosen(tab, 'season', option('fall'));
   const [seasons] = requestsAfter('all', fall, 'category', 's1');
-  expect(receiveDropdown(fall, seasons!, { options: [ALL, option('fall')] }).values.season?.id).toBe('fall');
-  expect(receiveDropdown(fall, seasons!, { options: [ALL] }).values.season?.id).toBe('all');
+  const seasonAfter = (showMe: boolean, ...options: FilterOption[]) =>
+    receiveDropdown(fall, seasons!, { options, showMe }).values.season?.id;
+  expect(seasonAfter(true, ALL, option('fall'))).toBe('fall');
+  expect(seasonAfter(true, ALL, option('spring'))).toBe('fall');
+  expect(seasonAfter(false, ALL, option('fall'))).toBe('all');
+  expect(seasonAfter(true)).toBeUndefined();
 });
 
 test('nothing of an earlier choice is left while the new lists are on their way, or when they never come', () => {
