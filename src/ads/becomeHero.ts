@@ -38,9 +38,10 @@ export const BecomeHeroService = {
   },
 };
 
-/** Pays for what was chosen; paid or not, the member comes back to the page of the offers. */
-export function openAdFreePayment({ data: url }: ExecutedAction): void {
+/** Pays for what was chosen; paid or not, the member comes back to the page of the offers, which may stay open below. */
+export function openAdFreePayment({ data: url }: ExecutedAction, staysOpen = false): void {
   const goOn = { routeName: Routes.app.me.becomeHero, needReset: false };
   // A cancelled payment stays open below that page, whose way back leads past it.
-  openPayment({ url, successNavObj: goOn, failNavObj: { ...goOn, routeParam: { needReset: true } } });
+  const failNavObj = staysOpen ? undefined : { ...goOn, routeParam: { needReset: true } };
+  openPayment({ url, successNavObj: goOn, failNavObj });
 }

@@ -43,7 +43,7 @@ class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: Premiu
       },
       error: this.showError,
     },
-    payForAdFreeQVHero: { done: openAdFreePayment, error: this.showError },
+    payForAdFreeQVHero: { done: record => openAdFreePayment(record), error: this.showError },
     finishSurvey: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
   });
 

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { isoDay, shortDate } from './dates';
+import { isoDay, shortDate, shortMoment } from './dates';
 
 test.each([
   ['1/5/2026', '2026-01-05'],
@@ -16,13 +16,13 @@ test.each([
 });
 
 test.each([
-  ['2026-12-23T23:30:00', '12/23/2026'],
-  ['12/23/2026', '12/23/2026'],
-  ['soon', ''],
-  [null, ''],
-  [undefined, ''],
-])('the day %s is shown as "%s"', (text, day) => {
-  expect(shortDate(text)).toBe(day);
+  ['2026-12-23T23:30:00', '12/23/2026', ' 11:30 PM'],
+  ['12/23/2026', '12/23/2026', ''],
+  ['soon', '', ''],
+  [null, '', ''],
+  [undefined, '', ''],
+])('the day %s is shown as "%s", with its time "%s"', (text, day, time) => {
+  expect([shortDate(text), shortMoment(text)]).toEqual([day, day + time]);
 });
 
 test('the tests read no more dates than phones do', () => {

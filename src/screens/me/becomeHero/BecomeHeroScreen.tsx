@@ -48,7 +48,9 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
   actionHandlers = on(becomeHero, {
     payForAdFreeQVHero: {
-      done: record => this.props.navigation?.isFocused() !== false && openAdFreePayment(record),
+      // After a cancelled payment this page lies over that one, and the next takes the place of both.
+      done: record =>
+        this.props.navigation?.isFocused() !== false && openAdFreePayment(record, !this.navParams.needReset),
       error: this.showError,
     },
     finishSurvey: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },

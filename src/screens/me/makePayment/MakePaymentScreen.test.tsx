@@ -8,9 +8,12 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import * as freshness from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { otherTabs } from '@/platform/otherTabs';
+import { last, openPage, press } from '@/testing/page';
+import { LoadingIndicator } from '@/ui/components/progress/LoadingIndicator';
 import { MakePaymentScreen } from './MakePaymentScreen';
 
-jest.mock('react-native-webview', () => ({ WebView: () => null }));
+const mockWebView = jest.fn((_props: any) => null);
+jest.mock('react-native-webview', () => ({ WebView: (props: any) => mockWebView(props) }));
 
 const store = StoreManager.getStore();
 const goOn = () => act(async () => void fireEvent.press(screen.getByText('Continue')));
@@ -115,4 +118,27 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   await end('true');
   await goOn();
   expect(replace.mock.lastCall?.slice(1)).toEqual(['APP_TEAM', {}]);
+});
+
+test('where the site does not load on the page, the result comes from the browser', async () => {
+  const page = (complete?: string) => {
+    const callUpParam = { fromVoruDeVuz: true, callUpType: 3, orderId: '9', complete };
+    const navParams = { url: 'https://site.test?orderid=9' };
+    return <MakePaymentScreen route={{ params: { navParams, params: { refreshParams: { callUpParam } } } }} />;
+  };
+  const link = (complete: string) =>
+    act(async () => screen.rerender(<Provider store={store}>{page(complete)}</Provider>));
+  await openPage(page());
+  await last('makepayment').succeed({ makePaymentVm: { enableUseInternalBrowserToPay: false } });
+  fireEvent(screen.UNSAFE_getByType(LoadingIndicator), 'layout', { nativeEvent: { layout: { height: 500 } } });
+  await link('false');
+  expect(screen.queryByText('Payment Cancelled!')).toBeNull();
+
+  act(() => mockWebView.mock.lastCall![0].onError());
+  screen.getByText(/please try to open in browser/);
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  await press('Open In Browser');
+  expect(open).toHaveBeenLastCalledWith('https://site.test?orderid=9');
+  await link('true');
+  screen.getByText('Continue');
 });

@@ -11,7 +11,7 @@ import { SessionActions } from '@/core/session/actions';
 import { StorageEngine } from '@/core/storage/StorageEngine';
 import { on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
-import { t } from '@/i18n';
+import { type TextKey, t } from '@/i18n';
 import { openExternal } from '@/platform/openExternal';
 import { otherTabs } from '@/platform/otherTabs';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -23,6 +23,7 @@ import { isPaid, isResultOf, orderAt, type PaymentResult, parsePaymentResultUrl 
 
 const { app } = Routes;
 const TEXTS = 'screens.me.makePayment';
+const BROWSER = 'components.general.autoHeightWebView';
 
 /** Where the payment that has begun last leads: its site may come back to a new tab, or to an app that has ended since. */
 const begun = StorageEngine('PAYMENT');
@@ -30,8 +31,8 @@ const loadBegun = () => begun.load().catch(() => ({}));
 
 interface State {
   result?: PaymentResult;
-  /** Whether the browser has opened the site: some want a tap for it. */
-  isSiteOpen?: boolean;
+  /** Why there is a button for the browser: the site is open there, wants another tap, or did not load on the page. */
+  note?: TextKey;
 }
 
 /**
@@ -71,7 +72,9 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   private stopHearing = () => {};
 
   private get paysOutside() {
-    return Platform.OS === 'web' || !!this.props.visit.state.viewModel?.enableUseInternalBrowserToPay;
+    const { enableUseInternalBrowserToPay } = this.props.visit.state.viewModel ?? {};
+    // Every note sends the member to the browser.
+    return Platform.OS === 'web' || !!enableUseInternalBrowserToPay || !!this.state.note;
   }
 
   private get address(): string | undefined {
@@ -98,7 +101,8 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     if (!this.address) return;
     const { successNavObj, failNavObj } = this.navParams;
     begun.save({ order: orderAt(this.address), successNavObj, failNavObj }).catch(() => {});
-    this.setState({ isSiteOpen: await openExternal(this.address, true) });
+    const isOpen = await openExternal(this.address, true);
+    this.setState({ note: isOpen ? `${TEXTS}.makingPayment` : `${BROWSER}.OneMoreTap` });
   };
 
   load = () =>
@@ -148,18 +152,18 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
   }
 
   private renderPayment() {
-    const { isSiteOpen } = this.state;
+    const { note } = this.state;
     if (this.paysOutside || !this.address) {
       return (
         <View style={styles.note}>
-          {isSiteOpen !== undefined && (
+          {note && (
             <Text center style={{ color: AppColors.brand.info }}>
-              {t(isSiteOpen ? `${TEXTS}.makingPayment` : 'components.general.autoHeightWebView.OneMoreTap')}
+              {t(note)}
             </Text>
           )}
           {this.address && (
             <Button full primary onPress={this.openSite}>
-              {t('components.general.autoHeightWebView.OpenInBrowser')}
+              {t(`${BROWSER}.OpenInBrowser`)}
             </Button>
           )}
         </View>
@@ -168,6 +172,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     return (
       <WebPage
         uri={this.address}
+        onFail={() => this.setState({ note: `${BROWSER}.OpenLinkErrorNote` })}
         onNavigationStateChange={({ url }) => {
           const result = parsePaymentResultUrl(url);
           if (result) this.end(result);

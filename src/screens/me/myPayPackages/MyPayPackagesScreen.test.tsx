@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
+import type { MakePaymentNavParams } from '@/core/navigation/pageParams';
 import { Covered, calls, last, openPage, press, uncover } from '@/testing/page';
 import { BecomeHeroScreen } from '../becomeHero/BecomeHeroScreen';
 import { MyPayPackagesScreen } from './MyPayPackagesScreen';
@@ -57,9 +58,19 @@ test.each([
   await last('becomehero').succeed({});
   fireEvent.press(screen.getByText(new RegExp(`For ${offer} Hero`)));
   expect(last('payForAdFree').input).toEqual({ choice });
+});
+
+test.each([
+  ['closes over the offers that it came from', {}, undefined],
+  // Such a page lies over the first payment, which the next one takes the place of.
+  ['leads to the offers again where they came after another one', { needReset: true }, { needReset: true }],
+])('a cancelled payment %s', async (_what, navParams, routeParam) => {
+  await openPage(BecomeHeroScreen, navParams);
+  await last('becomehero').succeed({});
+  fireEvent.press(screen.getByText(/For Semester Hero/));
   await last('payForAdFree').succeed('https://pay.test');
-  // Below the page that a cancelled payment leads to lies the payment.
-  expect(navigate.mock.lastCall?.[1]).toMatchObject({ failNavObj: { routeParam: { needReset: true } } });
+  const { url, failNavObj } = navigate.mock.lastCall![1] as MakePaymentNavParams;
+  expect([url, failNavObj?.routeParam]).toEqual(['https://pay.test', routeParam]);
 });
 
 test('a package that costs nothing is bought once', async () => {

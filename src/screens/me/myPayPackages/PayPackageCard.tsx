@@ -37,7 +37,7 @@ export function PayPackageCard({ row, onBuy, onUpgrade }: PayPackageCardProps) {
   const [isOpen, setOpen] = useState(false);
   const { packageName, end, cost, description, canBePurchased } = row.payPackageVo;
   const { text, ...look } = BADGES[row.status] ?? ACTIVE;
-  const validUntil = (date: string) => <Text note>{`${t(`${TEXTS}.validUntil`)}:${date}`}</Text>;
+  const validUntil = (date: string | null) => date && <Text note>{`${t(`${TEXTS}.validUntil`)}:${date}`}</Text>;
   return (
     <View style={styles.card}>
       <Pressed

@@ -6,7 +6,7 @@ export interface PayPackageVo {
   packageId: string;
   packageName: string;
   /** The last day of validity, as the server words it. */
-  end: string;
+  end: string | null;
   cost: number;
   /** Markup. */
   description?: string;

@@ -47,19 +47,21 @@ class MyPayments extends AuthorizedScreen<typeof myPayments> {
 }
 
 /** The short name in brackets, where there is one. */
-const shortName = (name: string) => name.match(/\((.[^)]*)\)/)?.[1] ?? name;
+const shortName = (name: string | null) => name?.match(/\((.[^)]*)\)/)?.[1] ?? name;
 
 const PaymentRow = ({ payment }: { payment: PaymentHistoryItem }) => (
   <View style={styles.row}>
     <View style={{ flexDirection: 'row', gap: 10 }}>
-      <Text strong style={{ flex: 1, fontSize: 16 }}>{`${shortName(payment.targetName)} (${payment.status})`}</Text>
+      <Text strong style={{ flex: 1, fontSize: 16 }}>
+        {[shortName(payment.targetName), payment.status && `(${payment.status})`].filter(Boolean).join(' ')}
+      </Text>
       <Text strong style={{ fontSize: 16 }}>
         {payment.amount}
       </Text>
     </View>
-    <Text note>{`${payment.type} - ${payment.purpose}`}</Text>
-    <Text note>{`${t(`${TEXTS}.receiptNo`)} - ${payment.receiptNo}`}</Text>
-    <Text note>{`${payment.date} ${payment.time}`}</Text>
+    <Text note>{[payment.type, payment.purpose].filter(Boolean).join(' - ')}</Text>
+    {payment.receiptNo && <Text note>{`${t(`${TEXTS}.receiptNo`)} - ${payment.receiptNo}`}</Text>}
+    <Text note>{[payment.date, payment.time].filter(Boolean).join(' ')}</Text>
   </View>
 );
 

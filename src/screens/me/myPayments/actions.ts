@@ -3,14 +3,14 @@ import { viewAt } from '@/core/viewAt';
 
 /** A payment, worded by the server. */
 export interface PaymentHistoryItem {
-  targetName: string;
-  status: string;
-  amount: string;
-  type: string;
-  purpose: string;
-  receiptNo: string;
-  date: string;
-  time: string;
+  targetName: string | null;
+  status: string | null;
+  amount: string | null;
+  type: string | null;
+  purpose: string | null;
+  receiptNo: string | null;
+  date: string | null;
+  time: string | null;
 }
 
 export interface MyPaymentsVm {

@@ -56,17 +56,16 @@ test('answered requests leave the list, each of its own kind', () => {
   expect(request('/v3/me/ignoreformrequest')![1]).toEqual({ id: 'e15', requestType: 15 });
 });
 
-test('no answer means no requests, and a form without a page says so', () => {
+test('no answer means no requests, and a form without a page is accepted', () => {
   open(null);
   screen.getByText('No pending requests');
   screen.unmount();
 
-  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  const toast = jest.spyOn(ToastHelper, 'success').mockImplementation(() => {});
   const request = open({ requestList: [{ ...GROUPS[2]!, subject: null }] });
   const loads = jest.mocked(ApiService.get).mock.calls.length;
   press('View');
   act(() => request('/v3/me/reviewformrequest')![2]?.(null));
-  const text = expect.stringContaining('unexpected reply');
-  expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text }));
+  expect(toast).toHaveBeenLastCalledWith('Request has been accepted.');
   expect(ApiService.get).toHaveBeenCalledTimes(loads + 1);
 });

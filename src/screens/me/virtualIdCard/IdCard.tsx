@@ -19,7 +19,7 @@ export const IdCard = ({ card }: { card: VirtualIdCardVm }) => (
       <CodeCard
         picture={card.picture}
         name={card.name}
-        note={card.studentId && `${card.sidAlias}: ${card.studentId}`}
+        note={card.studentId && [card.sidAlias, card.studentId].filter(Boolean).join(': ')}
         hint={t('screens.me.virtualIdCard.ScanQRToCheckIn', { siteName: SITE_NAME })}
       >
         {card.player && (

@@ -6,7 +6,7 @@ export interface VirtualIdCardVm {
   name: string;
   studentId?: string | null;
   /** What the school calls a student id. */
-  sidAlias: string;
+  sidAlias: string | null;
   /** What the code says, just as the server sends it: the check-in desks read `id` and `buildFrom`. */
   player?: { id: string; buildFrom: string };
 }

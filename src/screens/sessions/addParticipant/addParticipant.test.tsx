@@ -57,6 +57,12 @@ test('somebody with two student IDs has two rows', async () => {
   expect(screen.getAllByText('Ada Lee')).toHaveLength(2);
 });
 
+test('a signed waiver may lack its date', async () => {
+  const waiver = { signed: true, signedDate: null, show: true };
+  await last('searchmembers').succeed({ totalCount: 1, memberList: [{ ...ada, waiver }] });
+  screen.getByText(/^Last Waiver Signed: +\(not most recent\)$/);
+});
+
 test('the answer about one member’s student ID leaves the dialog about the next one open', async () => {
   const memberList = ['a', 'b'].map(memberId => ({ ...ada, memberId, sidValue: `of ${memberId}`, showSid: true }));
   await last('searchmembers').succeed({ totalCount: 2, memberList });

@@ -18,6 +18,7 @@ interface WhoProps {
 /** A member, and the waiver that they have signed last. */
 export function Who({ texts, member, onShowWaiver }: WhoProps) {
   const { photo, waiver } = member;
+  const signedAt = dayjs(waiver?.signedDate || null);
   const content = waiver?.signed && waiver.content;
   const open = content && onShowWaiver ? () => onShowWaiver(content) : undefined;
   return (
@@ -27,7 +28,7 @@ export function Who({ texts, member, onShowWaiver }: WhoProps) {
         <Text>{memberName(member)}</Text>
         <Text note role={open && 'link'} onPress={open} style={{ lineHeight: 17 }}>
           {`${t(`${texts}.lastWaiverSigned`)}: `}
-          {waiver?.signed ? dayjs(waiver.signedDate).format('MM/DD/YYYY HH:mm:ss A') : t(`${texts}.none`)}
+          {waiver?.signed ? signedAt.isValid() && signedAt.format('MM/DD/YYYY HH:mm:ss A') : t(`${texts}.none`)}
           {waiver?.signed && waiver.show && <Text note danger>{` (${t(`${texts}.notMostRecent`)})`}</Text>}
         </Text>
       </View>

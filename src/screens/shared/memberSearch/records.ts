@@ -28,7 +28,7 @@ export const NO_CRITERIA: SearchCriteria = {
 
 export interface SignedWaiver {
   signed: boolean;
-  signedDate?: string;
+  signedDate?: string | null;
   /** The school has a newer waiver. */
   show?: boolean;
   content?: string;

@@ -68,7 +68,10 @@ export function AutoHeightWebView(props: AutoHeightWebViewProps) {
         }}
         onShouldStartLoadWithRequest={({ url }) => staysInside(url)}
         onNavigationStateChange={onNavigationStateChange}
-        onError={() => setFailed(true)}
+        onError={() => {
+          setFailed(true);
+          props.onFail?.();
+        }}
         onLoadEnd={props.onLoadEnd}
         scalesPageToFit={scalesPageToFit}
         scrollEnabled={scrollEnabled || isTaller}

@@ -5,7 +5,7 @@ import { LoadingIndicator } from '../progress/LoadingIndicator';
 import { AutoHeightWebView } from './AutoHeightWebView';
 import type { AutoHeightWebViewProps } from './page';
 
-interface WebPageProps extends Pick<AutoHeightWebViewProps, 'ref' | 'onNavigationStateChange'> {
+interface WebPageProps extends Pick<AutoHeightWebViewProps, 'ref' | 'onNavigationStateChange' | 'onFail'> {
   uri: string;
 }
 

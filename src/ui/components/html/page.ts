@@ -51,6 +51,8 @@ export interface AutoHeightWebViewProps {
   onNavigationStateChange?: (state: NavigationState) => void;
   /** The first page is there, or will not come. */
   onLoadEnd?: () => void;
+  /** Phones: a page did not load. */
+  onFail?: () => void;
   ref?: Ref<WebViewHandle>;
 }
 
