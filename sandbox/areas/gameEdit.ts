@@ -162,12 +162,17 @@ export function gameEditView(context: Context, game: Game): GameEditScoreVm {
     defaultPeriodTimeLength: periods.minutes * 60,
     periodTimeCountType: false,
     comments: notes?.comments ?? '',
-    swipeCheckInGameVmV2: {
-      ...checkInView(school.networks.get(networkOf(game))),
-      teams: ([1, 2] as const).map(side => sideOf(game, side)),
-    } satisfies CheckInView,
   };
 }
+
+/** The same with what its desk needs to know, which the editors do without. */
+export const gameDeskView = (context: Context, game: Game): GameEditScoreVm => ({
+  ...gameEditView(context, game),
+  swipeCheckInGameVmV2: {
+    ...checkInView(school.networks.get(networkOf(game))),
+    teams: ([1, 2] as const).map(side => sideOf(game, side)),
+  } satisfies CheckInView,
+});
 
 /** The games of some days that the member may edit, for a device that will have no connection there. */
 function gamesToTake(context: Context) {
@@ -181,7 +186,7 @@ export const gameEdit = [
   get('/v3/me/networks/:networkId/views/editgamescore', context =>
     gameEditView(context, shownGame(context, context.input.id)),
   ),
-  get('/v3/me/offline/downloadgamevm', context => gamesToTake(context).map(game => gameEditView(context, game))),
+  get('/v3/me/offline/downloadgamevm', context => gamesToTake(context).map(game => gameDeskView(context, game))),
   post('/v3/views/mobile/games/editgamescore', context =>
     screenView<EditGameView>(context, {
       editGameScoreVm: gameEditView(context, shownGame(context, context.input.entityId)),

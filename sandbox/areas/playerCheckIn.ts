@@ -7,7 +7,7 @@ import { hasPlayed, isSuspended, nameOf, networkOf, playerOf, rosterOf, school, 
 import type { Game, Member, SportEvent } from '../school/records';
 import { screenView } from '../screenView';
 import { mayEdit, ownTeamId, shownGame } from './game';
-import { gameEditView } from './gameEdit';
+import { gameDeskView, gameEditView } from './gameEdit';
 import { membershipIn } from './memberSearch';
 import {
   checkInView,
@@ -98,7 +98,7 @@ function ownGame(context: Context, id?: number): Game {
 
 export const playerCheckIn = [
   post('/v3/views/mobile/games/swipecardcheckin', context => {
-    const gameEditScoreVm = gameEditView(context, ownGame(context, context.input.entityId));
+    const gameEditScoreVm = gameDeskView(context, ownGame(context, context.input.entityId));
     return screenView<GameCheckInView>(context, { swipeCardCheckInVm: { gameEditScoreVm } });
   }),
   post('/v4/games/checkinplayer', context => {

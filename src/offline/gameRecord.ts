@@ -100,6 +100,8 @@ export interface GameEditScoreVm {
   currentUserInfo?: { id: number | string; name: string };
   /** What the check-in pages need: the teams, the waiver and the rules that read a card or a code. */
   swipeCheckInGameVmV2?: any;
+  /** The same as it was known last, where the newest record came without it; kept by the app alone. */
+  _knownCheckIn?: any;
 
   team1Id: number | string;
   team2Id: number | string;
@@ -200,8 +202,8 @@ function countsByScore(game: GameEditScoreVm, side: Side, { statValue, addedPoin
 }
 
 /**
- * What the app alone knows of the periods goes on with the server's next record of the same game. What others have
- * counted since belongs to the period that runs.
+ * What the app alone knows of the periods goes on with the server's next record of the same game, as does what the
+ * check-in pages need. What others have counted since belongs to the period that runs.
  */
 export function withPeriodMemory(game: GameEditScoreVm, stored?: GameEditScoreVm): GameEditScoreVm {
   const place = game.isBestOfX ? periodPlaceOf(game, game.currentPeriodId) : -1;
@@ -220,6 +222,7 @@ export function withPeriodMemory(game: GameEditScoreVm, stored?: GameEditScoreVm
   return {
     ...game,
     _currentPeriodIndex: game._currentPeriodIndex ?? stored?._currentPeriodIndex,
+    _knownCheckIn: game.swipeCheckInGameVmV2 ? undefined : (stored?.swipeCheckInGameVmV2 ?? stored?._knownCheckIn),
     team1Stats: remember(1),
     team2Stats: remember(2),
   };

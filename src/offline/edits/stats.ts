@@ -96,15 +96,14 @@ export interface MemberStats {
   stats: { statId: GameStatItem['statId']; statValue: string }[];
 }
 
-/** All counts of the player, with what was typed. */
+/** All counts of the player but those that only teams have, with what was typed. */
 export function memberStatsOf(game: GameEditScoreVm, request: MemberStats): MemberStats {
   const side = sideOf(game, request.teamId);
   const member = side && game[`team${side}GameMembers`]?.find(({ memberId }) => memberId === request.memberId);
   const typed = new Map(request.stats.map(({ statId, statValue }) => [statId, statValue]));
-  const stats = member?.stats?.map(({ statId, statValue }) => ({
-    statId,
-    statValue: typed.get(statId) ?? String(statValue ?? ''),
-  }));
+  const stats = member?.stats
+    ?.filter(({ statType }) => statType !== STAT.TEAM)
+    .map(({ statId, statValue }) => ({ statId, statValue: typed.get(statId) ?? String(statValue ?? '') }));
   return stats ? { ...request, stats } : request;
 }
 

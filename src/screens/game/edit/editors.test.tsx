@@ -5,6 +5,7 @@ import { mountHost } from '@/core/prompts';
 import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
+import { STAT } from '@/offline/gameRecord';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { callsOfGame } from '@/offline/waitingCalls';
 import { last, openPage, press } from '@/testing/page';
@@ -134,6 +135,8 @@ test('a player’s counts go out whole, with what others have entered of them', 
   const counts = (points: number, fouls: number) => [
     { statId: 'points', statAcronym: 'PTS', statValue: points },
     { statId: 'fouls', statAcronym: 'FLS', statValue: fouls },
+    // Of no player: a call that names it is refused.
+    { statId: 'timeouts', statAcronym: 'TO', statValue: 0, statType: STAT.TEAM },
   ];
   const ada = (points: number, fouls: number) => ({
     team1GameMembers: [{ ...player('m1', 'Ada'), stats: counts(points, fouls) }],

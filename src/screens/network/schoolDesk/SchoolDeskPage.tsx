@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { CheckInTypeOption, type Read } from '@/checkin/MemberReader';
 import { CODES, ENTITY_TYPE } from '@/core/AppConstants';
+import { isRefusal } from '@/core/api/ApiError';
 import type { InSchool, RouteWith } from '@/core/navigation/pageParams';
 import { type ActionHandler, type ExecutedAction, on, type Slice, type SliceState } from '@/core/store/slice';
 import { t } from '@/i18n';
@@ -39,7 +40,7 @@ export abstract class SchoolDeskPage<
           return this.refuse(t(`${this.texts}.SidNotMatchMsg`, { studentId }));
         }
         this.displayError(error);
-        this.askBack(forSid ? studentId : '');
+        if (!isRefusal(error)) this.askBack(forSid ? studentId : '');
       },
     },
     checkin: {

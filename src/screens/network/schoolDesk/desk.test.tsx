@@ -94,6 +94,11 @@ test('a card without an ID is refused, an unknown ID is named, and each time the
   expect(calls.filter(({ path }) => path.includes('/views/mobile/network/'))).toHaveLength(3);
   await swipe('%B1?;70003=9?');
   expect(lookUps()).toHaveLength(2);
+  // Only whom the server could not be asked about comes again.
+  await last('loadcheckinevents').fail(-2);
+  await swipe('%B1?;70004=9?');
+  await last('loadcheckinevents').fail(1);
+  screen.getByText(/please try again: 70004$/);
 });
 
 test('a school without card check-in takes no cards', async () => {

@@ -70,6 +70,10 @@ test('whoever comes while another one is served is asked to come again, once the
   // Whom the server could not be asked about comes again too.
   await lastCheckIn().fail(1);
   screen.getByText(/please try again: 70003, whoever could not be read, 70002$/);
+  // Whom it has turned down does not.
+  await swipe('%B1?;70004=9?');
+  await lastCheckIn().fail(113);
+  expect(screen.queryByText(/please try again.*70004/)).toBeNull();
 });
 
 test('a card that is swiped into a name leaves the name as it was typed', async () => {
@@ -189,7 +193,7 @@ test('a card checks in, and what the staff allows adds up', async () => {
   });
 });
 
-test('whoever has got an account without an answer is checked in with it', async () => {
+test('whoever has got an account without an answer is checked in with it; to look for them makes none', async () => {
   await open(SwipeCardCheckInScreen);
   await swipe('%B1?;80001=9?');
   const known = { firstName: 'Nora', lastName: 'Lee', email: 'n@a.test', gender: 'female', status: 1 };
@@ -197,13 +201,16 @@ test('whoever has got an account without an answer is checked in with it', async
   await press('Create Account');
   const creations = () => calls.filter(({ path }) => path.endsWith('createandcheckinplayer'));
   await creations()[0]!.fail(1, { isUnreachable: true });
-  await lastCheckIn().fail(1, { isUnreachable: true });
-  await press('Create Account');
-  await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: known });
-  await creations()[1]!.fail(1, { isUnreachable: true });
+  for (const none of [CODES.ACCOUNT_NOT_EXIST, CODES.NEED_CREATE_NEW_ACCOUNT]) {
+    expect(lastCheckIn().input).toMatchObject({ entityId: '80001', isCreateAccounts: false });
+    await lastCheckIn().fail(1, { isUnreachable: true });
+    await press('Create Account');
+    await lastCheckIn().fail(none, { data: known });
+    await creations().at(-1)!.fail(1, { isUnreachable: true });
+  }
   await lastCheckIn().succeed(PLAYER);
   screen.getByText('Ada Lee has been checked in!');
-  expect(creations()).toHaveLength(2);
+  expect(creations()).toHaveLength(3);
 });
 
 test('a code names a member or a student ID; a lost connection leads past no restriction', async () => {

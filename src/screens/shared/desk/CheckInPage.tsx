@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { explainCode, MemberReader, type Read } from '@/checkin/MemberReader';
 import { CODES } from '@/core/AppConstants';
-import type { ApiError } from '@/core/api/ApiError';
+import { type ApiError, isRefusal } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import type { ParamsOf, RouteWith, Titled } from '@/core/navigation/pageParams';
 import type { RouteName } from '@/core/navigation/Routes';
@@ -110,8 +110,11 @@ export abstract class CheckInPage<PageSlice extends Slice<SliceState<CheckInView
     const result = this.resultOf(error!, request);
     if (result) return this.show(result);
     this.displayError(error);
-    // What was entered in a dialog can be sent again. A refusal without a code is this device's own, and stands.
-    if (!this.state.result && error?.code) this.askBack(calledBy(request));
+    // What was entered in a dialog can be sent again. A refusal stands, also this device's own, which has no code; an
+    // answer that wants an account and doesn't say whose is none.
+    const { code, data } = error!;
+    const isFinal = code === CODES.NEED_CREATE_NEW_ACCOUNT ? !!data : !code || isRefusal(error);
+    if (!this.state.result && !isFinal) this.askBack(calledBy(request));
   }
 
   private resultOf(error: ApiError, request: CheckInRequest): CheckInResult | undefined {

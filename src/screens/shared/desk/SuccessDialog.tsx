@@ -25,8 +25,8 @@ export const SuccessDialog = ({ player, onClose, children }: SuccessDialogProps)
           {t(`${TEXTS}.CheckInSuccess`, { name: player.name })}
         </Text>
         <Avatar
-          photo={player.playerIcon.isUseAvatar ? undefined : player.playerIcon.memberLogo}
-          initials={player.playerIcon.avatarName}
+          photo={player.playerIcon?.isUseAvatar ? undefined : player.playerIcon?.memberLogo}
+          initials={player.playerIcon?.avatarName}
           size={192}
         />
       </Dialog.Body>

@@ -3,7 +3,12 @@ import type { OnFailure, OnSuccess } from '@/core/api/ApiService';
 import { type Call, sendOnce } from '@/core/api/sendOnce';
 import type { ServiceCall } from '@/core/store/slice';
 
-/** Creates an account and checks its owner in; where the answer was lost, whoever has the account is just checked in. */
+const NO_ACCOUNT: number[] = [CODES.ACCOUNT_NOT_EXIST, CODES.NEED_CREATE_NEW_ACCOUNT];
+
+/**
+ * Creates an account and checks its owner in; where the answer was lost, whoever has the account is just checked in. The
+ * request is the last of what both calls take.
+ */
 export const createOnce =
   <Args extends unknown[], Reply>(
     create: ServiceCall<Args, Reply>,
@@ -12,9 +17,8 @@ export const createOnce =
   (...all) => {
     const args = all.slice(0, -2) as unknown as Args;
     const [onSuccess, onFailure] = all.slice(-2) as [OnSuccess<Reply>, OnFailure];
+    const look = [...args.slice(0, -1), { ...(args.at(-1) as object), isCreateAccounts: false }] as unknown as Args;
     const find: Call<Reply | undefined> = (onFound, onFailed) =>
-      checkIn(...args, onFound, error =>
-        error.code === CODES.NEED_CREATE_NEW_ACCOUNT ? onFound(undefined) : onFailed(error),
-      );
+      checkIn(...look, onFound, error => (NO_ACCOUNT.includes(error.code) ? onFound(undefined) : onFailed(error)));
     sendOnce('desk', JSON.stringify(args), (...ends) => create(...args, ...ends), find, onSuccess, onFailure);
   };

@@ -75,7 +75,7 @@ export interface CreateAccountInfo {
 export interface SwipePlayer {
   id: string;
   name: string;
-  playerIcon: { isUseAvatar: boolean; avatarName?: string; memberLogo?: string };
+  playerIcon?: { isUseAvatar: boolean; avatarName?: string; memberLogo?: string } | null;
 }
 
 /** A way past a refusal: the same request, with something allowed. */

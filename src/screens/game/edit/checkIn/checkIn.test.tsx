@@ -169,7 +169,7 @@ test('the desk names whom the server has refused later, until they are checked i
   await refuse('No course.||No form.');
   expect(screen.getByText(/^The check-in of Ada Lee .*: No course\. No form\.$/)).toBeOnTheScreen();
   await swipe('70001');
-  await lastCheckIn().succeed({ name: 'Ada Lee', playerIcon: {} });
+  await lastCheckIn().succeed({ name: 'Ada Lee' });
   expect(screen.queryByText(/^The check-in/)).toBeNull();
 });
 
@@ -185,9 +185,17 @@ test('a refused check-in of somebody who has left the team holds back nothing ei
 });
 
 test('a stored game that lacks the rules of the desk is asked for again', async () => {
-  OfflineStorageService.saveGame(5, 0, { ...GAME, swipeCheckInGameVmV2: undefined });
+  for (const game of [GAME, { ...GAME, swipeCheckInGameVmV2: undefined }]) OfflineStorageService.saveGame(5, 0, game);
   await open(true);
   expect(last('/v3/views/mobile/games/swipecardcheckin')).toBeDefined();
+});
+
+test('without a connection the desk goes by the rules it knew, though another page has stored the game without them', async () => {
+  const newer = { ...GAME, swipeCheckInGameVmV2: undefined };
+  for (const game of [GAME, newer, newer]) OfflineStorageService.saveGame(5, 0, game);
+  await open(false);
+  await swipe('70001');
+  expect(screen.getByText('Ada Lee has been checked in!')).toBeOnTheScreen();
 });
 
 test('an ID that nobody has brings the newest rules, although the game with the old ones is on this device', async () => {

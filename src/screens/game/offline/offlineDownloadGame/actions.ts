@@ -16,7 +16,7 @@ const downloadOfflineGames = (
   const askedOn = now();
   const keep = async (games: GameEditScoreVm[] | null) => {
     await allUpToDate();
-    if (await OfflineStorageService.saveGameList(games ?? [], askedOn)) onSuccess(games);
+    if (await OfflineStorageService.saveGameList(Array.isArray(games) ? games : [], askedOn)) onSuccess(games);
     else onFailure({ code: 1, message: t('screens.offline.offlineDownloadGame.deviceIsFull') });
   };
   ApiService.get(path, {}, keep, onFailure);
