@@ -1,4 +1,4 @@
-import { expect, type Page, signIn, test } from './test';
+import { addToReply, expect, type Page, signIn, test } from './test';
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
 
@@ -49,15 +49,8 @@ test('a member signs up for a class, pays its fee at the second try and leaves i
 test('the reCAPTCHA of a class stands on a page with an address, and its answer goes out with the sign-up', async ({
   page,
 }) => {
-  /** The sandbox's reply, with more in it. */
-  const add = (path: string, more: object) =>
-    page.route(path, async route => {
-      const response = await route.fetch();
-      const { data, ...rest } = await response.json();
-      await route.fulfill({ response, json: { ...rest, data: { ...data, ...more } } });
-    });
-  await add('**/utils/loadapp*', { recaptcha_site_key: 'key' });
-  await add('**/registervm*', { enable_fitness_recaptcha: true });
+  await addToReply(page, '**/utils/loadapp*', { recaptcha_site_key: 'key' });
+  await addToReply(page, '**/registervm*', { enable_fitness_recaptcha: true });
   // The service refuses pages of other addresses than its key is for.
   const challenge = `grecaptcha = { render: (id, { sitekey, callback }) => callback(sitekey + ' at ' + location.origin) }; draw()`;
   await page.route('https://www.google.com/recaptcha/**', route => route.fulfill({ body: challenge }));

@@ -11,6 +11,14 @@ export async function signIn(page: Page, email = 'member@demo.test') {
   await page.getByRole('tab', { name: 'Home', exact: true }).waitFor();
 }
 
+/** The sandbox's reply, with more in it. */
+export const addToReply = (page: Page, path: string, more: object) =>
+  page.route(path, async route => {
+    const response = await route.fetch();
+    const { data, ...rest } = await response.json();
+    await route.fulfill({ response, json: { ...rest, data: { ...data, ...more } } });
+  });
+
 interface Finger {
   id: number;
   x: number;

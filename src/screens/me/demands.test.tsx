@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { SessionActions } from '@/core/session/actions';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
@@ -9,6 +9,18 @@ import { SignWaiverScreen } from './signWaiver/SignWaiverScreen';
 import { SignWaiverPromptScreen } from './signWaiverPrompt/SignWaiverPromptScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
+
+test.each([
+  ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }],
+  ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }],
+])('what can’t be signed holds nobody: %s', async (endpoint, page, view) => {
+  await openPage(page);
+  await last(endpoint).succeed(view);
+  await act(async () => fireEvent.press(screen.getByRole('checkbox')));
+  await press('Sign');
+  await last('me/signwaiver').fail(1);
+  screen.getByRole('button', { name: 'Back' });
+});
 
 describe.each([
   ['getcompleteinfo', <CompleteInfoScreen key="info" />, { completeInfoVm: {} }],

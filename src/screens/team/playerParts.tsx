@@ -24,7 +24,7 @@ export function RegistrationQuestions({ vm, inputs, onChange, isChecked }: SignU
   if (!questions.length) return null;
   return (
     <Section title={t(`${TEXTS}.customRegistrationQuestions`)}>
-      {questions.map(({ id, questionsTitle, type, options = '' }, index) => {
+      {questions.map(({ id, questionsTitle, type, options }, index) => {
         const answer = inputs.registrationAnswers[index] ?? '';
         const change = (text: string | null) =>
           onChange({ registrationAnswers: Object.assign([...inputs.registrationAnswers], { [index]: text ?? '' }) });
@@ -32,7 +32,7 @@ export function RegistrationQuestions({ vm, inputs, onChange, isChecked }: SignU
         return (
           <View key={id} style={{ paddingTop: 12 }}>
             <Text style={{ lineHeight: 20 }}>{questionsTitle}</Text>
-            {type === 0 ? (
+            {type === 0 || !options ? (
               <TextRow
                 accessibilityLabel={questionsTitle}
                 isWrong={isOpen}

@@ -109,6 +109,14 @@ test('what was entered outlasts a look back and a refusal', () => {
   expect([go.mock.calls.length, sent().length]).toEqual([1, 2]);
 });
 
+test('a league that lists no divisions asks for none', () => {
+  const sent = open({ waiver: null, willingPlayIn: null });
+  press('Next');
+  expect(screen.queryByText('Willing to play in')).toBeNull();
+  press('Post Listing');
+  expect(sent()[0]![1]).toMatchObject({ selectDivisions: [] });
+});
+
 test('whoever is listed although the answer was lost need not try again', () => {
   const sent = open({ waiver: null });
   press('Next');
@@ -133,4 +141,20 @@ test.each([
   await act(async () => announceReturn(0));
   later.mockRestore();
   expect(replace).toHaveBeenCalledTimes(times);
+});
+
+test('whoever is listed before the fee is paid is asked to pay, though the first answer was lost', () => {
+  const sent = open({ waiver: null });
+  press('Next');
+  press('Post Listing');
+  const viewModel = { leagueNeedPay: true, freeAgents: [{ memberId: 'm1', paid: false }] };
+  const reply = { joinFreeAgentsVm: FORM, viewModel };
+  jest.spyOn(ApiService, 'post').mockImplementation((path, _input, onSuccess, onFailure) => {
+    if (path.includes('views')) onSuccess?.(reply);
+    else onFailure?.({ code: 141, message: '', data: 'https://pay.test' });
+  });
+  act(() => sent()[0]![3]?.({ code: 1, message: 'No connection', isUnreachable: true }));
+  expect(replace).not.toHaveBeenCalled();
+  press('Post Listing');
+  expect(go.mock.lastCall).toMatchObject(['APP_ME_MAKE_PAYMENT', { url: 'https://pay.test' }]);
 });

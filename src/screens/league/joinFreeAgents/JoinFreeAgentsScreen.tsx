@@ -61,7 +61,7 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
 
   private findProblems(vm: JoinFreeAgentsVm, inputs: FreeAgentInputs) {
     const problems = Object.values(detailProblems(vm, inputs, TEXTS)).filter(Boolean);
-    const isNowhere = !vm.isLeagueLevel && inputs.divisionIds.length === 0;
+    const isNowhere = divisionsOf(vm).length > 0 && inputs.divisionIds.length === 0;
     return problems.length === 0 && isNowhere ? [t(`${TEXTS}.PlzSelectDivision`)] : problems;
   }
 
@@ -92,21 +92,24 @@ class JoinFreeAgents extends SignUpPage<typeof joinFreeAgents> {
 
   private renderDetails(vm: JoinFreeAgentsVm, part: SignUpPart<FreeAgentInputs>) {
     const { inputs, onChange } = part;
+    const divisions = divisionsOf(vm);
     return (
       <>
-        <Section title={t(`${TEXTS}.WillingPlay`)}>
-          {vm.isLeagueLevel ? (
-            <Text muted style={{ paddingVertical: 14 }}>
-              {vm.leagueName}
-            </Text>
-          ) : (
-            <DivisionBoxes
-              divisions={divisionsOf(vm)}
-              chosen={inputs.divisionIds}
-              onChange={divisionIds => onChange({ divisionIds })}
-            />
-          )}
-        </Section>
+        {(vm.isLeagueLevel || divisions.length > 0) && (
+          <Section title={t(`${TEXTS}.WillingPlay`)}>
+            {vm.isLeagueLevel ? (
+              <Text muted style={{ paddingVertical: 14 }}>
+                {vm.leagueName}
+              </Text>
+            ) : (
+              <DivisionBoxes
+                divisions={divisions}
+                chosen={inputs.divisionIds}
+                onChange={divisionIds => onChange({ divisionIds })}
+              />
+            )}
+          </Section>
+        )}
         {(vm.showEmail || vm.sid.show) && (
           <Section>
             <PersonalFields {...part} />

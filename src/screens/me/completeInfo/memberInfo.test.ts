@@ -16,8 +16,18 @@ const today = new Date(2026, 0, 10);
 
 test.each<[string, Partial<CompleteInfoVm>, string[]]>([
   ['complete details', {}, []],
-  ['a birthday later in the year of the least age', { birthdate: '2008-12-31' }, []],
-  ['a person too young', { birthdate: '2009-01-01' }, ["You're too young - go drink your milk!"]],
+  ['a person too young, whom the server judges', { birthdate: '2009-01-01' }, []],
+  [
+    'a person too young who has more to mend',
+    { birthdate: '2009-01-01', gender: '' },
+    ['"I Participate As" Please Choose An Answer', "You're too young - go drink your milk!"],
+  ],
+  [
+    'a birthday later in the year of the least age',
+    { birthdate: '2008-12-31', gender: '' },
+    ['"I Participate As" Please Choose An Answer'],
+  ],
+  ['a birthday in this year', { birthdate: '2026-01-01' }, ["You're too young - go drink your milk!"]],
   ['the first year of the list', { birthdate: '1900-01-01' }, ['Please Choose a Valid Birthday']],
   ['a gender other than those to choose from', { gender: 'Other' }, ['"I Participate As" Please Choose An Answer']],
   ['no gender', { gender: '', removeNonBinaryOption: true }, ['"Sex" Please Choose An Answer']],
@@ -41,6 +51,14 @@ test.each<[string, Partial<CompleteInfoVm>, string[]]>([
 ])('%s', (_case, own, problems) => {
   const vm = { ...VM, ...own };
   expect(problemsOf(vm, memberInfoOf(vm), today)).toEqual(problems);
+});
+
+test('what stands for an open answer or for no birthday is none to start with', () => {
+  const dropdownQuestions = [{ id: 'b', question: 'Size?', options: null, selectedValue: 'Please Select' }];
+  expect(memberInfoOf({ ...VM, birthdate: '1/1/1900', dropdownQuestions })).toMatchObject({
+    dob: '',
+    answers: { a: 'Fun', b: '' },
+  });
 });
 
 test('the request holds the details and the answers in the order of the questions', () => {

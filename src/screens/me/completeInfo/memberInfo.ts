@@ -5,6 +5,8 @@ import type { CompleteInfoVm } from './actions';
 
 const TEXTS = 'screens.me.completeInfo';
 const FIRST_YEAR = 1900;
+/** Stands for no date at all. */
+const NO_DATE = '1900-01-01';
 
 /** What the member can change of the required details. */
 export interface MemberInfo {
@@ -21,16 +23,20 @@ export interface MemberInfo {
 }
 
 export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
+  const birthday = isoDay(vm.birthdate);
   return {
     gender: vm.gender,
     nonBinary: vm.nonBinary ?? false,
     yearInSchool: vm.status ?? '',
     gradYear: String(vm.grad ?? ''),
     affiliationId: vm.affiliationId ?? '',
-    dob: isoDay(vm.birthdate),
+    dob: birthday === NO_DATE ? '' : birthday,
     answers: Object.fromEntries([
       ...(vm.textQuestions ?? []).map(({ id, answer }) => [id, answer ?? '']),
-      ...(vm.dropdownQuestions ?? []).map(({ id, selectedValue }) => [id, selectedValue ?? '']),
+      ...(vm.dropdownQuestions ?? []).map(({ id, selectedValue }) => [
+        id,
+        (isAnswered(selectedValue) && selectedValue) || '',
+      ]),
     ]),
   };
 }
@@ -50,17 +56,18 @@ export function problemsOf(vm: CompleteInfoVm, info: MemberInfo, today = new Dat
   const genderRow = t(`${TEXTS}.${info.nonBinary ? 'nonBinaryInfo' : sexRow}`);
   const birthYear = Number(info.dob.slice(0, 4));
   const age = today.getFullYear() - birthYear;
-  const isTooYoung = birthYear > 0 && (age <= 0 || age < (vm.minAge ?? 0));
-  return [
+  const problems = [
     ...(!vm.hideGender && !genderOf(info) ? [`"${genderRow}" ${t(`${TEXTS}.pleaseChooseAnAnswer`)}`] : []),
     ...(vm.enableAffiliation && vm.affiliationList?.length && !info.affiliationId
       ? [t(`${TEXTS}.pleaseSelectValidAffiliation`)]
       : []),
     ...open(vm.textQuestions, t(`${TEXTS}.pleaseInputAnAnswer`)),
     ...open(vm.dropdownQuestions, t(`${TEXTS}.pleaseChooseAnAnswer`)),
-    ...(isTooYoung ? [t(`${TEXTS}.tooYoung`)] : []),
     ...(birthYear <= FIRST_YEAR ? [t(`${TEXTS}.pleaseChooseValidBirthday`)] : []),
   ];
+  // The least age alone holds nobody back: the server decides.
+  const isTooYoung = age <= 0 || (problems.length > 0 && age < (vm.minAge ?? 0));
+  return isTooYoung ? [...problems, t(`${TEXTS}.tooYoung`)] : problems;
 }
 
 /** The details as the server takes them, always with a gender: a school that hides the question gets its default. */

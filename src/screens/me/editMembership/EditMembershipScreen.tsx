@@ -17,6 +17,7 @@ import { Card, Content, Text } from '@/ui/kit';
 import { gradYearOfStatus } from '../../shared/schoolForm/gradYear';
 import { MemberChoices } from '../../shared/schoolForm/MemberChoices';
 import { MemberQuestions } from '../../shared/schoolForm/MemberQuestions';
+import { isAnswered } from '../completeInfo/memberInfo';
 import { type EditMembershipVm, editMembership } from './actions';
 
 const TEXTS = 'screens.me.editMembership';
@@ -146,6 +147,7 @@ class EditMembership extends AuthorizedScreen<typeof editMembership> {
                 textQuestions={vm.textQuestions}
                 dropdownQuestions={vm.dropdownQuestions?.map(one => ({
                   ...one,
+                  answer: isAnswered(one.selectedValue) ? one.selectedValue : '',
                   selectedValue: this.asked('changeQuestionAnswer', one.selectedValue, one.id),
                 }))}
                 renderInput={question => (

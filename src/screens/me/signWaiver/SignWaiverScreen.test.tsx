@@ -1,10 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Dimensions, ScrollView } from 'react-native';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { ToastHelper } from '@/core/ToastHelper';
+import { last, openPage, press } from '@/testing/page';
 import { SignWaiverScreen } from './SignWaiverScreen';
 
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
@@ -54,4 +56,21 @@ test('each waiver keeps its own answers, and the last signature leads on', () =>
   sign();
   expect(toast).toHaveBeenLastCalledWith(told('Please leave a digital signature before you sign it.'));
   expect(sent).toHaveLength(1);
+});
+
+test('a waiver whose signature arrived without an answer leaves the list, and the pager shows one that is left', async () => {
+  await openPage(SignWaiverScreen);
+  await last('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }, { id: 'w2' }] });
+  const pager = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => props.pagingEnabled)!;
+  const { width } = Dimensions.get('window');
+  fireEvent.scroll(pager, { nativeEvent: { contentOffset: { x: width } } });
+  screen.getByText('2 / 2');
+  fireEvent.press(screen.getAllByRole('checkbox')[1]!);
+  await press('Sign');
+  const asked = last('waiverrequests');
+  await last('signwaiver').fail(1, { isUnreachable: true });
+  expect(last('waiverrequests')).not.toBe(asked);
+  await last('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }] });
+  expect(screen.getAllByRole('checkbox')).toHaveLength(1);
+  expect(pager.instance.scrollTo).toHaveBeenLastCalledWith(expect.objectContaining({ x: 0 }));
 });

@@ -3,6 +3,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
+import { NoteEntry, noteNothing } from '@/core/screens/noteEntry';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
@@ -62,8 +63,8 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
   render() {
     const { waivers } = this.props.localState;
     const load = this.progress('loadScreenView');
-    // Without anything to sign the page would hold the member for ever.
-    const canLeave = waivers.length === 0 && !load?.isExecuting;
+    // Without anything to sign, or with what can't be signed, the page would hold the member for ever.
+    const canLeave = (waivers.length === 0 && !load?.isExecuting) || this.progress('signWaiver')?.error;
     return (
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}
@@ -71,7 +72,12 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
         loading={load}
         onRetry={this.load}
       >
-        {waivers.length > 0 && <WaiverPager>{waivers.map(this.renderWaiver)}</WaiverPager>}
+        {waivers.length > 0 && (
+          // What was entered is kept by waiver: the list can load again, and lose what was signed without an answer.
+          <NoteEntry value={noteNothing}>
+            <WaiverPager>{waivers.map(this.renderWaiver)}</WaiverPager>
+          </NoteEntry>
+        )}
         {load?.isDone && waivers.length === 0 && !this.progress('signWaiver')?.isDone && (
           <EmptyState text={t(`${TEXTS}.nothingToSign`)} />
         )}

@@ -1,4 +1,4 @@
-import { type ReactElement, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Button, Icon, Text } from '@/ui/kit';
@@ -9,7 +9,12 @@ export function WaiverPager({ children }: { children: ReactElement[] }) {
   const width = usePageWidth();
   const pager = useRef<ScrollViewInstance>(null);
   const [shown, setShown] = useState(0);
-  const page = Math.min(shown, children.length - 1);
+  const last = children.length - 1;
+  const page = Math.min(shown, last);
+  // Android goes on showing the place of a last page that has gone.
+  useEffect(() => {
+    if (shown > last) pager.current?.scrollTo({ x: last * width, animated: false });
+  }, [shown, last, width]);
   const turn = (by: 1 | -1) => (
     <Button
       transparent
@@ -39,7 +44,8 @@ export function WaiverPager({ children }: { children: ReactElement[] }) {
         onScroll={({ nativeEvent }) => setShown(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {children.map(waiver => (
-          <View key={waiver.key} style={{ width }}>
+          // In a browser a page would grow to its content, and not scroll.
+          <View key={waiver.key} style={{ width, height: '100%' }}>
             {waiver}
           </View>
         ))}

@@ -57,8 +57,8 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
     return (
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}
-        // There is no way around the waiver, only around one that doesn't come.
-        onBack={backToAdmin() ?? (load?.error ? this.goBack : undefined)}
+        // There is no way around the waiver, only around one that doesn't come or can't be signed.
+        onBack={backToAdmin() ?? (load?.error || this.progress('signWaiver')?.error ? this.goBack : undefined)}
         loading={load}
         onRetry={this.load}
         footer={

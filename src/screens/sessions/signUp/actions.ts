@@ -19,7 +19,7 @@ export interface ClassSessionRegisterVm extends Pick<SignUpVm, 'additionalInfo' 
   skipinput?: boolean;
   waiver?: Waiver & { show: boolean };
   instructions?: string | null;
-  hideInstructions: boolean;
+  hideInstructions?: boolean;
   showDigitalSignature?: boolean;
   waiverQuestions?: string[] | null;
   sid: SidSetting & { sidExtraInfo?: string | null };

@@ -14,10 +14,12 @@ export const signUpVmOf = ({
   waiverQuestions,
   sid,
   sessionReminder,
+  hideInstructions = false,
   ...vm
 }: ClassSessionRegisterVm): SignUpVm => ({
   ...vm,
   waiver,
+  hideInstructions,
   waiverQuestions: (waiver?.show && waiverQuestions) || [],
   sid: { ...sid, extraInfo: sid.sidExtraInfo ?? undefined },
   gameReminder: {

@@ -14,7 +14,10 @@ interface MemberQuestionsProps {
   isMissing?: (question: DropdownQuestion) => boolean;
 }
 
-/** What a school asks of its members: first what they answer in their own words, then what they choose. */
+/**
+ * What a school asks of its members: first what they answer in their own words, then what they choose. Where the school
+ * has named nothing to choose from, they answer in their own words too.
+ */
 export function MemberQuestions(props: MemberQuestionsProps) {
   const { renderInput, onChoose, isMissing } = props;
   const textQuestions = props.textQuestions ?? [];
@@ -37,13 +40,17 @@ export function MemberQuestions(props: MemberQuestionsProps) {
           question.id,
           textQuestions.length + index + 1,
           question.question,
-          <Choice
-            value={question.selectedValue ?? null}
-            isPreset
-            isMissing={isMissing?.(question)}
-            onChange={answer => answer !== null && onChoose(question, answer)}
-            options={(question.options ?? []).map(option => ({ label: option, value: option }))}
-          />,
+          question.options?.length ? (
+            <Choice
+              value={question.selectedValue ?? null}
+              isPreset
+              isMissing={isMissing?.(question)}
+              onChange={answer => answer !== null && onChoose(question, answer)}
+              options={question.options.map(option => ({ label: option, value: option }))}
+            />
+          ) : (
+            renderInput(question)
+          ),
         ),
       )}
     </>

@@ -7,7 +7,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { Button, Content, Footer } from '@/ui/kit';
 import type { SignUpPart } from './details';
-import { waiverProblems } from './problems';
+import { detailProblems, formatPhone, waiverProblems } from './problems';
 import type { SignUpInputs, SignUpVm } from './records';
 import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 import { WaiverPage } from './WaiverPage';
@@ -42,7 +42,11 @@ export function SignUpForm<Inputs extends SignUpInputs>({
   banner,
   ...form
 }: SignUpFormProps<Inputs>) {
-  const [inputs, setInputs] = useState(form.initialInputs);
+  const [inputs, setInputs] = useState(() => {
+    // The number on file may be written in another way than the form takes it.
+    const written = { ...form.initialInputs, phone: formatPhone(form.initialInputs.phone, '') };
+    return vm.phone.show && !detailProblems(vm, written, table).phone ? written : form.initialInputs;
+  });
   const [isOnDetails, setOnDetails] = useState(form.skipsWaiver ?? false);
   const [isChecked, setChecked] = useState(false);
 

@@ -6,8 +6,8 @@ export interface RegistrationQuestion {
   questionsTitle: string;
   /** 0: free text; any other: one of the options. */
   type: number;
-  /** The choices, parted by "@". */
-  options?: string;
+  /** The choices, parted by "@". Without any the answer is free text too. */
+  options?: string | null;
 }
 
 /** What is asked of whoever creates a team, joins one or takes part in a session. Texts of the school's own are markup. */

@@ -16,7 +16,9 @@ const VM: CreateTeamVm = {
   sid: { show: false },
   additionalInfo: { show: false },
   gameReminder: { allowGameReminder: true, memberRemindDays: 2 },
-  phone: { show: false, carrierId: 1, allowSmsMessage: false },
+  phone: { show: true, value: '(201) 555-1234', carrierId: 1, allowSmsMessage: false },
+  // None is listed: there is nothing to ask for.
+  teamColors: { show: true, teamColorList: null },
   promptFor: 'Team Name',
   canEditTeamName: true,
   defaultTeamName: '',
@@ -78,6 +80,7 @@ test('the divisions and the colours go out in the captain’s order', () => {
     leagueId: '31',
     divisionId: '0',
     remindDays: 2,
+    phone: '201-555-1234',
     divisionPreference: ['Gold', 'Blue'],
     teamColorRankList: ['Teal', 'Pink'],
   });

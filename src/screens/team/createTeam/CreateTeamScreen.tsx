@@ -30,6 +30,8 @@ const TEXTS = 'screens.league.createTeam';
 /** The captain says next when the team can't play. */
 const TIMES_NEXT = 'TeamUnavailability';
 
+const teamColorsOf = ({ teamColors }: CreateTeamVm) => (teamColors?.show && teamColors.teamColorList) || [];
+
 /** A member creates a team in a league, or in one of its divisions, and leads it from then on. */
 class CreateTeam extends TeamFormPage<typeof createTeam> {
   readonly routeName = app.createTeam;
@@ -85,7 +87,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
   }
 
   private findProblems = (vm: CreateTeamVm, inputs: CreateTeamInputs) => {
-    const { divisionList, showDivisionPreference, teamColors } = vm;
+    const { divisionList, showDivisionPreference } = vm;
     return [
       !isFilled(inputs.teamName) && t(`${TEXTS}.enterTeamName`),
       ...Object.values(detailProblems(vm, inputs, TEXTS)),
@@ -94,7 +96,7 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
         !inputs.divisions.length &&
         t(`${TEXTS}.selectDivisionPreference`),
       ...questionProblems(vm, inputs, TEXTS),
-      vm.phone.show && teamColors?.show && !inputs.teamColor && t(`${TEXTS}.chooseTeamColor`),
+      vm.phone.show && teamColorsOf(vm).length > 0 && !inputs.teamColor && t(`${TEXTS}.chooseTeamColor`),
     ];
   };
 
@@ -103,7 +105,8 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
 
   private renderDetails = (vm: CreateTeamVm, part: SignUpPart<CreateTeamInputs>) => {
     const { inputs, onChange, isChecked } = part;
-    const { promptFor, canEditTeamName, showJerseyNumber, showDivisionPreference, showRankTeamColor, teamColors } = vm;
+    const { promptFor, canEditTeamName, showJerseyNumber, showDivisionPreference, showRankTeamColor } = vm;
+    const teamColors = teamColorsOf(vm);
     return (
       <>
         <Section>
@@ -150,16 +153,13 @@ class CreateTeam extends TeamFormPage<typeof createTeam> {
           </Section>
         )}
         <ContactSection {...part}>
-          {teamColors?.show && (
+          {teamColors.length > 0 && (
             <Choice
               label={t(`${TEXTS}.teamColor`).trim()}
               value={inputs.teamColor || null}
               isMissing={isChecked && !inputs.teamColor}
               prompt={t('screens.registerDetail.none')}
-              options={(teamColors.teamColorList ?? []).map(({ hexCode, nameText }) => ({
-                label: nameText,
-                value: hexCode,
-              }))}
+              options={teamColors.map(({ hexCode, nameText }) => ({ label: nameText, value: hexCode }))}
               onChange={teamColor => onChange({ teamColor: teamColor ?? '' })}
             />
           )}

@@ -18,7 +18,11 @@ const FORM: JoinTeamVm = {
   gameReminder: { allowGameReminder: false, memberRemindDays: 0 },
   phone: { show: false, value: '201-555-5555', carrierId: 1, allowSmsMessage: false },
   enableCustomRegistrationQuestions: true,
-  registrationQuestions: [{ id: 'q1', questionsTitle: 'Level', type: 1, options: 'Low@High' }],
+  registrationQuestions: [
+    { id: 'q1', questionsTitle: 'Level', type: 1, options: 'Low@High' },
+    // The school has named nothing to choose from.
+    { id: 'q2', questionsTitle: 'Position', type: 1, options: null },
+  ],
 };
 const VIEW = { teamName: 'Blue Sharks', schoolId: 'n1', isRequestView: true, teamMemberId: 'i1', joinTeamVm: FORM };
 
@@ -63,13 +67,14 @@ test('a nomad agrees to the policy first', () => {
   fireEvent.press(screen.getByText('Next'));
   fireEvent.press(screen.getByRole('combobox', { name: 'Select' }));
   fireEvent.press(screen.getByRole('option', { name: 'High' }));
+  fireEvent.changeText(screen.getByLabelText('Position'), 'Goal');
   fireEvent.press(screen.getByText('Send As Nomad'));
   expect(request('/join')).toBeUndefined();
   fireEvent.press(screen.getByText('Join As Nomad'));
   expect(request('/me/teams/t1/join')![1]).toMatchObject({
     isNomad: true,
-    registrationAnswers: ['High'],
-    registrationQuestionIds: ['q1'],
+    registrationAnswers: ['High', 'Goal'],
+    registrationQuestionIds: ['q1', 'q2'],
   });
 });
 
