@@ -16,14 +16,16 @@ const networkOf = (league: League) => sportOf(league).networkId;
 const divisionsOf = ({ id }: League) => school.divisions.where(({ leagueId }) => leagueId === id);
 
 export function freeAgentsView(context: Context, league: League): FreeAgentsViewModel {
-  const agentRow = ({ id, memberId, hasPaid, divisionIds }: FreeAgent): FreeAgentRow => {
+  const settled = freeAgentsOf(league.id);
+  const agentRow = (agent: FreeAgent): FreeAgentRow => {
+    const { id, memberId, hasPaid, divisionIds } = agent;
     const member = school.members.get(memberId);
     return {
       id,
       memberId,
       memberName: nameOf(member),
       memberPhoto: member.photo,
-      paid: hasPaid,
+      paid: hasPaid && settled.includes(agent),
       isInAllDivision: divisionIds.length === 0,
       name: divisionIds.map(divisionId => school.divisions.get(divisionId).name).join(', '),
     };
@@ -31,7 +33,8 @@ export function freeAgentsView(context: Context, league: League): FreeAgentsView
   const hasFee = league.freeAgentFeeAmount > 0;
   return {
     leagueId: league.id,
-    freeAgents: freeAgentsOf(league.id).map(agentRow),
+    // Whoever has yet to pay stands there too.
+    freeAgents: school.freeAgents.where(({ leagueId }) => leagueId === league.id).map(agentRow),
     leagueNeedPay: hasFee,
     canShowWillingPlay: league.isDivisionLevel,
     isSportAdmin: context.isStaff(networkOf(league)),
@@ -106,6 +109,6 @@ export const freeAgents = [
   post('/v3/leagues/payunpayfreeagent', context => {
     const agent = school.freeAgents.get(context.input.freeAgentId);
     context.requireStaff(networkOf(school.leagues.get(agent.leagueId)));
-    agent.hasPaid = context.input.paid === true;
+    Object.assign(agent, { hasPaid: context.input.paid === true, isOrdered: false });
   }),
 ];

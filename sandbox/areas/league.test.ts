@@ -44,19 +44,23 @@ it('keeps free agents from guests, and their listing in the hands of the staff',
   expect(freeAgentsOf('l4')).not.toContain(agent);
 });
 
-it('lists a free agent once the fee is paid', async () => {
+it('lists a free agent as unpaid until the fee is paid', async () => {
   const member = await client.bearerOf('member@demo.test');
   const join = async (listing: object) =>
     (await client.call('POST', '/v3/leagues/joinfreeagents', member, { leagueId: 'l4', acceptTerms: true, ...listing }))
       .body;
   const isListed = () => freeAgentsOf('l4').some(({ memberId }) => memberId === 'm1');
+  const rows = async () => (await tabOf(member, 'l4', 'freeagents')).data.viewModel.freeAgents;
+  const own = (paid: boolean) => expect.objectContaining({ memberId: 'm1', paid });
   expect((await join({ selectDivisions: [] })).isDone).toBe(false);
   const refusal = await join({ selectDivisions: ['l4d2'] });
   expect([refusal.code, isListed()]).toEqual([141, false]);
+  expect(await rows()).toContainEqual(own(false));
   expect(await join({ selectDivisions: ['l4d2'] })).toEqual(refusal);
   const { search } = new URL(decodeURIComponent(refusal.data));
   await client.send('GET', `/Payment/PaymentResult.aspx${search}&complete=true`);
   expect(isListed()).toBe(true);
+  expect(await rows()).toContainEqual(own(true));
   expect((await join({ selectDivisions: ['l4d1'] })).isDone).toBe(false);
 });
 

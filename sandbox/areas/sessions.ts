@@ -158,13 +158,13 @@ const classPage = (classes: FitnessClass[], { pageIndex, pageSize }: Context['in
   return { classes: classes.slice(first, first + size).map(classRow), totalCount: classes.length };
 };
 
-function scheduleView(classes: FitnessClass[]): SessionSchedule {
+function scheduleView(classes: FitnessClass[], kind: Kind): SessionSchedule {
   const marks = daysOf(sessionsBetween(classes, ...monthOf(today)));
   return {
     scheduledSessionsList: byDay(sessionsBetween(classes, today, today.add(1, 'week'))),
     fitnessClassList: classes.map(({ id, name }) => ({ id, name })),
-    startCalendarIndicators: marks,
-    endCalendarIndicators: marks,
+    // The days with reservations are only told to whoever asks for them.
+    ...(kind === 'fitness' && { startCalendarIndicators: marks, endCalendarIndicators: marks }),
   };
 }
 
@@ -371,7 +371,7 @@ export const homeTab = (kind: Kind) => (context: Context) => {
   const network = viewedSchool(context, kind, context.input.id);
   const classes = classesOf(network.id, kind);
   const tabs: Record<string, () => object> = {
-    schedule: () => scheduleView(classes),
+    schedule: () => scheduleView(classes, kind),
     // The agenda asks for its events by itself.
     calendar: () => ({}),
     class: () => classPage(classes, context.input),

@@ -198,7 +198,7 @@ export interface FreeAgent {
   /** Where the member will play; empty for anywhere. */
   divisionIds: string[];
   hasPaid: boolean;
-  /** The listing shows once its fee is paid. */
+  /** The listing counts once its fee is paid. */
   isOrdered?: boolean;
 }
 

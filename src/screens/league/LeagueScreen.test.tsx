@@ -137,14 +137,17 @@ test.each([
   [{ canCreateTeamOutVo: { returnValue: true }, isDivisionLevel: true }, WIZARD],
   [{ canCreateTeamOutVo: { returnValue: true }, allowWaitList: true }, WIZARD],
   [{}, WIZARD],
-  [{ canCreateTeamOutVo: { returnValue: false, message: '<p>Closed.</p>' } }, 'Closed.'],
+  [{ canCreateTeamOutVo: { returnValue: false, message: '<p>Closed to &lt;U18&gt;.</p>' } }, 'Closed to <U18>.'],
   [{ canCreateTeamOutVo: { returnValue: false } }, 'Sorry, that did not work. Please try again later.'],
-])('creating a team in a league with %j leads to %s', async (league, target) => {
+])('creating a team in a league with %j leads to %s, and on once the server agrees', async (league, target) => {
   leagueInfo = { ...LEAGUE, acceptPayment: true, paymentAmount: 0, ...league };
   await open();
+  leagueInfo = { ...LEAGUE, canCreateTeamOutVo: { returnValue: true } };
   await press('Create Team');
   const reached = navigate.mock.calls[0]?.[0] ?? alert.mock.calls[0]?.[0].message;
   expect(reached).toBe(target);
+  await press('Create Team');
+  expect(navigate).toHaveBeenCalled();
 });
 
 test('a challenge that was sent, taken back or accepted shows on the button of its team', async () => {

@@ -25,7 +25,7 @@ export const SessionRow = memo(({ session, onPress }: SessionRowProps) => {
         radius={30}
         borderWidth={3}
         titleFontSize={10}
-        title={session.startTime + session.startTimeAbbr}
+        title={[session.startTime, session.startTimeAbbr].join('')}
         percentage={share}
         frontColor={color}
         backColor={AppColors.brand.webTiesLight}

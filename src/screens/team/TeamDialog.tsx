@@ -1,3 +1,4 @@
+import { messageOf } from '@/core/api/ApiError';
 import { t } from '@/i18n';
 import { Dialog } from '@/ui/components/dialog/Dialog';
 import { AutoHeightWebView } from '@/ui/components/html/AutoHeightWebView';
@@ -51,7 +52,7 @@ export function TeamDialog({ content, successors, isBusy, onLeaveAsCaptain, onCl
         return (
           <>
             <Dialog.Body>
-              <AutoHeightWebView source={{ html: content.message ?? '' }} maxHeight={480} />
+              <AutoHeightWebView source={{ html: content.message || messageOf() }} maxHeight={480} />
             </Dialog.Body>
             <Dialog.Footer>
               <Button full primary onPress={onClose} style={{ flex: 1 }}>

@@ -128,6 +128,33 @@ test('guests read what a team is about, and sign in for the rest', async () => {
   expect(calls.some(({ path }) => path.includes('roster'))).toBe(false);
 });
 
+test('whoever may not join yet reads why, as the server has written it, and can once it lets them', async () => {
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  navigate.mockClear();
+  const showVerdict = (canSendJoinRequest: object) =>
+    last('default/home').succeed({
+      ...context,
+      isTeamMember: false,
+      teamInfo: { ...context.teamInfo, canSendJoinRequest },
+      view: 'home',
+      viewModel: schedule,
+    });
+  const refusal = () => screen.UNSAFE_getByType(AutoHeightWebView).props.source.html;
+  await open();
+  await showVerdict({ returnValue: false, message: '<p>Not <b>yet</b>.</p>' });
+  await press('Join Team');
+  expect(refusal()).toBe('<p>Not <b>yet</b>.</p>');
+  await press('OK');
+  expect(calls.filter(({ path }) => path.includes('default/home'))).toHaveLength(2);
+  await showVerdict({ returnValue: false, message: '' });
+  await press('Join Team');
+  expect(refusal()).toMatch('try again later');
+  await press('OK');
+  await showVerdict({ returnValue: true });
+  await press('Join Team');
+  expect(navigate).toHaveBeenCalledTimes(1);
+});
+
 test('a score that another page reports takes its link from the schedule', async () => {
   await open();
   await showTab('home', schedule);

@@ -4,6 +4,7 @@ import { type Call, sendOnce } from '@/core/api/sendOnce';
 import { SessionValues } from '@/core/session/SessionValues';
 import { SID_STATE, type SidSetting, sidHandlers, sidRequest } from '@/core/sidRequest';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import { viewAt } from '@/core/viewAt';
 import type { TabReply } from '@/ui/components/tabs/tabsState';
 import type { SignUpVm } from '../../shared/signUp/records';
@@ -43,10 +44,14 @@ const formOf = ({ joinFreeAgentsVm: vm }: JoinFreeAgentsView): JoinFreeAgentsVm 
 
 const loadViewModel = viewAt<JoinFreeAgentsView>('/v3/views/mobile/leagues/joinfreeagents');
 
-/** What the league lists of the member, if anything. */
+/** What the league lists of the member, if anything: whoever still owes the fee may stand there too, and doesn't count. */
 function findListing(leagueId: string, onFound: OnSuccess<FreeAgentRow | undefined>, onFailure: OnFailure) {
-  const search = ({ viewModel }: TabReply<FreeAgentsViewModel>) =>
-    onFound(viewModel.freeAgents?.find(({ memberId }) => memberId === SessionValues.get('userId')));
+  const search = ({ viewModel: { freeAgents, leagueNeedPay } }: TabReply<FreeAgentsViewModel>) =>
+    onFound(
+      freeAgents?.find(
+        ({ memberId, paid }) => isSameId(memberId, SessionValues.get('userId')) && (paid || !leagueNeedPay),
+      ),
+    );
   LeagueDefaultService.loadScreenView(leagueId, ENTITY_TYPE.LEAGUE, 'freeagents', 0, search, onFailure);
 }
 

@@ -56,6 +56,19 @@ test("shows the day's events again after other months were looked at without a c
   expect(screen.getByText('Yoga')).toBeTruthy();
 });
 
+test('leaves an event that is listed twice on its day', async () => {
+  const row = { ...session, startShortDate: today.format('M/D/YYYY') };
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, _input, onSuccess) => onSuccess?.([row, row, boxing]));
+  // Another day of the week, which begins on a Monday.
+  const other = today.add(today.day() === 1 ? 1 : -1, 'day');
+  const boxing = { ...row, appId: 'c6', subject: 'Boxing', startShortDate: other.format('M/D/YYYY') };
+  open();
+  expect(screen.getAllByText('Yoga')).toHaveLength(2);
+  await act(async () => fireEvent.press(screen.getByLabelText(other.format('dddd, MMMM D'))));
+  // What React has lost sight of is only found in what is drawn.
+  expect(JSON.stringify(screen.toJSON())).toMatch(/^(?!.*Yoga).*Boxing/);
+});
+
 test('shows the new day to whoever comes back tomorrow, and a day that was chosen as it was', async () => {
   open();
   const comeBackIn = async (days: number) => {

@@ -140,7 +140,8 @@ class Games extends AuthorizedScreen<typeof memberGames, object, ViewState> {
           {selected}
         </Text>
         {rows.map((row, index) => (
-          <View key={row.appId}>
+          // An event may be listed twice.
+          <View key={`${row.appId}-${index}`}>
             <EventRow event={row} />
             <RowAds row={index + 1} total={rows.length} first={FIRST_AD} />
           </View>

@@ -5,7 +5,6 @@ import type { NavParams, RouteTarget } from '@/core/navigation/NavigationService
 import type { CreateTeamNavParams, InLeague, JoinTeamNavParams } from '@/core/navigation/pageParams';
 import { Routes } from '@/core/navigation/Routes';
 import type { AppThunk } from '@/core/store/slice';
-import { plainText } from '@/core/utils/messageHtml';
 import { currency, type TextKey, t } from '@/i18n';
 import { globalNavigationWizard, type WizardOperation } from './actions';
 import type { Choices, Level } from './levels';
@@ -97,5 +96,5 @@ export function buttonText({ button, feeOf }: Mode, league?: WizardLeagueItem): 
 
 export function refusalText({ refusals }: Mode, { code, message }: ReturnValueOutVo): string {
   const own = refusals[code ?? 0];
-  return own ? t(own) : messageOf({ message: plainText(message) });
+  return own ? t(own) : messageOf({ message });
 }

@@ -153,12 +153,16 @@ test.each([
   expect(openPage).toHaveBeenCalledWith(route, { action, entityType: type, entityId: id, ...params });
 });
 
-test('a member who may not go on reads why', async () => {
+test('a member who may not go on reads why, and can once the server agrees', async () => {
   await start('joinTeam', 'team', 't1');
+  replies['/v3/me/teams/t1/canjoin'] = { returnValue: true };
   fireEvent.press(screen.getByText('Join Team'));
   expect(openPage).not.toHaveBeenCalled();
   const message = 'You have a pending request to join this team.';
   expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ message }));
+  await settle();
+  fireEvent.press(screen.getByText('Join Team'));
+  expect(openPage).toHaveBeenCalledTimes(1);
 });
 
 test('whoever has signed up meanwhile may not do so again', async () => {
@@ -166,11 +170,11 @@ test('whoever has signed up meanwhile may not do so again', async () => {
   await pick(3, 'North');
   replies['/v3/me/teams/t1/canjoin'] = { returnValue: true };
   await pick(4, 'Otters');
-  replies['/v3/me/teams/t1/canjoin'] = { returnValue: false, message: 'You are on <b>this</b> team.' };
+  replies['/v3/me/teams/t1/canjoin'] = { returnValue: false, message: 'You are on <b>this</b> &lt;U18&gt; team.' };
   announceChange();
   await settle();
   fireEvent.press(screen.getByText('Join Team'));
-  expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ message: 'You are on this team.' }));
+  expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ message: 'You are on this <U18> team.' }));
 });
 
 test('another choice opens the levels below and takes the last check back, whatever arrives late', async () => {

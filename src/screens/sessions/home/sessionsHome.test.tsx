@@ -132,6 +132,20 @@ test('a pull brings new classes and the days with sessions, and leaves what was 
   expect(called('searchscheduledsessions').at(-1)!.input.classId).toBe(8);
 });
 
+test('asks for the days with sessions where the schedule comes without them, and misses them without a word', async () => {
+  const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
+  await called('default/schedule')[0]!.succeed(first);
+  expect(called('monthcalendarindicators')[0]!.input.date).toBe(today.format('YYYY-MM-DD'));
+  await called('monthcalendarindicators')[0]!.fail(5);
+  expect(toast).not.toHaveBeenCalled();
+
+  await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  await called('default/schedule')[1]!.succeed(first);
+  await called('monthcalendarindicators')[1]!.succeed([dayAfter(1).format('MM/DD/YYYY')]);
+  const { markedDates } = screen.UNSAFE_getByType(HorizontalCalendar).props;
+  expect(markedDates).toEqual({ [dayAfter(1).format('YYYY-MM-DD')]: { marked: true } });
+});
+
 test('a refresh loads all that the agenda has shown again, and says when it fails', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });

@@ -38,6 +38,11 @@ export class ScheduleControls {
     const { schoolId, classId } = this.filter;
     this.home.dispatch(this.slice.actions.loadCalendarIndicatorByMonthAsync(schoolId, day, classId));
   };
+  /** Some servers tell the days with sessions only when asked, and a school without sessions has none. */
+  readonly markFirstMonth = () => {
+    const { schedule } = this.home.state.viewModels;
+    if (schedule?.markedDays.length === 0) this.home.renew(() => this.markMonth(schedule.filter.currentDay));
+  };
 
   readonly setDateType = (chooseDateType: number) => {
     const { currentDay } = this.filter;

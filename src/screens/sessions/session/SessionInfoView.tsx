@@ -21,7 +21,7 @@ interface SessionInfoViewProps {
 export function SessionInfoView({ area, viewModel, changes }: SessionInfoViewProps) {
   const texts = `screens.${area}.views.sessionInfo` as const;
   const { numOfParticipants, maxParticipants, address, paymentInstruction, description, participantsVm } = viewModel;
-  const registration = `${viewModel.registerStart} - ${viewModel.registerEnd}`;
+  const registration = [viewModel.registerStart, viewModel.registerEnd].join(' - ').trim();
   return (
     <View>
       <View style={styles.facts}>

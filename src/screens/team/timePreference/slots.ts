@@ -42,14 +42,14 @@ export interface SlotRow extends TimeSlot {
 
 /** One row a slot, the groups one after the other. */
 export const rowsOf = (view: SlotView, { gameTimeSlotsList }: TimeSlotsVm): SlotRow[] =>
-  (gameTimeSlotsList ?? []).flatMap(({ gameType, timeSlots, weekNdx, timesOfWeek }) =>
+  (gameTimeSlotsList ?? []).flatMap(({ gameType, timeSlots, weekNdx, timesOfWeek }, group) =>
     (timeSlots ?? []).map((slot, index) => {
       const isWeek = view === 'week';
       const title = isWeek ? slot.day : `${weekNdx}  (${timesOfWeek})`;
       const isMarked = isWeek && !!slot.hasAvailableTimeSlot && !!slot.teamUnavailableTimeIds;
       return {
         ...slot,
-        key: `${gameType}-${isWeek ? slot.dayTime : slot.timeSlot}`,
+        key: `${view}-${group}-${index}`,
         gameType,
         title: (index === 0 && title) || '',
         isFirst: index === 0,

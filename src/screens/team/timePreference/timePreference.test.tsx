@@ -26,6 +26,12 @@ test('a row says whose mark keeps the team from playing, and names its day once'
   expect(rowsOf('week', reply(''))[0]).toMatchObject({ isOpen: true, isMarked: false });
 });
 
+test('times that the server tells alike are rows of their own', () => {
+  const group = { gameType: 0, timeSlots: [{}, {}] };
+  const rows = rowsOf('week', { ...reply(''), gameTimeSlotsList: [group, group] });
+  expect(new Set(rows.map(({ key }) => key)).size).toBe(4);
+});
+
 test('a team that has to be free more often than there are times has no marks left', () => {
   expect(marksLeft({ minTimeSlotsPerWeek: 2, numOfAvailableTimeSlots: 5 })).toBe(3);
   expect(marksLeft({ minTimeSlotsPerWeek: 6, numOfAvailableTimeSlots: 5 })).toBe(0);
