@@ -52,21 +52,24 @@ const tell = (game: Game, action: LiveActivity['action'], data: LiveActivity['da
 
 const number = (value: unknown) => (/^-?\d+(\.\d+)?$/.test(String(value ?? '')) ? Number(value) : null);
 
-/** A device that has added an overtime doesn't know its id yet: -1 stands for the first one, -2 for the second. */
-function periodPlace(game: Game, periodId: unknown): number {
-  const id = Number(periodId);
-  return id < 0 ? periodsOf(game).filter(({ isOvertime }) => !isOvertime).length - id - 1 : id - 1;
+const periodPlace = (periodId: unknown) => Number(periodId) - 1;
+function requirePeriod(periodId: unknown): number {
+  if (!(Number(periodId) > 0)) throw new ApiProblem(1, 'CurrentPeriodId is invalid.');
+  return periodPlace(periodId);
 }
 
+/** Points leave the result of a game that is over as it is. */
 function addToScore(game: Game, side: 1 | 2, points: number, periodId: unknown): void {
   const score = `score${side}` as const;
+  const result = (game.status === FINAL && outcomeOf(game)) || undefined;
   game.score1 ??= 0;
   game.score2 ??= 0;
   game.decision = undefined;
   game.periods = periodsOf(game);
   if (!sportOf(school.leagues.get(game.leagueId)).periods.decide) game[score]! += points;
-  const period = game.periods[periodPlace(game, periodId)];
+  const period = game.periods[periodPlace(periodId)];
   if (period) period[score] = (period[score] ?? 0) + points;
+  if (result !== outcomeOf(game)) game.decision = result;
 }
 
 function countPeriods(game: Game): void {
@@ -134,7 +137,7 @@ function changeClock(game: Game, { actions, doActionTime, currentPeriodId }: Inp
   // Only a game that has ended is restarted, and nothing else happens to it.
   if (state === clock.state || (clock.state === 4) !== (state === 0)) return;
   // The time of a period is over on every phone, and one of them has begun the next by then. An overtime may be gone.
-  const isOfAnother = !!periodsOf(game)[clock.period] && periodPlace(game, currentPeriodId) !== clock.period;
+  const isOfAnother = !!periodsOf(game)[clock.period] && periodPlace(currentPeriodId) !== clock.period;
   if (state === 2 && currentPeriodId && isOfAnother) return;
   if (state !== 4 && isOutrun(clock, doActionTime)) return;
   const now = instantOf(doActionTime);
@@ -166,14 +169,15 @@ export const gameEdits = [
   }),
   staffEdit('/v3/games/changecurrentperiod', (game, { currentPeriodId, doActionTime }) => {
     const clock = clockOf(game);
-    const period = Math.max(periodPlace(game, currentPeriodId), 0);
+    const period = requirePeriod(currentPeriodId);
     if (period > clock.period || (period < clock.period && !isOutrun(clock, doActionTime))) {
       Object.assign(clock, { period, playedSeconds: 0, startedOn: instantOf(doActionTime).toDate() });
     }
   }),
   staffEdit('/v3/games/changeperiodtimelength', (game, { currentPeriodId, periodTimeLength }) => {
+    const place = requirePeriod(currentPeriodId);
     game.periods = periodsOf(game).map((period, index) =>
-      index === periodPlace(game, currentPeriodId) ? { ...period, seconds: Number(periodTimeLength) } : period,
+      index === place ? { ...period, seconds: Number(periodTimeLength) } : period,
     );
   }),
   staffEdit('/v3/games/updategamescorewhenperiodchange', countPeriods),

@@ -164,9 +164,11 @@ export const sideOf = (game: GameEditScoreVm, teamId: unknown): Side | undefined
 
 export const periodsOf = ({ gamePeriods }: GameEditScoreVm): PeriodDetail[] => gamePeriods?.periodDetails ?? [];
 
-/** The place of the period that an edit is about; -1 where it names none. */
-export const periodPlaceOf = (game: GameEditScoreVm, periodId?: number): number =>
-  periodsOf(game).findIndex(period => period.periodId === periodId);
+/** The place of the period that an edit is about; -1 where it names none. An id below 0 is the number of an overtime. */
+export const periodPlaceOf = (game: GameEditScoreVm, periodId = 0): number =>
+  periodsOf(game).findIndex(
+    period => period.periodId === periodId || (period.periodType === OVERTIME && period.periodNumber === -periodId),
+  );
 
 /** The id of every period that the server has yet to save. */
 export const NEW_PERIOD = -1;

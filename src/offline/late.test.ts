@@ -5,7 +5,7 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { actionTime } from './edits/clock';
 import type { ScoreEdits } from './edits/finalScore';
-import { type GameEditScoreVm, periodsOf, GamePlayingState as State } from './gameRecord';
+import { type GameEditScoreVm, type PeriodDetail, periodsOf, GamePlayingState as State } from './gameRecord';
 import {
   EditGameScoreService,
   EditMemberStatsService,
@@ -37,6 +37,8 @@ const newGame = (): GameEditScoreVm => ({
 
 let game: GameEditScoreVm;
 let refused: string[];
+/** Nobody has promised that the answer to a count holds the game. */
+let isCurt: boolean;
 const members = () => [...game.team1GameMembers!, ...game.team2GameMembers!];
 const countFor = (teamId: number, memberId: string | undefined, points: number) => {
   const member = members().find(one => one.memberId === memberId);
@@ -54,14 +56,28 @@ const SERVER: Record<string, (request: any) => void> = {
     scored[score] = String(Number(scored[score]) + deltaValue);
     countFor(teamId, memberId, deltaValue);
   },
-  savescore: ({ gameResult, team1Score, team2Score }) => Object.assign(game, { gameResult, team1Score, team2Score }),
+  savescore({ gameResult, team1Score, team2Score, periodDetails }) {
+    Object.assign(game, { gameResult, team1Score, team2Score });
+    if (!game.gamePeriods || !periodDetails) return;
+    const saved = ({ periodId, ...period }: PeriodDetail) => ({ ...period, periodId: periodId > 0 ? periodId : 57 });
+    game.gamePeriods.periodDetails = periodDetails.map(saved);
+  },
   savememberstats({ teamId, memberId, stats: [{ statValue }] }) {
     const member = members().find(one => one.memberId === memberId)!;
     countFor(teamId, memberId, statValue - Number(member.stats![0]!.statValue));
   },
   calcgameresult() {
+    if (game.isBestOfX) {
+      const leads = periodsOf(game).map(({ team1Score, team2Score }) => Number(team1Score) - Number(team2Score));
+      game.team1Score = leads.filter(lead => lead > 0).length;
+      game.team2Score = leads.filter(lead => lead < 0).length;
+    }
     const lead = Number(game.team1Score) - Number(game.team2Score);
     Object.assign(game, { gameResult: lead > 0 ? 1 : lead < 0 ? 2 : 3, currentGameActions: State.ENDED });
+  },
+  changecurrentperiod({ currentPeriodId }) {
+    if (!(currentPeriodId > 0)) throw { code: 1, message: 'CurrentPeriodId is invalid.' };
+    game.currentPeriodId = currentPeriodId;
   },
   changeplayingstate({ actions, isByClock }) {
     expect(isByClock).toBeUndefined();
@@ -80,6 +96,8 @@ const others = {
     Object.assign(periodsOf(game)[place]!, { team1Score, team2Score }),
   endClock: () => Object.assign(game, { currentGameActions: State.ENDED }),
   gameOver: () => SERVER.calcgameresult!({}),
+  /** The old result stands until the next end. */
+  restart: () => Object.assign(game, { currentGameActions: State.PLAYING }),
 };
 
 /** A first set that is over, and a second one that runs. */
@@ -99,6 +117,7 @@ const replay = async (_method: string, path: string, request: any) => {
   const name = path.split('/').at(-1)!;
   if (refused.includes(request.entityId ?? request.team1Score)) throw { code: 141, message: 'No.||Never.' };
   SERVER[name]?.(request);
+  if (isCurt && name === 'stats') return {};
   return path.includes('/views/') ? { editGameScoreVm: copy(game) } : copy(game);
 };
 
@@ -115,6 +134,8 @@ const count = (teamId: number, memberId: string, deltaValue: number, currentPeri
 const press = phone(ofSchool(LiveScoreSheetService.changeGameStats));
 const type = phone<ScoreEdits>(EditGameScoreService.editGameScore);
 const gameOver = phone(LiveScoreSheetService.calcGameResult);
+const goTo = (currentPeriodId: number) =>
+  phone(LiveScoreSheetService.changePeriod)({ currentPeriodId, periodTimeLength: 600, doActionTime: actionTime() });
 const typeStats = phone(EditMemberStatsService.saveMemberStats);
 const swipe = (entityId: string) =>
   phone(GameSwipeCardCheckInService.checkInPlayer)({ entityId, checkInTypeOption: 1 });
@@ -134,6 +155,7 @@ beforeEach(() => {
   BackgroundTaskService.clearAllTask();
   game = newGame();
   refused = [];
+  isCurt = false;
   OfflineStorageService.saveGame(5, 0, copy(game));
   BackgroundTaskService.startProcessing();
   isAway = true;
@@ -148,6 +170,7 @@ type Stand = Partial<{
   score: string;
   sets: string;
   isDecided: boolean;
+  result: number;
   clock: number;
   cy: number;
   came: string;
@@ -232,7 +255,67 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
       await count(1, 'ann', 4);
       others.gameOver();
     },
-    { score: '11:8' },
+    { score: '11:8', result: 1 },
+  ],
+  [
+    'they turn no result that hasn’t followed from the score',
+    async () => {
+      await count(1, 'ann', 4);
+      others.endClock();
+      others.type('7', '8', 3);
+    },
+    { score: '11:8', result: 3 },
+  ],
+  [
+    'they turn no forfeit',
+    async () => {
+      await count(1, 'ann', 4);
+      others.gameOver();
+      game.team1Fd = 2;
+    },
+    { score: '11:8', result: 2 },
+  ],
+  [
+    'they win a set, and with it the game',
+    async () => {
+      isCurt = true;
+      playSets();
+      await count(1, 'ann', 3, 2);
+      others.gameOver();
+    },
+    { score: '2:0', sets: '5:4 5:4', result: 1 },
+  ],
+  [
+    'they are in the score of a game that was restarted',
+    async () => {
+      others.gameOver();
+      others.restart();
+      OfflineStorageService.saveGame(5, 0, copy(game));
+      await count(2, 'cy', 2);
+      others.endClock();
+      others.type('7', '10', 2);
+    },
+    { score: '7:10' },
+  ],
+  [
+    'an overtime that was added without a connection decides the game',
+    async () => {
+      playSets();
+      await type({ overtimes: 1 });
+      await goTo(-1);
+      await count(2, 'cy', 3, -1);
+      await press({ actions: State.RESUMED, doActionTime: actionTime(), currentPeriodId: -1 });
+      await gameOver({});
+    },
+    { score: '1:2', sets: '5:4 2:4 null:3', result: 2 },
+  ],
+  [
+    'an overtime that is gone holds back nothing',
+    async () => {
+      await goTo(-1);
+      await count(2, 'cy', 3, -1);
+    },
+    { score: '7:11' },
   ],
   [
     'points come on top of what others have counted before the end',
@@ -368,6 +451,7 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
       .map(set => `${set.team1Score}:${set.team2Score}`)
       .join(' '),
     isDecided: !!gameResult,
+    result: gameResult,
     clock: currentGameActions,
     cy: team2GameMembers![0]!.stats![0]!.statValue,
     came: members()

@@ -1,8 +1,8 @@
 import { ApiService } from '@/core/api/ApiService';
 import { isUnderWay } from './edits/clock';
-import { requestOver } from './edits/edits';
+import { type EditName, nameOf, requestOver } from './edits/edits';
 import { gameEntity, type NamedGame } from './gameKeys';
-import type { GameEditScoreVm } from './gameRecord';
+import { type GameEditScoreVm, periodPlaceOf, periodsOf } from './gameRecord';
 import type { BackgroundTask } from './storedRecords';
 
 /** A game's own endpoint, which needs no school. */
@@ -13,20 +13,30 @@ export async function newestGame({ gameId, gameType }: NamedGame): Promise<GameE
   return view?.editGameScoreVm;
 }
 
+/** Edits that the server refuses where they name no period. */
+const NAMES_PERIOD: EditName[] = ['changecurrentperiod', 'changeperiodtimelength'];
+
 /**
  * Sends a waiting edit, and says how its game stands after it, if the server does. What the person has left alone goes
- * out as the server has it at that moment.
+ * out as the server has it at that moment, and so does the id of an overtime that was new on this device.
  */
 export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | undefined> {
   const { replayData, edits } = task.data ?? {};
   if (!replayData) return undefined;
   const { apiMethod, apiUrl } = replayData;
   let { jsonData } = replayData;
-  if (edits) {
-    const newest = await newestGame(task);
+  const periodId = Number(jsonData?.currentPeriodId);
+  const newest = edits || periodId < 0 ? await newestGame(task) : undefined;
+  if (newest) {
     // A time-out was taken elsewhere, so this device's clock was wrong.
-    if (newest && edits.isByClock && isUnderWay(newest)) return newest;
-    if (newest) jsonData = requestOver(apiUrl, newest, edits);
+    if (edits?.isByClock && isUnderWay(newest)) return newest;
+    if (edits) jsonData = requestOver(apiUrl, newest, edits);
+    if (periodId < 0) {
+      const currentPeriodId = periodsOf(newest)[periodPlaceOf(newest, periodId)]?.periodId ?? 0;
+      // An overtime that is gone is neither begun nor made longer.
+      if (!currentPeriodId && NAMES_PERIOD.includes(nameOf(apiUrl))) return newest;
+      jsonData = { ...jsonData, currentPeriodId };
+    }
   }
   const answer = await ApiService.replayAjaxCall(apiMethod, apiUrl, jsonData);
   const game = answer?.gameEditScoreVm ?? answer;

@@ -26,8 +26,9 @@ const NEXT: Record<number, number> = {
 
 export const isRunning = (state?: number) => state === State.PLAYING || state === State.RESUMED;
 
-export const isDecided = ({ gameResult }: GameEditScoreVm): boolean =>
-  Object.values<number>(GameResult).includes(Number(gameResult));
+/** A restart leaves the old result as it is, which says nothing while the clock is under way. */
+export const isDecided = (game: GameEditScoreVm): boolean =>
+  Object.values<number>(GameResult).includes(Number(game.gameResult)) && !isUnderWay(game);
 
 /** Whether a game has been decided, or its clock has come to the end. */
 export const isOver = (game: GameEditScoreVm): boolean => game.currentGameActions === State.ENDED || isDecided(game);
@@ -84,8 +85,8 @@ export function changePlayingState(game: GameEditScoreVm, request: PlayingStateC
   const next = NEXT[actions];
   // Somebody else has begun the next period since: a pause of the one before means nothing to it. A game whose current
   // overtime was removed has no other period.
-  const hasCurrentPeriod = periodPlaceOf(game, game.currentPeriodId) >= 0;
-  const isOfAnotherPeriod = !!currentPeriodId && hasCurrentPeriod && currentPeriodId !== game.currentPeriodId;
+  const current = periodPlaceOf(game, game.currentPeriodId);
+  const isOfAnotherPeriod = !!currentPeriodId && current >= 0 && periodPlaceOf(game, currentPeriodId) !== current;
   if (state === State.ENDED) {
     if (actions === RESTART) {
       Object.assign(game, {

@@ -114,6 +114,11 @@ test('overtimes that the server has yet to save are played one after the other',
   expect(playedSeconds(game, at(4))).toBe(60);
   stepTeamStat(game, step(1, { currentPeriodId: first }));
   expect(periodsOf(game).map(({ team1Score }) => team1Score)).toEqual([undefined, undefined, 2, undefined]);
+  // The server has given them ids of their own, but the phone has yet to tell it which one is on.
+  periodsOf(game)[3]!.periodId = 57;
+  changePlayingState(game, { actions: 1, doActionTime: at(4), currentPeriodId: 57 });
+  expect(game.currentGameActions).toBe(2);
+  changePlayingState(game, { actions: 2, doActionTime: at(4) });
   // Somebody removes them while the clock runs.
   game.gamePeriods!.periodDetails!.length = 2;
   changePlayingState(game, { actions: 1, doActionTime: at(5), currentPeriodId: 11 });

@@ -76,6 +76,9 @@ function periodsWith(game: GameEditScoreVm, { periodScores = {}, overtimes }: Sc
   };
 }
 
+export const isForfeited = ({ team1Fd, team2Fd }: Pick<GameEditScoreVm, 'team1Fd' | 'team2Fd'>): boolean =>
+  [team1Fd, team2Fd].some(status => String(status) === FORFEIT);
+
 /** What speaks for a result. */
 const REASONS = ['team1Score', 'team2Score', 'team1Fd', 'team2Fd'] as const;
 
@@ -118,9 +121,8 @@ export function finalScoreOf(game: GameEditScoreVm, edits: ScoreEdits = {}): Fin
       const won = wonPeriods(periodDetails);
       [score.team1Score, score.team2Score] = won.map(String) as [string, string];
       const sets = periodDetails.length - overtimesOf(periodDetails).length;
-      const isOff = [score.team1Fd, score.team2Fd].some(status => String(status) === FORFEIT);
       // The other team may still win.
-      if (!isOff && won[0] + won[1] < sets && Math.max(...won) <= sets / 2) return score;
+      if (!isForfeited(score) && won[0] + won[1] < sets && Math.max(...won) <= sets / 2) return score;
     } else if (score.team1Score || score.team2Score) {
       score.team1Score ||= '0';
       score.team2Score ||= '0';

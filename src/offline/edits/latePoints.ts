@@ -10,8 +10,9 @@ import {
   sideOf,
 } from '../gameRecord';
 import type { BackgroundTask } from '../storedRecords';
-import { isDecided, isUnderWay } from './clock';
+import { calcGameResult, isDecided } from './clock';
 import { nameOf } from './edits';
+import { isForfeited } from './finalScore';
 import { isScoring } from './outdated';
 import type { StatStep } from './stats';
 
@@ -51,7 +52,7 @@ export const areLate = ({ data, retryCount, addedTime }: BackgroundTask): boolea
  * wait, somebody types 9:8: that holds them. Where others have counted up to 9:8, it doesn't.
  */
 export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): boolean {
-  if (!isDecided(newest) || isUnderWay(newest)) return false;
+  if (!isDecided(newest)) return false;
   const before = points[0]!.data.scoresBefore!;
   const steps = points.map(({ data }) => data.replayData!.jsonData as unknown as StatStep);
   const belongsAt = (place: number, { currentPeriodId }: StatStep) =>
@@ -68,4 +69,16 @@ export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): b
   // Where they come to nothing they say nothing.
   const asked = moves.filter(({ waiting }) => waiting);
   return asked.length > 0 && asked.every(({ moved, waiting }) => moved / waiting > 0.5);
+}
+
+/**
+ * Whether a game's result, and the sets that were won, are what its scores make of them: points change neither. Nothing
+ * where the result has other reasons, or isn't the signed-in member's to find.
+ */
+export function isByScore(game: GameEditScoreVm): boolean | undefined {
+  if (!game.isSportAdmin || !isDecided(game) || isForfeited(game)) return undefined;
+  const found = calcGameResult({ ...game });
+  return (['team1Score', 'team2Score', 'gameResult'] as const).every(
+    field => scoreOf(found[field]) === scoreOf(game[field]),
+  );
 }

@@ -175,5 +175,7 @@ describe('with time going by', () => {
     expect(await asked({ currentGameActions: 0 })).toBe(3);
     expect(await asked({ currentGameActions: 2 })).toBe(6);
     expect(await asked({ currentGameActions: 4 })).toBe(1);
+    // A restart leaves the old result.
+    expect(await asked({ currentGameActions: 1, gameResult: 2 })).toBe(6);
   });
 });
