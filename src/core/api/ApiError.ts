@@ -7,6 +7,8 @@ export interface ApiError {
   message: string;
   /** No server has answered: the call may have been carried out. */
   isUnreachable?: boolean;
+  /** A gateway has said so in its place. */
+  isGateway?: boolean;
   [field: string]: any;
 }
 

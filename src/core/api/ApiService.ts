@@ -54,8 +54,9 @@ const takesCamelCase = (path: string) => /v[3-6]/i.test(path);
 function formalizeError(value: unknown, problem?: string | null): ApiError {
   const message = problemText(problem);
   // Only a record is the API's own.
-  const isGatewayAlone = problem === 'GATEWAY_ERROR' && (!value || typeof value !== 'object');
-  if (isGatewayAlone || UNREACHABLE.includes(problem ?? null)) return { code: 1, message, isUnreachable: true };
+  const isGateway = problem === 'GATEWAY_ERROR' && (!value || typeof value !== 'object');
+  if (isGateway) return { code: 1, message, isUnreachable: true, isGateway };
+  if (UNREACHABLE.includes(problem ?? null)) return { code: 1, message, isUnreachable: true };
   if (!value || isWebPage(value)) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
   const refusal = value as Partial<ApiError>;

@@ -213,6 +213,17 @@ describe('facilities', () => {
     jest.useRealTimers();
   });
 
+  test('heads that a gateway keeps from being counted are given up at once', () => {
+    facilities.stepCount(1, 7, 1);
+    while (calls.length) next().refuse({ isUnreachable: true, isGateway: true });
+    expect(count()).toBe(5);
+    facilities.stepCount(1, 7, 1);
+    tell(5);
+    tell(5);
+    next().reply(counters(6));
+    expect(count()).toBe(6);
+  });
+
   test('a page that was opened anew counts on from an older number: what waits is added', () => {
     facilities.stepCount(1, 7, 1);
     facilities.stepCount(1, 7, 1);

@@ -25,7 +25,8 @@ const find =
       onSuccess(viewModel?.find(({ id }) => isSameId(id, areaId)));
     const read = (retries: number) =>
       FacilityService.loadScreenView(facilityId, ENTITY_TYPE.NETWORK, 'area', take, error => {
-        if (!error.isUnreachable || retries === 0) return onFailure(error);
+        // What a gateway answers is told: only a lost connection shows by itself.
+        if (!error.isUnreachable || error.isGateway || retries === 0) return onFailure(error);
         setTimeout(() => session === sessionNumber() && read(retries - 1), PAUSE);
       });
     read(mostRetries);

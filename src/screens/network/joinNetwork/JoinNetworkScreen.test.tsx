@@ -114,13 +114,17 @@ test('a school that asks nothing has taken the member in, and opens', () => {
 });
 
 test('a request that waits is told, also where the server has no words for it, until it has been answered', async () => {
-  const load = () => last('views/joinnetwork').succeed({ ...VM, needFillExtraInfo: false });
+  const VIEW = { ...VM, needFillExtraInfo: false };
+  const load = () => last('views/joinnetwork').succeed(VIEW);
   await openPage(JoinNetworkScreen, { networkId: 'n1' });
   await last('views/mobile').succeed({});
   await load();
+  await act(async () => announceChange());
+  const older = last('views/joinnetwork');
   await press('Send Join Request');
   await last('members/joinnetwork').fail(180, { message: '' });
-  // The page loads again at once, and the notice is still to be read.
+  // The notice is still to be read when the page has loaded again.
+  await older.succeed(VIEW);
   await load();
   screen.getByText('Back');
   expect(mockWebView.mock.lastCall![0].source.html).toContain('Sorry, that did not work.');

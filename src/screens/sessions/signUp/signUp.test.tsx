@@ -108,6 +108,12 @@ test('a fee leads to the payment, a refused student ID to a request to change it
   ]);
 });
 
+test('a number of another country is left as it is on file', async () => {
+  screen.unmount();
+  await openForm({ ...FORM, phone: { ...FORM.phone, show: true, value: '+65 8123 4567' } });
+  screen.getByDisplayValue('+65 8123 4567');
+});
+
 test('a refusal says why, and the form can be sent again', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   fireEvent.changeText(screen.getByLabelText('Card'), '70001');

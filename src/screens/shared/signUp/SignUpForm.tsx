@@ -43,9 +43,11 @@ export function SignUpForm<Inputs extends SignUpInputs>({
   ...form
 }: SignUpFormProps<Inputs>) {
   const [inputs, setInputs] = useState(() => {
-    // The number on file may be written in another way than the form takes it.
-    const written = { ...form.initialInputs, phone: formatPhone(form.initialInputs.phone, '') };
-    return vm.phone.show && !detailProblems(vm, written, table).phone ? written : form.initialInputs;
+    const { phone } = form.initialInputs;
+    // The number on file may be written in another way than the form takes it. One of another country isn't meant.
+    const written = { ...form.initialInputs, phone: formatPhone(phone, '') };
+    const isTaken = vm.phone.show && !/^\s*\+(?!\s*1)/.test(phone) && !detailProblems(vm, written, table).phone;
+    return isTaken ? written : form.initialInputs;
   });
   const [isOnDetails, setOnDetails] = useState(form.skipsWaiver ?? false);
   const [isChecked, setChecked] = useState(false);

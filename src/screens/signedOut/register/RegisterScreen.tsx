@@ -106,10 +106,14 @@ class Register extends UnauthorizedScreen<typeof register> {
 
   componentDidMount() {
     super.componentDidMount();
-    this.dispatch(register.actions.getVMAsync(''));
+    this.loadAnew();
     this.dispatch(register.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER));
     if (!this.navParams.accountNotExist) return;
     ToastHelper.danger({ text: t('screens.register.emailNotRegistered'), duration: 3000 });
+  }
+
+  protected loadAnew() {
+    this.dispatch(register.actions.getVMAsync(''));
   }
 
   componentWillUnmount() {
@@ -119,8 +123,7 @@ class Register extends UnauthorizedScreen<typeof register> {
 
   private goOn = ({ email = '' }: Record<string, string>) => {
     this.isGoingOn = true;
-    const vm = this.record('getVM');
-    if (!vm?.isExecuting && !vm?.isDone) this.dispatch(register.actions.getVMAsync(''));
+    if (this.record('getVM')?.error) this.loadAnew();
     this.dispatch(register.actions.getMatchedSchoolAsync(email));
   };
 

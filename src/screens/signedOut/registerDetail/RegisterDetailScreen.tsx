@@ -152,6 +152,10 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
     else this.dispatch(registerDetail.actions.getVMAsync(schoolIdOf(school)));
   };
 
+  protected loadAnew() {
+    if (this.draft && !this.state.vm) this.loadForm();
+  }
+
   private openLoginFor = (school: NetworkItem) => {
     this.dispatch(switchNetworkItem(school, app.login));
     NavigationService.navigateToPage(app.login);

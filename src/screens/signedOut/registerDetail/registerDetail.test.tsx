@@ -1,9 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { AppConfig } from '@/core/AppConfig';
+import { USER_GUEST } from '@/core/AppConstants';
 import { ApiService } from '@/core/api/ApiService';
 import { passwordDigest } from '@/core/passwordDigest';
 import { mountHost } from '@/core/prompts';
+import { SessionActionTypes } from '@/core/session/actionTypes';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { registerDraft } from '../register/draft';
 import { switchNetworkItem } from '../schools';
@@ -165,4 +167,16 @@ test('whoever looks back at the first step finds the second as it was, and hears
   await act(async () => callsTo('create')[0]!.reply(null));
   expect(toasts).toEqual(['Registration Complete!']);
   expect(screen.getByText('Registration Complete!')).toBeTruthy();
+});
+
+test("the form of a school is asked for again where a guest's session has ended meanwhile", async () => {
+  const store = StoreManager.getStore();
+  await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST } }));
+  await chooseSchool('a');
+  await pause();
+  const asked = forms().length;
+  await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
+  expect(forms()).toHaveLength(asked + 1);
+  await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
+  screen.getByLabelText('Shoes');
 });

@@ -1,6 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { View } from 'react-native';
 import { Provider } from 'react-redux';
+import { VoruDeVuzHelper } from '@/core/links/VoruDeVuzHelper';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { sessionStorage } from '@/core/session/sessionStorage';
@@ -81,6 +82,7 @@ test.each([
   ['APP_OFFLINE_HOME', ['APP_MAIN']],
   ['APP_OFFLINE_GAME_LIST', []],
 ])('a slow start-up under %s leads on to %j, and once it is seen again', async (route, routes) => {
+  const release = jest.spyOn(VoruDeVuzHelper, 'release');
   const name = jest.spyOn(NavigationService, 'getCurrentScreenRouterName').mockReturnValue(route);
   await start({ userId: 'm1' });
   isOnTop = false;
@@ -88,6 +90,8 @@ test.each([
   await last('common/default').succeed({});
   await last('memberextrainfo').succeed({});
   expect(landed()).toEqual(routes);
+  // Links open from here on, whatever is shown.
+  expect(release).toHaveBeenCalled();
   name.mockRestore();
   isOnTop = true;
   if (!routes.length) act(() => focus());

@@ -101,14 +101,18 @@ class Splash extends BaseScreen<typeof splash> {
   }
 
   private leave() {
-    if (this.isCovered || (this.props.navigation && !this.isShown)) return;
+    if (this.props.navigation && !this.isShown) return;
+    if (!this.isCovered) this.openStart();
+    VoruDeVuzHelper.release();
+  }
+
+  private openStart() {
     if (!this.isLoggedIn(SessionValues.get('userId'))) {
       NavigationService.navigateToPage(app.self);
     } else {
       const start = SessionValues.get('superAdmin') ? app.admin.self : app.main.self;
       NavigationService.navigateByAction(NavigationAction.RESET, start, {});
     }
-    VoruDeVuzHelper.release();
   }
 
   render() {

@@ -1,4 +1,5 @@
 import { Keyboard } from 'react-native';
+import { messageOf } from '@/core/api/ApiError';
 import { askHost } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
 import { showFirstMarked } from '@/ui/kit';
@@ -12,9 +13,9 @@ export function tellProblems(found: (string | false | null | undefined)[]): bool
     return false;
   }
   Keyboard.dismiss();
-  const text = problems.join('\n');
+  const message = problems.join('\n');
   // The first field stands near the top: what is said of it leaves it free.
-  ToastHelper.danger({ text, position: 'bottom' });
-  showFirstMarked(() => askHost('toast', toast => toast.hide(text)));
+  ToastHelper.danger({ text: message, position: 'bottom' });
+  showFirstMarked(() => askHost('toast', toast => toast.hide(messageOf({ message }))));
   return true;
 }
