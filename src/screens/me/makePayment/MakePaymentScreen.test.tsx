@@ -118,6 +118,16 @@ test('a payment that succeeds after a cancel, on the site that is still open, le
   await end('true');
   await goOn();
   expect(replace.mock.lastCall?.slice(1)).toEqual(['APP_TEAM', {}]);
+
+  // Where a cancelled payment only closes, a new tab has no page below it.
+  screen.unmount();
+  go.mockClear();
+  render(page(undefined, '7', { ...targets, failNavObj: undefined }));
+  await act(async () => {});
+  screen.unmount();
+  await openLink('7', 'false');
+  await act(async () => void fireEvent.press(screen.getByText('Back')));
+  expect(go.mock.calls).toEqual([['push', 'APP_TEAM', { needReset: true }]]);
 });
 
 test('where the site does not load on the page, the result comes from the browser', async () => {

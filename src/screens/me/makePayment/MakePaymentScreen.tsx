@@ -99,7 +99,8 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
 
   private openSite = async () => {
     if (!this.address) return;
-    const { successNavObj, failNavObj } = this.navParams;
+    // A tab that the site's link opens has nothing to go back to.
+    const { successNavObj, failNavObj = { ...successNavObj, routeParam: { needReset: true } } } = this.navParams;
     begun.save({ order: orderAt(this.address), successNavObj, failNavObj }).catch(() => {});
     const isOpen = await openExternal(this.address, true);
     this.setState({ note: isOpen ? `${TEXTS}.makingPayment` : `${BROWSER}.OneMoreTap` });
