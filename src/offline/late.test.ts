@@ -37,6 +37,8 @@ const newGame = (): GameEditScoreVm => ({
 
 let game: GameEditScoreVm;
 let refused: string[];
+/** The connection breaks once more after the first count. */
+let breaksAgain: boolean;
 /** Nobody has promised that the answer to a count holds the game. */
 let isCurt: boolean;
 const members = () => [...game.team1GameMembers!, ...game.team2GameMembers!];
@@ -117,6 +119,12 @@ const replay = async (_method: string, path: string, request: any) => {
   const name = path.split('/').at(-1)!;
   if (refused.includes(request.entityId ?? request.team1Score)) throw { code: 141, message: 'No.||Never.' };
   SERVER[name]?.(request);
+  if (breaksAgain && name === 'stats') {
+    [breaksAgain, isAway] = [false, true];
+    setTimeout(() => {
+      isAway = false;
+    }, 7000);
+  }
   if (isCurt && name === 'stats') return {};
   return path.includes('/views/') ? { editGameScoreVm: copy(game) } : copy(game);
 };
@@ -155,6 +163,7 @@ beforeEach(() => {
   BackgroundTaskService.clearAllTask();
   game = newGame();
   refused = [];
+  breaksAgain = false;
   isCurt = false;
   OfflineStorageService.saveGame(5, 0, copy(game));
   BackgroundTaskService.startProcessing();
@@ -256,6 +265,15 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
       others.gameOver();
     },
     { score: '11:8', result: 1 },
+  ],
+  [
+    'they turn it also where the connection breaks once more between them',
+    async () => {
+      for (let point = 0; point < 2; point++) await count(1, 'ann', 1);
+      others.gameOver();
+      breaksAgain = true;
+    },
+    { score: '9:8', result: 1 },
   ],
   [
     'they turn no result that hasn’t followed from the score',

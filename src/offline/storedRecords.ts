@@ -11,6 +11,8 @@ export interface BackgroundTask {
     edits?: Record<string, unknown>;
     /** How the game stood when points were counted, for `edits/latePoints.ts`. */
     scoresBefore?: number[][];
+    /** The result that the scores alone had made before these points arrived late. */
+    resultBefore?: GameEditScoreVm['gameResult'];
   };
   key: string;
   isGameRelated: boolean;

@@ -73,4 +73,11 @@ test('a waiver whose signature arrived without an answer leaves the list, and th
   await last('waiverrequests').succeed({ signWaiverRequestsVm: [{ id: 'w1' }] });
   expect(screen.getAllByRole('checkbox')).toHaveLength(1);
   expect(pager.instance.scrollTo).toHaveBeenLastCalledWith(expect.objectContaining({ x: 0 }));
+
+  const goOn = jest.spyOn(NavigationService, 'renewMainTabs').mockImplementation(() => {});
+  fireEvent.press(screen.getByRole('checkbox'));
+  await press('Sign');
+  await last('signwaiver').fail(1, { isUnreachable: true });
+  await last('waiverrequests').succeed({ signWaiverRequestsVm: [] });
+  expect(goOn).toHaveBeenCalledTimes(1);
 });

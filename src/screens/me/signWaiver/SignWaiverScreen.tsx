@@ -29,6 +29,12 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
   state: State = { inputs: {} };
 
   actionHandlers = on(signWaiver, {
+    loadScreenView: {
+      // The last signature has arrived after all.
+      done: ({ isAfterFailure }, { waivers }) => {
+        if (isAfterFailure && !waivers.length) NavigationService.renewMainTabs();
+      },
+    },
     signWaiver: {
       done: (_signing: ExecutedAction, { waivers }: typeof signWaiver.initialState) => {
         if (!waivers.length) NavigationService.renewMainTabs();

@@ -233,9 +233,11 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     });
   };
   /** Without an answer the message may have gone out, and the history tell of it only later. */
+  private get isInDoubt(): boolean {
+    return !!this.progress('sendMessage')?.error?.isUnreachable;
+  }
   private askAndSend = () => {
-    const isInDoubt = this.props.visit.state.isSent && this.progress('sendMessage')?.error?.isUnreachable;
-    if (isInDoubt) this.ask(t(`${TEXTS}.mayBeSent`), this.send);
+    if (this.props.visit.state.isSent && this.isInDoubt) this.ask(t(`${TEXTS}.mayBeSent`), this.send);
     else this.send();
   };
   private saveDraft = () => {
@@ -263,7 +265,7 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
 
   /** Images that were uploaded for a message that nobody will get are taken off the server. */
   private leave = () => {
-    const photos = this.state.message.photos.filter(({ serverPath }) => serverPath);
+    const photos = this.state.message.photos.filter(({ serverPath }) => serverPath || this.isInDoubt);
     if (!photos.length || this.isOnItsWay()) return this.goBack();
     const removeAndGo = () => {
       photos.forEach(this.removePhoto);
