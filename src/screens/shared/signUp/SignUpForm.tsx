@@ -7,7 +7,7 @@ import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { tellProblems } from '@/ui/components/inputs/tellProblems';
 import { Button, Content, Footer } from '@/ui/kit';
 import type { SignUpPart } from './details';
-import { detailProblems, formatPhone, waiverProblems } from './problems';
+import { phoneOnFile, waiverProblems } from './problems';
 import type { SignUpInputs, SignUpVm } from './records';
 import { SIGN_UP_TEXTS, type SignUpTable } from './texts';
 import { WaiverPage } from './WaiverPage';
@@ -44,10 +44,7 @@ export function SignUpForm<Inputs extends SignUpInputs>({
 }: SignUpFormProps<Inputs>) {
   const [inputs, setInputs] = useState(() => {
     const { phone } = form.initialInputs;
-    // The number on file may be written in another way than the form takes it. One of another country isn't meant.
-    const written = { ...form.initialInputs, phone: formatPhone(phone, '') };
-    const isTaken = vm.phone.show && !/^\s*\+(?!\s*1)/.test(phone) && !detailProblems(vm, written, table).phone;
-    return isTaken ? written : form.initialInputs;
+    return { ...form.initialInputs, phone: vm.phone.show ? phoneOnFile(phone) : phone };
   });
   const [isOnDetails, setOnDetails] = useState(form.skipsWaiver ?? false);
   const [isChecked, setChecked] = useState(false);

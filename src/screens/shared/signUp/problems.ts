@@ -15,6 +15,12 @@ export function formatPhone(text: string, before: string): string {
   return text.length > before.length && (text.length === 3 || text.length === 7) ? `${text}-` : text;
 }
 
+/** The number on file as the form takes it, if it can be written so. One of another country stays as it is. */
+export function phoneOnFile(phone: string): string {
+  const written = formatPhone(phone, '');
+  return PHONE.test(written) && !/^\s*\+(?!\s*1)/.test(phone) ? written : phone;
+}
+
 /** A line for each question that was left open: the question, then `text`. */
 export const unanswered = (questions: string[], answers: string[], text: string) =>
   questions.filter((_question, index) => !isFilled(answers[index])).map(question => `"${question}" ${text}`);
