@@ -118,7 +118,10 @@ class TaskReplay {
   /** What has waited behind it goes out at once. */
   giveUpCall(task: BackgroundTask): void {
     this.giveUp(waiting => this.compareTask(waiting, task));
-    void this.sendWaiting();
+    // It may have been the last of the late points.
+    void this.sendWaiting()
+      .then(() => this.findResult(task))
+      .then(game => game && OfflineStorageService.takeGame(game));
   }
 
   /** Gives up the call that is shown at a place, unless another one stands there by now. */

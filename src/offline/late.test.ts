@@ -117,7 +117,8 @@ let isAway: boolean;
 const replay = async (_method: string, path: string, request: any) => {
   if (isAway) throw { ok: false, status: null };
   const name = path.split('/').at(-1)!;
-  if (refused.includes(request.entityId ?? request.team1Score)) throw { code: 141, message: 'No.||Never.' };
+  if (refused.includes(request.entityId ?? request.team1Score ?? request.memberId))
+    throw { code: 141, message: 'No.||Never.' };
   SERVER[name]?.(request);
   if (breaksAgain && name === 'stats') {
     [breaksAgain, isAway] = [false, true];
@@ -272,6 +273,17 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
       for (let point = 0; point < 2; point++) await count(1, 'ann', 1);
       others.gameOver();
       breaksAgain = true;
+    },
+    { score: '9:8', result: 1 },
+  ],
+  [
+    'they turn it also where the last one is given up',
+    async () => {
+      await count(1, 'ann', 2);
+      await count(2, 'cy', 9);
+      others.gameOver();
+      refused.push('cy');
+      setTimeout(() => BackgroundTaskService.giveUpCall(BackgroundTaskService.refusedOfGame(5, 0)!.task), 40_000);
     },
     { score: '9:8', result: 1 },
   ],

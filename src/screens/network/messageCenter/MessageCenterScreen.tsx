@@ -265,7 +265,9 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
 
   /** Images that were uploaded for a message that nobody will get are taken off the server. */
   private leave = () => {
-    const photos = this.state.message.photos.filter(({ serverPath }) => serverPath || this.isInDoubt);
+    const { message } = this.state;
+    const mayBeLost = this.isInDoubt && !isEqual(message, this.opened);
+    const photos = message.photos.filter(({ serverPath }) => serverPath || mayBeLost);
     if (!photos.length || this.isOnItsWay()) return this.goBack();
     const removeAndGo = () => {
       photos.forEach(this.removePhoto);

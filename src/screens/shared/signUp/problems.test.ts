@@ -1,4 +1,4 @@
-import { detailProblems, formatPhone, waiverProblems } from './problems';
+import { detailProblems, formatPhone, phoneOnFile, waiverProblems } from './problems';
 import { inputsOf, type SignUpVm } from './records';
 
 const TABLE = 'screens.team.joinTeam';
@@ -50,4 +50,15 @@ test('tells everything that is open on the page with the waiver', () => {
   const answered = { ...inputs, acceptTerms: true, waiverAnswers: ['Fun', 'Me'] };
   expect(waiverProblems(vm, answered, TABLE)).toEqual(['Please leave a digital signature before you sign it.']);
   expect(waiverProblems(vm, { ...answered, signature: 'abc' }, TABLE)).toEqual([]);
+});
+
+test.each([
+  ['(201) 555-1234', '201-555-1234'],
+  ['+1 201.555.1234', '201-555-1234'],
+  ['2015551234', '2015551234'],
+  ['138 0013 8000', '138 0013 8000'],
+  ['+65 8123 4567', '+65 8123 4567'],
+  ['+1 201 555 123', '+1 201 555 123'],
+])('the number %s on file is taken as "%s"', (phone, taken) => {
+  expect(phoneOnFile(phone)).toBe(taken);
 });

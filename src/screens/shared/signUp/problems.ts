@@ -15,11 +15,10 @@ export function formatPhone(text: string, before: string): string {
   return text.length > before.length && (text.length === 3 || text.length === 7) ? `${text}-` : text;
 }
 
-/** The number on file as the form takes it, if it can be written so. One of another country stays as it is. */
-export function phoneOnFile(phone: string): string {
-  const written = formatPhone(phone, '');
-  return PHONE.test(written) && !/^\s*\+(?!\s*1)/.test(phone) ? written : phone;
-}
+/** Numbers of other countries have as many digits, in other groups. */
+const AMERICAN = /^\s*(?:\+1[\s.-]*|1[\s.-]+)?\(?(\d{3})\)?[\s.-]*(\d{3})[\s.-]*(\d{4})\s*$/;
+/** The number on file as the form takes it, if that is what it means. */
+export const phoneOnFile = (phone: string): string => (PHONE.test(phone) ? phone : phone.replace(AMERICAN, '$1-$2-$3'));
 
 /** A line for each question that was left open: the question, then `text`. */
 export const unanswered = (questions: string[], answers: string[], text: string) =>
