@@ -1,7 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { openPayment } from '@/core/navigation/openPayment';
 import { Routes } from '@/core/navigation/Routes';
-import type { ExecutedAction } from '@/core/store/slice';
 import { viewAt } from '@/core/viewAt';
 import type { PremiumAppInfo } from './PremiumAppAlert';
 
@@ -39,7 +38,7 @@ export const BecomeHeroService = {
 };
 
 /** Pays for what was chosen; paid or not, the member comes back to the page of the offers, which may stay open below. */
-export function openAdFreePayment({ data: url }: ExecutedAction, staysOpen = false): void {
+export function openAdFreePayment(url: string, staysOpen = false): void {
   const goOn = { routeName: Routes.app.me.becomeHero, needReset: false };
   // A cancelled payment stays open below that page, whose way back leads past it.
   const failNavObj = staysOpen ? undefined : { ...goOn, routeParam: { needReset: true } };

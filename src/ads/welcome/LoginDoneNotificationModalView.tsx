@@ -43,7 +43,7 @@ class Welcome extends BaseComponent<typeof welcome, WelcomeProps, { app?: Premiu
       },
       error: this.showError,
     },
-    payForAdFreeQVHero: { done: record => openAdFreePayment(record), error: this.showError },
+    payForAdFreeQVHero: { done: ({ data }) => openAdFreePayment(data), error: this.showError },
     finishSurvey: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },
   });
 

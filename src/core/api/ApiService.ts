@@ -55,8 +55,7 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
   const message = problemText(problem);
   // Only a record is the API's own.
   const isGateway = problem === 'GATEWAY_ERROR' && (!value || typeof value !== 'object');
-  if (isGateway) return { code: 1, message, isUnreachable: true, isGateway };
-  if (UNREACHABLE.includes(problem ?? null)) return { code: 1, message, isUnreachable: true };
+  if (isGateway || UNREACHABLE.includes(problem ?? null)) return { code: 1, message, isUnreachable: true, isGateway };
   if (!value || isWebPage(value)) return { code: 1, message };
   if (typeof value === 'string') return { code: 1, message: value };
   const refusal = value as Partial<ApiError>;

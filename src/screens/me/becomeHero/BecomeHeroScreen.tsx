@@ -49,8 +49,8 @@ class BecomeHero extends AuthorizedScreen<typeof becomeHero> {
   actionHandlers = on(becomeHero, {
     payForAdFreeQVHero: {
       // After a cancelled payment this page lies over that one, and the next takes the place of both.
-      done: record =>
-        this.props.navigation?.isFocused() !== false && openAdFreePayment(record, !this.navParams.needReset),
+      done: ({ data }) =>
+        this.props.navigation?.isFocused() !== false && openAdFreePayment(data, !this.navParams.needReset),
       error: this.showError,
     },
     finishSurvey: { done: () => confirmAdFreeWeek(TEXTS), error: this.showError },

@@ -29,6 +29,7 @@ const FIRST_ROWS = { initialDrawBatchSize: 8 };
 
 /** The list draws one row a key and leaves a gap for any other: the second entry of a kind gets its number behind it. */
 function useOwnKeys<Item>({ data, keyExtractor }: Pick<PagedListProps<Item>, 'data' | 'keyExtractor'>) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: most callers write it anew each time, and it says the same
   return useMemo(() => {
     if (!data || !keyExtractor) return keyExtractor;
     const counts = new Map<string, number>();
@@ -39,7 +40,7 @@ function useOwnKeys<Item>({ data, keyExtractor }: Pick<PagedListProps<Item>, 'da
       return count === 1 ? key : `${key}#${count}`;
     });
     return (_item: Item, index: number) => keys[index]!;
-  }, [data, keyExtractor]);
+  }, [data]);
 }
 
 /** A long list that draws only the rows in sight and asks for further pages as its end comes near. */
