@@ -99,6 +99,12 @@ export const NavigationService = {
     });
   },
 
+  /** Starts afresh where whoever is signed in begins. */
+  openStart(): void {
+    const start = SessionValues.get('superAdmin') ? app.admin.self : app.main.self;
+    NavigationService.navigateByAction(NavigationAction.RESET, start);
+  },
+
   /** Starts afresh with the main tabs, one of them selected. */
   resetToMainTab<Tab extends RouteName>(tab: Tab, ...[navParams]: ParamsOf<Tab>): void {
     whenReady(() => resetTo(app.main.self, mainTab(tab, navParams)));

@@ -1,8 +1,6 @@
-import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
-import { Routes } from '@/core/navigation/Routes';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { BaseScreen } from '@/core/screens/BaseScreen';
-import { SessionValues } from '@/core/session/SessionValues';
 import type { Slice } from '@/core/store/slice';
 
 /** A page for signed-out people and guests: a member who gets here goes on to where they belong. */
@@ -32,8 +30,6 @@ export abstract class UnauthorizedScreen<PageSlice extends Slice, Props = object
   }
 
   protected leaveIfSignedIn() {
-    if (!this.isLoggedIn(this.props.userId) || !this.props.navigation?.isFocused()) return;
-    const start = SessionValues.get('superAdmin') ? Routes.app.admin.self : Routes.app.main.self;
-    NavigationService.navigateByAction(NavigationAction.RESET, start);
+    if (this.isLoggedIn(this.props.userId) && this.props.navigation?.isFocused()) NavigationService.openStart();
   }
 }

@@ -118,8 +118,7 @@ class GlobalNavigationWizard extends AuthorizedScreen<typeof globalNavigationWiz
       NavigationService.navigateToPage(mode.route, params);
     } else {
       showAlert('', refusalText(mode, answer), [{ text: t('components.ui.commonModal.ok') }]);
-      // The next press goes by what holds then.
-      this.props.visit.renew(this.load);
+      this.askAgain();
     }
   };
 

@@ -1,4 +1,4 @@
-import { NavigationAction, NavigationService } from '@/core/navigation/NavigationService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { type RouteName, Routes } from '@/core/navigation/Routes';
 import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -58,7 +58,7 @@ class OfflineManageHome extends AuthorizedScreen<Slice<SliceState>, { isConnecte
                 icon="wifi"
                 title={t(`${TEXTS}.backOnline`)}
                 note={t(`${TEXTS}.backToOnlinePage`)}
-                onPress={() => NavigationService.navigateByAction(NavigationAction.RESET, app.main.self)}
+                onPress={NavigationService.openStart}
               />
             </>
           )}
