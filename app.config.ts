@@ -6,7 +6,7 @@ import {
   withGradleProperties,
   withMainActivity,
 } from 'expo/config-plugins';
-import { version } from './package.json';
+import { version as ownVersion } from './package.json';
 
 /**
  * The build's settings. Each can be given as an environment variable. With the defaults, the app in a browser talks to
@@ -14,7 +14,8 @@ import { version } from './package.json';
  */
 const setting = (name: string, fallback = '') => process.env[name] ?? fallback;
 
-const build = 1090;
+const build = Number(setting('APP_BUILD') || 1090);
+const version = setting('APP_VERSION') || ownVersion;
 const name = setting('APP_NAME', 'Toven Mark Rirodo Zor');
 const bundleId = setting('APP_BUNDLE_ID', 'test.demo.tovenmark');
 const isWhite = setting('IS_WHITE_BACKGROUND') === 'true';

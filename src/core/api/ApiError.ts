@@ -9,6 +9,8 @@ export interface ApiError {
   isUnreachable?: boolean;
   /** A gateway has said so in its place. */
   isGateway?: boolean;
+  /** The sign-in has run out, and could not be renewed for now. */
+  hasExpired?: boolean;
   [field: string]: any;
 }
 

@@ -2,6 +2,7 @@ import { Platform } from 'react-native';
 import { t } from '@/i18n';
 import { AppConfig, updateAppConfig } from '../AppConfig';
 import { USER_GUEST } from '../AppConstants';
+import { SessionActions } from '../session/actions';
 import { LoginActionTypes, SessionActionTypes } from '../session/actionTypes';
 import { sessionStorage } from '../session/sessionStorage';
 import { StoreManager } from '../store/StoreManager';
@@ -295,6 +296,40 @@ test('neither a reply nor a token reaches the next member', async () => {
   expect(session().authorization?.accessToken).toBe('theirs');
   expect(heard).not.toHaveBeenCalled();
   expect(sent).toHaveLength(2);
+});
+
+test('whoever waits for a slow renewal gives up, and the renewal goes on', async () => {
+  signIn('old');
+  jest.useFakeTimers();
+  const network = jest.spyOn(globalThis, 'fetch').mockImplementation(
+    (_url, call) =>
+      new Promise((resolve, reject) => {
+        call!.signal!.addEventListener('abort', reject);
+        setTimeout(() => resolve(new Response('{"access_token":"new"}')), 20_000);
+      }),
+  );
+  const waiting = ApiService.renewSignIn();
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(await waiting).toBe(false);
+  const next = ApiService.renewSignIn();
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(await next).toBe(false);
+  await jest.advanceTimersByTimeAsync(8000);
+  expect(session().authorization?.accessToken).toBe('new');
+  expect(network).toHaveBeenCalledTimes(1);
+  network.mockRestore();
+  jest.useRealTimers();
+});
+
+test.each([
+  ['that has run out, while it can’t be renewed', 403, undefined],
+  ['during an outage', 503, 'm1'],
+])('signing out of a session %s', async (_when, status, userId) => {
+  signIn('old');
+  server = request => [isRefresh(request) ? 503 : status];
+  store.dispatch(SessionActions.logoutAsync() as never);
+  await new Promise(resolve => setTimeout(resolve, 20));
+  expect(session().userId).toBe(userId);
 });
 
 test('a replayed call neither refreshes nor signs out', async () => {

@@ -36,6 +36,8 @@ const REFRESHES_IN_A_ROW = 3;
 const PATIENT = 100_000;
 const BRIEF = 6000;
 const WATCHDOG = 7000;
+/** How long a renewal of a sign-in may take at least: given up, it would have used the refresh token up all the same. */
+const RENEWAL = 30_000;
 /** How long another window may take to store a token. */
 const OTHER_WINDOW = 1000;
 /** Photos go out over a gym's network. */
@@ -65,7 +67,7 @@ function formalizeError(value: unknown, problem?: string | null): ApiError {
 }
 
 /** For a request whose sign-in could not be renewed, as the server was out of reach. */
-const toFailure = ({ message }: Error) => formalizeError(null, message);
+const toFailure = ({ message }: Error): ApiError => ({ ...formalizeError(null, message), hasExpired: true });
 
 /** Hands an outcome on. A fault of whoever receives it is none of the connection's. */
 const tell = <Outcome>(callback: ((outcome: Outcome) => void) | undefined, outcome: Outcome): boolean =>
@@ -188,13 +190,18 @@ class ApiClient {
       this.refreshes = 0;
       this.refreshing = undefined;
     }
-    this.refreshing ??= this.requestToken(timeout);
+    this.refreshing ??= this.requestToken(Math.max(timeout, RENEWAL));
     const refreshing = this.refreshing;
-    try {
-      return await refreshing;
-    } finally {
+    const forget = () => {
       if (this.refreshing === refreshing) this.refreshing = undefined;
-    }
+    };
+    refreshing.then(forget, forget);
+    // Only the one who waits gives up.
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const limit = new Promise<never>((_, reject) => {
+      timer = setTimeout(() => reject(new Error('TIMEOUT_ERROR')), timeout);
+    });
+    return Promise.race([refreshing, limit]).finally(() => clearTimeout(timer));
   }
 
   /** Renews an expired sign-in for those whose calls don't. Nobody is signed out by it. */

@@ -34,6 +34,8 @@ export const SessionActions = {
         deviceId,
         () => dispatch(SessionActions.logoutSuccess()),
         error => {
+          // Whose sign-in has run out needs no leave to go.
+          if (error.hasExpired) return dispatch(SessionActions.logoutSuccess());
           dispatch({ type: types.LOGOUT_FAILURE, data: error });
           displayError(error);
           onRefused?.();

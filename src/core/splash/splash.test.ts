@@ -17,11 +17,14 @@ test('start-up settings that failed to load are asked for until they have come',
 
 test('start-up asks ahead in the name of whoever is signed in', async () => {
   const send = jest.spyOn(ApiService, 'postAhead').mockImplementation(() => {});
+  // An older version has stored a guest.
+  await sessionStorage().save({ userId: 'guest', authorization: { accessToken: 'old' } });
   await sendAhead();
   expect(send.mock.calls.map(([path, , token]) => [path.split('/').at(-1), token])).toEqual([
     ['loadapp', undefined],
     ['default', undefined],
   ]);
+  expect(await sessionStorage().load()).toEqual({});
   send.mockClear();
   await sessionStorage().save({ userId: 'm1', authorization: { accessToken: 'own' } });
   await sendAhead();

@@ -3,7 +3,7 @@ import { ENTITY_TYPE } from '../AppConstants';
 import { ApiService, type OnFailure, type OnSuccess } from '../api/ApiService';
 import { GET_USER_COLOR_SUCCESS, LOAD_EXTRA_INFO_DONE, SessionActionTypes } from '../session/actionTypes';
 import { CommonService, DEFAULT_VIEW } from '../session/CommonService';
-import { sessionStorage } from '../session/sessionStorage';
+import { loadSession } from '../session/sessionStorage';
 import { firstSchool, SCHOOL_VIEW, SCHOOL_WIDGETS } from '../shownSchool';
 import { defineSlice, emptySlice, loading, operation } from '../store/slice';
 import { convertCamelCaseKeysToUpperSnakeCase } from '../utils';
@@ -45,7 +45,7 @@ export const SplashService = {
 export const splash = defineSlice('screens.splash', emptySlice(), {
   loadStoredSession: operation(
     (onSuccess: OnSuccess, onFailure: OnFailure) => {
-      sessionStorage().load().then(onSuccess, onFailure);
+      loadSession().then(onSuccess, onFailure);
     },
     {
       reads: true,
@@ -72,7 +72,7 @@ export const splashUnMount = () => ({ type: 'screens.splash.splashUnMount' });
 
 /** What start-up asks one thing after the other leaves together, before the first page is drawn. */
 export async function sendAhead(): Promise<void> {
-  const { userId, authorization, ...session } = await sessionStorage().load();
+  const { userId, authorization, ...session } = await loadSession();
   const post = (path: string, parameters = {}) =>
     ApiService.postAhead(path, parameters, userId && authorization?.accessToken);
   post(LOAD_APP);

@@ -140,7 +140,9 @@ class ConversationHub {
   private openLater(): void {
     this.state = 'idle';
     this.failures++;
-    if (this.failures <= RESTARTS) this.restart = setTimeout(() => this.open(), PAUSE * 2 ** this.failures);
+    // A hub that has restarted isn't asked by everybody at once.
+    const pause = PAUSE * 2 ** this.failures * (0.5 + Math.random());
+    if (this.failures <= RESTARTS) this.restart = setTimeout(() => this.open(), pause);
   }
 }
 
