@@ -122,7 +122,7 @@ export const facility = [
   get('/v3/facility/area/:areaId/updatecount', context => {
     const area = staffsArea(context);
     const count = Number(context.input.count);
-    if (!Number.isInteger(count) || count < 0 || count > area.maxCount) {
+    if (!Number.isInteger(count) || count < 0 || count > Math.max(area.maxCount, area.currentCount)) {
       throw new ApiProblem(1, `${area.name} holds 0 to ${area.maxCount} people.`);
     }
     area.currentCount = count;

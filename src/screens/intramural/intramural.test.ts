@@ -198,6 +198,16 @@ describe('facilities', () => {
     expect([count(), ...sent()]).toEqual([7]);
   });
 
+  test('an area that is too full empties head by head', () => {
+    const full = { ...counters(13), maxCount: 10 };
+    const facilityItem = { id: 1, recordCountsEnabled: true, calculatedStatus: 0 };
+    open('facilities', { facilityList: [{ facilityItem, areaList: [full] }] });
+    facilities.stepCount(1, 7, 1);
+    facilities.stepCount(1, 7, -1);
+    next().reply({ viewModel: [full] });
+    expect([count(), ...sent()]).toEqual([12, '12']);
+  });
+
   test('heads that are counted while the newest count cannot be read are all sent once it can', () => {
     jest.useFakeTimers();
     facilities.stepCount(1, 7, 1);

@@ -40,11 +40,8 @@ export interface MadnessDefaultState extends SliceState {
 const KEY = 'screens.madness.default';
 const CHANGE_SCREEN_STATE = `${KEY}.changeScreenState`;
 
-const initialState: MadnessDefaultState = {
-  ...emptySlice(),
-  vm: null,
-  signUpModalObj: { ...EMPTY_FORM, currentMadnessItem: null },
-};
+const NO_SIGN_UP = { ...EMPTY_FORM, currentMadnessItem: null };
+const initialState: MadnessDefaultState = { ...emptySlice(), vm: null, signUpModalObj: NO_SIGN_UP };
 
 const loadScreenView = viewAt<MadnessListView>('/v3/views/mobile/network/listmadness');
 
@@ -61,11 +58,12 @@ export const madnessDefault = defineSlice(
   initialState,
   {
     loadScreenView: loading(loadScreenView, {
-      done: (state, { data: { networkMadnessBrackets: vm } }) => ({
-        ...state,
-        vm,
-        signUpModalObj: withConsent(state.signUpModalObj, vm),
-      }),
+      done: (state, { data: { networkMadnessBrackets: vm } }) => {
+        const { signUpModalObj: form } = state;
+        const item = vm.madnessBracketOutList?.find(({ id }) => id === form.currentMadnessItem?.id);
+        // A sign-up may have arrived although its answer was lost.
+        return { ...state, vm, signUpModalObj: withConsent(item?.memberHasSignUp ? NO_SIGN_UP : form, vm) };
+      },
     }),
     signUp: operation(signUp, {
       args: (vo: MadnessSignUpRequest) => ({ vo }),

@@ -1,5 +1,5 @@
 import { type MadnessBracketItem, madnessDefault } from './actions';
-import { madnessBracket, NO_PICK } from './bracket/actions';
+import { madnessBracket, NO_NAME, NO_PICK } from './bracket/actions';
 import { countdownText } from './bracket/Deadline';
 import { championOf, isScore, pickOf, slotOf } from './bracket/picks';
 import type { MadnessBracket, PickedGame } from './bracket/records';
@@ -64,18 +64,44 @@ test('the loser bracket shows the picked teams from its first round on', () => {
 
 test("a late reply closes its own game's dialog alone, brings the other's teams up to date, and leaves the countdown", () => {
   const saved = (gameId: number) => ({
-    type: 'screens.madness.bracket.advanceTeamSuccess',
-    start: { type: 'screens.madness.bracket.advanceTeamAsync', vo: { gameId } },
+    type: 'screens.madness.bracket.setFinalScoreSuccess',
+    start: { type: 'screens.madness.bracket.setFinalScoreAsync', vo: { gameId, homeScore: '2', awayScore: '1' } },
     data: bracket({}),
   });
   const stale = { ...final, memberPredictTeam1Id: '' };
-  const screenState = { ...NO_PICK, show: true, currentGame: stale, selectTeamId: 'bees' };
+  const score = { team1Score: '2', team2Score: '1' };
+  const screenState = { ...NO_PICK, show: true, currentGame: stale, selectTeamId: 'owls', ...score };
   const open = { ...madnessBracket.initialState, screenState };
   expect(madnessBracket.reducer(open, saved(1)).screenState).toEqual({ ...screenState, currentGame: final });
   expect(madnessBracket.reducer(open, saved(7)).screenState).toEqual(NO_PICK);
 
   const loaded = { ...open, viewModel: bracket({ timeLeftMilliSeconds: 5000 }) };
   expect(madnessBracket.reducer(loaded, saved(7)).viewModel).toEqual(loaded.viewModel);
+});
+
+test('what is corrected while it is being saved stays in its dialog', () => {
+  const after = (state: object, name: string, vo: object, data?: object) => {
+    const type = `screens.madness.bracket.${name}`;
+    const end = { type: `${type}Success`, start: { type: `${type}Async`, vo }, data };
+    return madnessBracket.reducer({ ...madnessBracket.initialState, ...state }, end);
+  };
+  const semi = { ...final, isLastMatchup: false, memberPredictTeam2Id: 'cats' };
+  const vm = (own = {}) => bracket({ winnerRoundGameList: [{ key: 's', gameList: [semi] }] as any, ...own });
+  const pick = (selectTeamId: string, data = vm()) => {
+    const screenState = { ...NO_PICK, show: true, currentGame: semi, selectTeamId };
+    return after({ screenState }, 'advanceTeam', { gameId: 7, winningTeamId: 'owls' }, data).screenState;
+  };
+  expect(pick('owls')).toEqual(NO_PICK);
+  expect(pick('cats')).toMatchObject({ show: true, selectTeamId: 'cats' });
+  // Neither a team that plays there no longer nor a pick that comes too late can be sent.
+  expect(pick('bees')).toMatchObject({ show: true, selectTeamId: null });
+  expect(pick('cats', vm({ isEnableEditPredictions: false }))).toEqual(NO_PICK);
+
+  const name = (bracketName: string) => {
+    const changeNameModalObj = { ...NO_NAME, show: true, bracketName };
+    return after({ changeNameModalObj }, 'updateBracketName', { newBracketName: 'Mine' }).changeNameModalObj.show;
+  };
+  expect([name('Mine'), name('My own')]).toEqual([false, true]);
 });
 
 test("a late sign-up closes its own challenge's dialog alone", () => {
@@ -90,7 +116,7 @@ test("a late sign-up closes its own challenge's dialog alone", () => {
   expect(madnessDefault.reducer(open, signedUp('second')).signUpModalObj.show).toBe(false);
 });
 
-test('a page that loads again leaves what is being typed into its sign-up', () => {
+test('a page that loads again leaves what is being typed into its sign-up, unless that has arrived', () => {
   const load = (page: string, data: object) => ({
     type: `screens.madness.${page}.loadScreenViewSuccess`,
     start: { type: `screens.madness.${page}.loadScreenViewAsync` },
@@ -98,18 +124,25 @@ test('a page that loads again leaves what is being typed into its sign-up', () =
   });
   const vm = { memberPellomarFirstName: 'Stored' };
   const typed = { ...EMPTY_FORM, show: true, pellomarFirstName: 'Typed' };
-  const list = (form: object) =>
-    madnessDefault.reducer(
-      { ...madnessDefault.initialState, signUpModalObj: { ...typed, ...form, currentMadnessItem: null } },
-      load('default', { networkMadnessBrackets: vm }),
-    );
-  const detail = madnessDetail.reducer(
-    { ...madnessDetail.initialState, signUpModalObj: typed },
-    load('detail', { networkMadnessBracketDetail: vm }),
-  );
-  expect(detail.signUpModalObj.pellomarFirstName).toBe('Typed');
-  expect(list({}).signUpModalObj.pellomarFirstName).toBe('Typed');
-  expect(list({ show: false }).signUpModalObj.pellomarFirstName).toBe('Stored');
+  const currentMadnessItem = { id: 'second' } as MadnessBracketItem;
+  const list = (form: object, signedUpTo = 'first') => {
+    const madnessBracketOutList = ['first', 'second'].map(id => ({ id, memberHasSignUp: id === signedUpTo }));
+    return madnessDefault.reducer(
+      { ...madnessDefault.initialState, signUpModalObj: { ...typed, currentMadnessItem, ...form } },
+      load('default', { networkMadnessBrackets: { ...vm, madnessBracketOutList } }),
+    ).signUpModalObj;
+  };
+  const detail = (isSignedUp: boolean) =>
+    madnessDetail.reducer(
+      { ...madnessDetail.initialState, signUpModalObj: typed },
+      load('detail', { networkMadnessBracketDetail: { ...vm, isSignedUp } }),
+    ).signUpModalObj;
+  expect(detail(false).pellomarFirstName).toBe('Typed');
+  expect(list({}).pellomarFirstName).toBe('Typed');
+  expect(list({ show: false }).pellomarFirstName).toBe('Stored');
+  const arrived = { show: false, pellomarFirstName: 'Stored' };
+  expect(detail(true)).toMatchObject(arrived);
+  expect(list({}, 'second')).toMatchObject(arrived);
 });
 
 test('the champion is struck out once the final is lost', () => {

@@ -142,6 +142,7 @@ test('a player’s counts go out whole, with what others have entered of them', 
     team1GameMembers: [{ ...player('m1', 'Ada'), stats: counts(points, fouls) }],
   });
   await open(EditMemberStatsScreen, ada(1, 1));
+  expect(screen.queryByPlaceholderText('Input TO')).toBeNull();
   fireEvent.changeText(screen.getByPlaceholderText('Input FLS'), '3');
   await last('editgamescore').succeed({ ...GAME, ...ada(12, 1) });
   await press('Save');

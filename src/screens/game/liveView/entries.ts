@@ -94,13 +94,16 @@ function withPeriodScores(records: LiveActivityRecord[], game: GameEditScoreVm) 
       { team1Score: scoreOf(team1Score), team2Score: scoreOf(team2Score) },
     ]),
   );
+  // Some counts only players have.
+  const players = [...(game.team1GameMembers ?? []), ...(game.team2GameMembers ?? [])];
+  const counts = [...(game.team1Stats ?? []), ...players.flatMap(({ stats }) => stats ?? [])];
   let periodId = periodsOf(game)[currentPeriodIndex(game)]?.periodId;
   const countBack = (action: number, data: LiveActivityData): LiveActivityData => {
     if (action === Action.ChangePeriod) periodId = data.currentPeriod;
     const score = scores.get(periodId!);
     if (!score) return data;
     const told = { ...data, ...score };
-    const { addedPoints = 0 } = game.team1Stats?.find(({ statName }) => statName === data.statName) ?? {};
+    const { addedPoints = 0 } = counts.find(({ statName }) => statName === data.statName) ?? {};
     const side = data.changeTargetTeamName === game.team1Name ? 'team1Score' : 'team2Score';
     // A phone without reception may have counted on for the period before.
     score[side] = Math.max(score[side] - (data.deltaValue ?? 0) * addedPoints, 0);

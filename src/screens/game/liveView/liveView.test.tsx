@@ -47,11 +47,15 @@ test('an activity that the app cannot read never stops the others', () => {
   expect(entriesOf([record, { ...record, action: 4 }])).toHaveLength(1);
 });
 
-test('a count tells the score of its own period where periods decide', () => {
+const stats = [{ statId: 1, statName: 'Points', addedPoints: 1 }];
+test.each([
+  ['teams', { team1Stats: stats }],
+  ['players alone', { team1Stats: [], team2GameMembers: [{ stats }] }],
+])('a count tells the score of its own period where periods decide and %s score', (_who, counts) => {
   const game = {
     isBestOfX: true,
     team1Name: 'Alpha',
-    team1Stats: [{ statId: 1, statName: 'Points', addedPoints: 1 }],
+    ...counts,
     currentPeriodId: 12,
     gamePeriods: {
       periodDetails: [
@@ -59,7 +63,7 @@ test('a count tells the score of its own period where periods decide', () => {
         { periodId: 12, team1Score: 1, team2Score: 1 },
       ],
     },
-  } as GameEditScoreVm;
+  } as unknown as GameEditScoreVm;
   const count = (changeTargetTeamName: string, statName = 'Points') => ({
     changeTargetTeamName,
     statName,

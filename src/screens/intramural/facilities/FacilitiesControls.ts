@@ -26,7 +26,8 @@ export class FacilitiesControls {
     if (!area) return;
     const before = shownCount(area);
     const count = before + step;
-    if (count >= 0 && count <= area.maxCount) this.send(facilityId, areaId, count, before);
+    // Who leaves an area that is too full is counted, too.
+    if (count >= 0 && (step < 0 || count <= area.maxCount)) this.send(facilityId, areaId, count, before);
   };
 
   readonly typeCount = (facilityId: Id, areaId: Id, text: string) => {

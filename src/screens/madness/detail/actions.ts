@@ -98,7 +98,8 @@ export const madnessDetail = defineSlice(
       done: (state, { data: { networkMadnessBracketDetail: vm } }) => ({
         ...state,
         vm,
-        signUpModalObj: withConsent(state.signUpModalObj, vm),
+        // A sign-up may have arrived although its answer was lost.
+        signUpModalObj: withConsent(vm.isSignedUp ? EMPTY_FORM : state.signUpModalObj, vm),
       }),
     }),
     signUp: operation(signUp<MadnessBracketDetail>, {

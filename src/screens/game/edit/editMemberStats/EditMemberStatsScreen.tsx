@@ -5,7 +5,7 @@ import { defineSlice, emptySlice, on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { memberName } from '@/core/utils';
 import { t } from '@/i18n';
-import type { GameMember, GameStatItem } from '@/offline/gameRecord';
+import { type GameMember, type GameStatItem, STAT } from '@/offline/gameRecord';
 import { EditMemberStatsService as service } from '@/offline/gameServices';
 import { ScreenFrame } from '@/ui/components/frame/ScreenFrame';
 import { LoadingButton } from '@/ui/components/progress/LoadingButton';
@@ -54,12 +54,17 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
     );
   }
 
+  /** Without those that only teams have. */
+  private get stats(): GameStatItem[] {
+    return this.member?.stats?.filter(({ statType }) => statType !== STAT.TEAM) ?? [];
+  }
+
   private textOf = ({ statId, statValue }: GameStatItem) => this.state.typed[statId] ?? String(statValue ?? '');
   private isWrong = (stat: GameStatItem) => !COUNT.test(this.textOf(stat));
 
   private save = () => {
-    const { stats: counted, memberId, teamId } = this.member!;
-    const stats = counted ?? [];
+    const { stats } = this;
+    const { memberId, teamId } = this.member!;
     const wrong = stats.filter(this.isWrong);
     if (wrong.length) {
       this.setState({ isTouched: true });
@@ -134,7 +139,7 @@ class EditMemberStats extends GameEditor<typeof editMemberStats, object, State> 
         {member && (
           <Content>
             <StatsTip text={t(`${TEXTS}.Tips`)} />
-            {member.stats?.map(this.renderStat)}
+            {this.stats.map(this.renderStat)}
           </Content>
         )}
       </ScreenFrame>
