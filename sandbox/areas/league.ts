@@ -122,7 +122,10 @@ const TABS: { [tab: string]: { level: number; view: (context: Context, league: L
   'standings@league': { level: 5, view: standingsView },
   'standings@division': {
     level: 5,
-    view: (_context, league): StandingsViewModel => ({ divisionStandings: divisionStandings(league) }),
+    view: (context, league): StandingsViewModel => ({
+      ...standingsView(context, league),
+      divisionStandings: divisionStandings(league),
+    }),
   },
   freeagents: { level: MEMBERS, view: freeAgentsView },
 };

@@ -352,6 +352,7 @@ export const team = {
     no: 'No',
     amountToPay: 'Amount to Pay',
     addSuspensionSuccess: 'Add Suspension Success',
+    mayBeSuspended: 'This suspension may have been saved already. Send it again?',
   },
   'screens.team.reportEventTeamResult': {
     sportEvent: 'Sport Event',

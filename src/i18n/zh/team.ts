@@ -346,6 +346,7 @@ export const team = {
     no: '否',
     amountToPay: '应付金额',
     addSuspensionSuccess: '禁赛已添加',
+    mayBeSuspended: '这次禁赛可能已经保存。要再次提交吗?',
   },
   'screens.team.reportEventTeamResult': {
     sportEvent: '赛事',

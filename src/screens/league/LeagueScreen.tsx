@@ -160,11 +160,12 @@ class LeagueDefault extends PublicScreen<typeof leagueDefault> {
       );
     }
     const { leagueStandings, divisionStandings }: StandingsViewModel = viewModel;
+    const isByDivision = selectedTab === STANDINGS[1] && !leagueInfo?.isEventSport;
     return (
       <>
         {selectedTab === 'teams' && <TeamsView viewModel={viewModel} />}
-        {leagueStandings && <LeagueStandingView viewModel={leagueStandings} />}
-        {divisionStandings && <DivisionStandingView viewModel={divisionStandings} />}
+        {!isByDivision && leagueStandings && <LeagueStandingView viewModel={leagueStandings} />}
+        {isByDivision && divisionStandings && <DivisionStandingView viewModel={divisionStandings} />}
         {selectedTab === 'freeagents' && (
           <FreeAgentsView
             viewModel={viewModel}

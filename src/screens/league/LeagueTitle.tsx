@@ -11,7 +11,7 @@ const TEXTS = 'screens.league.default';
 
 /** The dates that count now: those of the registration until it is over, then those of the season. */
 export function datesOf({ registrationStart, registrationEnd, regularSeasonStart, regularSeasonEnd }: LeagueInfo) {
-  const isRegistrationOver = dayjs(isoDay(registrationEnd)).isBefore(dayjs());
+  const isRegistrationOver = dayjs(isoDay(registrationEnd)).isBefore(dayjs(), 'day');
   const [text, start, dash, end] = isRegistrationOver
     ? [t(`${TEXTS}.RegularSeason`), regularSeasonStart, '-', regularSeasonEnd]
     : [t(`${TEXTS}.TeamReg`), registrationStart, '~', registrationEnd];

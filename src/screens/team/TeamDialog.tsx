@@ -83,7 +83,7 @@ const Question = ({ text, isBusy, onConfirm, onClose }: QuestionProps) => (
       <Text style={{ lineHeight: 21 }}>{text}</Text>
     </Dialog.Body>
     <Dialog.Footer>
-      <Button full light onPress={onClose} style={{ flex: 1 }}>
+      <Button full light disabled={isBusy} onPress={onClose} style={{ flex: 1 }}>
         {t(`${TEXTS}.cancel`)}
       </Button>
       <LoadingButton full primary isLoading={isBusy} onPress={onConfirm} style={{ flex: 1 }}>

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Modal } from 'react-native';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { StoreManager } from '@/core/store/StoreManager';
@@ -107,7 +108,7 @@ test('the answer about one player’s role leaves the question about the next on
   await ask('Ada');
   await press('OK');
   const ofAda = last('editteammemberrole');
-  await press('Cancel');
+  await act(async () => screen.UNSAFE_getAllByType(Modal).at(-1)!.props.onRequestClose());
   await ask('Ben');
   await press('OK');
   await ofAda.succeed();
@@ -192,6 +193,7 @@ test.each([
   if (request.deleteTeam) {
     expect(sent()).toBeNull();
     await press('OK');
+    expect(screen.getByRole('button', { name: 'Cancel' })).toBeDisabled();
   }
   expect(sent()).toMatchObject(request);
 });

@@ -28,7 +28,7 @@ export const TeamAttendance = ({ team, isSaving, onToggleTeam, onToggleMember }:
         {team.teamName}
       </Text>
     </ListItem>
-    {membersOf(team).map(member => (
+    {team.teamMembers?.map(member => (
       <ListItem
         holdsButtons
         key={member.memberId}

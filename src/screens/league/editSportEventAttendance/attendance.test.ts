@@ -31,7 +31,7 @@ test('a saved tick counts for the member, and for the team once everybody has on
   expect(statuses(save(everybody, 'a0', false))).toEqual([0, 0]);
 });
 
-test('a tick counts for the team that it stands in, also where a player of another team helps out', async () => {
+test('who helps out in a team is ticked for it along with everybody, and for their own team alone', async () => {
   await openPage(EditSportEventAttendanceScreen, { leagueId: 'l7', sportEventId: 4 });
   const helper = { ...member('b', 'm2', false), plainName: 'Helper' };
   const owls = { ...team('a', false), teamMembers: [member('a', 'm1', false), helper] };
@@ -43,6 +43,7 @@ test('a tick counts for the team that it stands in, also where a player of anoth
   ]);
   await last('saveattendance').fail(1);
   await press('Helper', 'checkbox');
+  expect(last('saveattendance').input.membersAttendance).toEqual([{ teamId: 'b', memberId: 'm2', isPlayed: true }]);
   await last('saveattendance').succeed();
   expect(screen.getByRole('checkbox', { name: 'Helper' })).toBeChecked();
 });

@@ -1,6 +1,7 @@
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
 import { Routes } from '@/core/navigation/Routes';
+import { showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { type ActionHandler, on } from '@/core/store/slice';
@@ -128,6 +129,15 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
     );
   };
 
+  /** Without an answer it may have been saved. */
+  private askAndSuspend = () => {
+    if (!this.progress('suspendMember')?.error?.isUnreachable) return this.suspend();
+    showAlert('', t(`${TEXTS}.mayBeSuspended`), [
+      { text: t(`${TEXTS}.no`), style: 'cancel' },
+      { text: t(`${TEXTS}.yes`), onPress: this.suspend },
+    ]);
+  };
+
   /** Games are counted for one of the member's teams. */
   private get memberTeams(): { value: string; text: string }[] | null {
     const isCounted = this.state.suspensionType === SuspensionType.NumberOfGames;
@@ -219,7 +229,7 @@ class AddSuspension extends AuthorizedScreen<typeof addSuspension, object, FormS
                     primary
                     isLoading={suspension?.isExecuting}
                     disabled={suspension?.isDone && this.isAllSent()}
-                    onPress={this.suspend}
+                    onPress={this.askAndSuspend}
                   >
                     {t(`${TEXTS}.suspendMember`)}
                   </LoadingButton>

@@ -1,3 +1,5 @@
+import { answer, calls, last, openPage, press } from '@/testing/page';
+import { AddSuspensionScreen } from './AddSuspensionScreen';
 import { EVERYTHING, levelsOf, Program, scopeOf } from './scope';
 
 const intramural = { ...EVERYTHING, program: Program.Intramural };
@@ -20,4 +22,18 @@ test('a picker is offered once the choice above it is made', () => {
     ['getLeagueList', 's1'],
   ]);
   expect(levelsOf({ ...EVERYTHING, program: Program.Club }, 'n1')[0]?.list).toBe('getClubSportList');
+});
+
+test('a suspension that may have been saved is sent again only after a question', async () => {
+  await openPage(AddSuspensionScreen, { memberId: 'm2', teamId: 't1' });
+  await last('loadAddSuspensionScreen').succeed({ addSuspensionViewModel: { schoolId: 'n1' } });
+  const count = () => calls.filter(({ path }) => path.includes('suspendTeamMember')).length;
+  await press('Suspend Member');
+  await last('suspendTeamMember').fail(1);
+  await press('Suspend Member');
+  await last('suspendTeamMember').fail(1, { isUnreachable: true });
+  await press('Suspend Member');
+  expect(count()).toBe(2);
+  await answer('Yes');
+  expect(count()).toBe(3);
 });

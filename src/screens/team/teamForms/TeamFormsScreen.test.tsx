@@ -1,5 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
+import { Provider } from 'react-redux';
+import { CALL_UP_APP_TYPE } from '@/core/AppConstants';
+import { StoreManager } from '@/core/store/StoreManager';
 import { answer, calls, last, openPage, press } from '@/testing/page';
 import { TeamFormsScreen } from './TeamFormsScreen';
 
@@ -53,4 +56,20 @@ test('a form opens on its response, and a locked one on a new response, after a 
   expect(last('teamforms')).not.toBe(before);
   await last('teamforms').succeed({ teamFormsVm: { memberForms: [{ ...memberForms[2], formTitle: 'Travel' }] } });
   expect(await fill('Travel')).toMatchObject({ filledFormId: -1 });
+});
+
+test('a link to the forms of another team takes away those that are shown', async () => {
+  const page = (params = {}) => <TeamFormsScreen route={{ params: { navParams: { teamId: 't1' }, params } }} />;
+  const link = (teamId: string) => {
+    const callUpParam = { fromVoruDeVuz: true, callUpType: CALL_UP_APP_TYPE.FILL_FORM, teamId };
+    const shown = page({ refreshParams: { callUpParam } });
+    return act(async () => screen.rerender(<Provider store={StoreManager.getStore()}>{shown}</Provider>));
+  };
+  await openPage(page());
+  await last('teamforms').succeed({ teamFormsVm: { memberForms } });
+  await link('t1');
+  expect(screen.getByText('Travel')).toBeTruthy();
+  await link('t2');
+  expect(last('teamforms').input.entityId).toBe('t2');
+  expect(screen.queryByText('Travel')).toBeNull();
 });

@@ -1,5 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation } from '@/core/store/slice';
+import { isSameId } from '@/core/utils';
 import { viewAt } from '@/core/viewAt';
 
 type Id = string | number;
@@ -31,12 +32,16 @@ export interface FormAddress {
 
 /** Stands for no response at all. */
 const NONE = -1;
-const INITIAL_STATE = emptySlice<TeamFormsReply>();
+const INITIAL_STATE = { ...emptySlice<TeamFormsReply>(), teamId: '' as Id };
 type State = typeof INITIAL_STATE;
 
 export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
   loadScreenView: loading(viewAt<TeamFormsReply>('/v3/views/mobile/teams/teamforms'), {
     ignoresDemands: true,
+    args: teamId => ({ teamId }),
+    // A form opens for the team that was asked for last.
+    started: (state: State, { teamId }) =>
+      isSameId(teamId, state.teamId) ? state : { ...state, teamId, viewModel: null },
     done: (state: State, { data }) => ({ ...state, viewModel: data }),
   }),
   /** Answers with the address of the page that shows a response, or begins a new one: empty, or as a copy. */
@@ -61,7 +66,8 @@ export const teamForms = defineSlice('screens.team.teamForms', INITIAL_STATE, {
       types: 'screens.team.teamForms.deleteMemberFormResponce',
       about: filledFormId => filledFormId,
       done: (state: State, { start }) => {
-        const memberForms = state.viewModel?.teamFormsVm.memberForms ?? [];
+        const memberForms = state.viewModel?.teamFormsVm.memberForms;
+        if (!memberForms) return state;
         return {
           ...state,
           viewModel: { teamFormsVm: { memberForms: memberForms.filter(({ id }) => id !== start.about) } },
