@@ -6,6 +6,7 @@ import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
 import { chooseNetwork, switchNetwork } from '@/core/shownSchool';
+import { renewPages } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { schoolLeft } from '../shared/news';
 import { NetworkScreen } from './NetworkScreen';
@@ -132,6 +133,24 @@ test('shows the next school once the member has left the one that was shown', as
   await dispatch(schoolLeft({ schoolId: 's1' }));
   await loads[1]!.reply({});
   expect(screen.getByText('home 0 primary')).toBeOnTheScreen();
+});
+
+test("leaves the choice to the server once the member has left the build's own school", async () => {
+  updateAppConfig({ IS_PREMIUM_APP: true, PREMIUM_APP_SCHOOL_ID: 'own' });
+  open();
+  await loads[0]!.reply({});
+  await dispatch(schoolLeft({ schoolId: 'own' }));
+  expect(loads.map(({ id }) => id)).toEqual(['own', '']);
+});
+
+test('asks again by itself for a school that has failed to load, and for no other', async () => {
+  const renew = () => act(async () => renewPages());
+  open({ networkId: 's1' });
+  await loads[0]!.refuse(1);
+  await renew();
+  await loads[1]!.reply({});
+  await renew();
+  expect(loads.map(({ id }) => id)).toEqual(['s1', 's1']);
 });
 
 test('after a failed switch the same choice and the retry load again', async () => {

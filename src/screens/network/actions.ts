@@ -76,9 +76,10 @@ export const networkDefault = defineSlice(
       displayViewType,
       selectedTab,
     }),
-    ...schoolLeft.heard((state: NetworkDefaultState, { schoolId }) =>
-      state.id === schoolId ? switchSchool(state, { networkId: firstSchool() }) : state,
-    ),
+    ...schoolLeft.heard((state: NetworkDefaultState, { schoolId }) => {
+      const first = firstSchool();
+      return state.id === schoolId ? switchSchool(state, { networkId: first === schoolId ? '' : first }) : state;
+    }),
     ...widgetsLoaded.heard((state: NetworkDefaultState, grid) => ({ ...state, grid })),
   },
 );

@@ -63,6 +63,10 @@ test('asks for more as long as there are more, and follows what happens on other
     await tell(notice);
     expect(lists()).toHaveLength(count + 1);
   }
+  // nobody tells of a connection that can be had again
+  const revive = jest.spyOn(SignalrHelper, 'revive').mockImplementation(() => {});
+  await act(async () => jest.advanceTimersByTime(60_000));
+  expect(revive).toHaveBeenCalledTimes(1);
   screen.unmount();
   expect(stop).toHaveBeenCalled();
 });

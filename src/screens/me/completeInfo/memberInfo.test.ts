@@ -48,6 +48,19 @@ test.each<[string, Partial<CompleteInfoVm>, string[]]>([
     },
     ['Please Select a Valid Affiliation', '"Why?" Please Input An Answer', '"Size?" Please Choose An Answer'],
   ],
+  [
+    'choices that the school offers no more',
+    {
+      enableAffiliation: true,
+      affiliationId: 'a',
+      affiliationList: [{ key: 's', value: 'Staff' }],
+      dropdownQuestions: [
+        { id: 'b', question: 'Size?', options: ['Please Select', 'S'], selectedValue: 'XL' },
+        { id: 'c', question: 'Shoes?', options: ['Please Select'], selectedValue: '42' },
+      ],
+    },
+    ['Please Select a Valid Affiliation', '"Size?" Please Choose An Answer'],
+  ],
 ])('%s', (_case, own, problems) => {
   const vm = { ...VM, ...own };
   expect(problemsOf(vm, memberInfoOf(vm), today)).toEqual(problems);

@@ -22,20 +22,25 @@ export interface MemberInfo {
   answers: Record<string, string>;
 }
 
+/** The choice on file, unless the school offers only others by now. */
+const stillOffered = (choice = '', offered?: string[] | null) =>
+  isAnswered(choice) && (!offered?.some(one => isAnswered(one)) || offered.includes(choice)) ? choice : '';
+
 export function memberInfoOf(vm: CompleteInfoVm): MemberInfo {
   const birthday = isoDay(vm.birthdate);
+  const affiliations = vm.affiliationList?.map(({ key }) => key);
   return {
     gender: vm.gender,
     nonBinary: vm.nonBinary ?? false,
     yearInSchool: vm.status ?? '',
     gradYear: String(vm.grad ?? ''),
-    affiliationId: vm.affiliationId ?? '',
+    affiliationId: vm.enableAffiliation ? stillOffered(vm.affiliationId, affiliations) : (vm.affiliationId ?? ''),
     dob: birthday === NO_DATE ? '' : birthday,
     answers: Object.fromEntries([
       ...(vm.textQuestions ?? []).map(({ id, answer }) => [id, answer ?? '']),
-      ...(vm.dropdownQuestions ?? []).map(({ id, selectedValue }) => [
+      ...(vm.dropdownQuestions ?? []).map(({ id, selectedValue, options }) => [
         id,
-        (isAnswered(selectedValue) && selectedValue) || '',
+        stillOffered(selectedValue, options),
       ]),
     ]),
   };

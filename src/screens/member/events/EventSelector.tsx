@@ -12,7 +12,7 @@ interface EventSelectorProps {
   onSelect: (entry: EventSelectorEntry) => void;
 }
 
-const isSame = (one: EventSelectorEntry, other: EventSelectorEntry) =>
+export const isSame = (one: EventSelectorEntry, other: EventSelectorEntry) =>
   one.type === other.type && (one.id ?? '') === (other.id ?? '');
 const nameOf = ({ type, name }: EventSelectorEntry) =>
   type === EventSelectorType.ALL ? t('screens.member.games.ViewAll') : (name ?? '');

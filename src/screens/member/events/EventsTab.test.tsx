@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import { Provider } from 'react-redux';
 import { ApiService } from '@/core/api/ApiService';
 import { SessionActionTypes } from '@/core/session/actionTypes';
-import { announceReturn } from '@/core/store/freshness';
+import { announceChange, announceReturn } from '@/core/store/freshness';
 import { StoreManager } from '@/core/store/StoreManager';
 import { isoDay } from '@/core/utils/dates';
 import { EventsTab } from './EventsTab';
@@ -21,15 +21,18 @@ jest.mock('@/ui/components/dates/MonthCalendar', () => ({
 const store = StoreManager.getStore();
 const today = dayjs();
 const session = { appId: 'c5', subject: 'Yoga', startTime: '7:00 AM', status: 2, registerStatus: 1 };
-const vm = { teams: [{ teamId: 't1', teamName: 'Otters' }] };
+let vm = { teams: [{ teamId: 't1', teamName: 'Otters' }] };
 let error: { code: number; message: string } | null = null;
 const ranges: [string, string][] = [];
+/** Whose events were asked for last. */
+let asked: string;
 
 beforeEach(async () => {
   ranges.length = 0;
   jest.spyOn(ApiService, 'post').mockImplementation((_path, _input, onSuccess) => onSuccess?.({ vm }));
-  jest.spyOn(ApiService, 'get').mockImplementation((_path, { start, end }: any, onSuccess, onFailure) => {
+  jest.spyOn(ApiService, 'get').mockImplementation((_path, { start, end, entityId }: any, onSuccess, onFailure) => {
     ranges.push([start, end]);
+    asked = entityId;
     if (error) return onFailure?.(error);
     const day = today.format('YYYY-MM-DD');
     const isAsked = isoDay(start) <= day && day <= isoDay(end);
@@ -113,4 +116,20 @@ test('says nothing of a day that could not be loaded, and loads it for the team 
   await press('View All');
   await press('Otters');
   expect(screen.getByText('No games')).toBeTruthy();
+});
+
+test('follows the new name of the team that was chosen, and shows everything once that was left', async () => {
+  const renew = (...teams: typeof vm.teams) => {
+    vm = { teams };
+    return act(async () => announceChange());
+  };
+  open();
+  await press('View All');
+  await press('Otters');
+  await renew({ teamId: 't1', teamName: 'Beavers' });
+  screen.getByText('Beavers');
+  expect(asked).toBe('t1');
+  await renew({ teamId: 't2', teamName: 'Owls' });
+  screen.getByText('View All');
+  expect(asked).toBe('');
 });

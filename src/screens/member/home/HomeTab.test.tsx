@@ -1,15 +1,18 @@
-import { act, render } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { startSurvey } from '@/ads/adFreeSurvey';
 import { updateAppConfig } from '@/core/AppConfig';
 import { ApiService } from '@/core/api/ApiService';
 import { NavigationService } from '@/core/navigation/NavigationService';
-import { LoginActionTypes } from '@/core/session/actionTypes';
+import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { PollfishHelper } from '@/platform/surveys';
+import { guest } from '@/testing/page';
 import { HomeTab } from './HomeTab';
+import { MemberHome } from './MemberHome';
 
-jest.mock('./MemberHome', () => ({ MemberHome: () => null }));
+jest.mock('./MemberHome', () => ({ MemberHome: jest.fn(() => null) }));
+jest.mock('@/ui/components/drawer/DrawerX', () => ({ DrawerX: ({ children }: any) => children }));
 
 const store = StoreManager.getStore();
 const jump = jest.spyOn(NavigationService, 'resetToMainTab').mockImplementation(() => {});
@@ -82,4 +85,19 @@ test('a survey whose report has failed is reported again in place of another sur
   await act(async () => PollfishHelper.raise('surveyCompleted'));
   await act(async () => startSurvey('screens.member.default', () => {}));
   expect(posted).toEqual(['/v3/me/finishAdFreeSurvey', '/v3/me/finishAdFreeSurvey']);
+});
+
+test("leaves the page above as it is when a guest's sign-in runs out", async () => {
+  jest.mocked(MemberHome).mockImplementation(jest.requireActual('./MemberHome').MemberHome);
+  const go = jest.spyOn(NavigationService, 'navigateByAction').mockImplementation(() => {});
+  const Tab = HomeTab as any;
+  await act(async () => void store.dispatch(guest(1)));
+  render(
+    <Provider store={store}>
+      <Tab navigation={{ isFocused: () => false, addListener: () => () => {} }} />
+    </Provider>,
+  );
+  await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
+  expect(go).not.toHaveBeenCalledWith('reset', 'APP');
+  screen.getByRole('button', { name: 'Login' });
 });

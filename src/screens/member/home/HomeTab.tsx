@@ -50,7 +50,7 @@ class MemberDefault extends PublicScreen<typeof memberDefault> {
   }
 
   render() {
-    return <MemberHome tab={this.navParams.tab} />;
+    return <MemberHome navigation={this.props.navigation} tab={this.navParams.tab} />;
   }
 }
 

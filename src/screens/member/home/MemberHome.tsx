@@ -31,7 +31,7 @@ interface HomeProps {
   isPrimaryNetworkMadnessEnabled: boolean;
 }
 
-/** The member's home inside the side drawer; a guest is invited to sign in. */
+/** The member's home inside the side drawer; anybody else is invited to sign in. */
 class Home extends PublicScreen<Slice, HomeProps> {
   readonly routeName = Routes.app.main.home;
   viewableStage = 1;
@@ -39,7 +39,7 @@ class Home extends PublicScreen<Slice, HomeProps> {
   render() {
     const { userId, tab = 0, primaryNetworkId, isPrimaryNetworkMadnessEnabled: hasBracket } = this.props;
     const frame = { userId, title: t('screens.member.home.home'), sourceScreen: 'home' } as const;
-    if (this.isGuest(userId)) {
+    if (!this.isLoggedIn(userId)) {
       return (
         <MemberFrame {...frame}>
           <SignInInvitation />

@@ -17,6 +17,8 @@ jest.mock('react-native-webview', () => ({ WebView: (props: any) => mockWebView(
 const QUESTIONS = [
   { id: 'shirt', title: 'T-shirt size', type: 1, values: ['S', 'M'] },
   { id: 'heard', title: 'How you heard about us', type: 2 },
+  // The school has named nothing to choose from.
+  { id: 'hall', title: 'Hall', type: 1, values: null },
 ];
 const VM: JoinNetworkVm = {
   canMemberAutoJoin: false,
@@ -59,6 +61,7 @@ test('an open question is pointed out, and a refused request leaves what was typ
   expect(request()).toBeUndefined();
 
   fireEvent.changeText(screen.getByLabelText('How you heard about us'), 'A friend');
+  fireEvent.changeText(screen.getByLabelText('Hall'), 'North');
   fireEvent.changeText(screen.getByLabelText('Request Message'), 'Please');
   fireEvent.press(screen.getByText('Send Join Request'));
   expect(request()![1]).toEqual({
@@ -68,6 +71,7 @@ test('an open question is pointed out, and a refused request leaves what was typ
     answers: [
       { id: 'shirt', answer: 'S' },
       { id: 'heard', answer: 'A friend' },
+      { id: 'hall', answer: 'North' },
     ],
     requestMessage: 'Please',
   });

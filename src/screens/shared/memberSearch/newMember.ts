@@ -42,7 +42,7 @@ export function newMemberOf(criteria: SearchCriteria, vm: AddMemberVm): NewMembe
 }
 
 const isAnswered = (vm: AddMemberVm, answers: CustomAnswer[]) =>
-  // A choice without choices has nothing to answer.
+  // A choice without choices may stay without an answer.
   (vm.customQuestions ?? []).every(({ type }, index) => type === 1 || isFilled(answers[index]?.answer));
 
 export const hasBirthday = ({ birthDate, birthYear }: NewMember, { showMonthday }: AddMemberVm) =>

@@ -1,10 +1,10 @@
 import { createRef } from 'react';
-import { View } from 'react-native';
+import { AppState, View } from 'react-native';
 import { PremiumAppAlert } from '@/ads/PremiumAppAlert';
 import { AppConfig } from '@/core/AppConfig';
 import { CALL_UP_APP_TYPE, CODES, ENTITY_TYPE } from '@/core/AppConstants';
 import { SITE_NAME } from '@/core/AppValues';
-import type { ApiError } from '@/core/api/ApiError';
+import { type ApiError, isRefusal } from '@/core/api/ApiError';
 import type { CallUpParam } from '@/core/links/callUp';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { openSentPage } from '@/core/navigation/openLinkedPage';
@@ -29,8 +29,8 @@ const { app } = Routes;
 const REGISTER_DELAY = 500;
 /** The form is drawn before anything is asked of the server. */
 const FORM_FIRST = 50;
-/** The school decides which ways in there are: without a connection it is asked for again while the page is seen. */
-const SCHOOL_RETRY = 5000;
+/** The school decides which ways in there are: where no answer comes it is asked for again while the page is seen. */
+const SCHOOL_RETRY = 10_000;
 
 const FIELDS: Field[] = [
   {
@@ -68,7 +68,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
 
   componentDidMount() {
     super.componentDidMount();
-    this.loadSchoolIn(FORM_FIRST);
+    this.timer = setTimeout(() => this.loadAnew(), FORM_FIRST);
   }
 
   componentWillUnmount() {
@@ -81,9 +81,11 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
     const schoolId = AppConfig.IS_PREMIUM_APP ? AppConfig.PREMIUM_APP_SCHOOL_ID : id;
     this.dispatch(login.actions.loadScreenViewAsync('', ENTITY_TYPE.MEMBER, schoolId));
   };
-  private loadSchoolIn(delay: number) {
-    this.timer = setTimeout(() => this.loadAnew(), delay);
-  }
+  private loadLater = () => {
+    clearTimeout(this.timer);
+    const retry = () => (AppState.currentState === 'background' ? this.loadLater() : this.loadAnew());
+    this.timer = setTimeout(retry, SCHOOL_RETRY);
+  };
 
   private handleSignInFailure = ({ error }: ExecutedAction) => this.offerAccount(error);
 
@@ -111,7 +113,7 @@ class Login extends UnauthorizedScreen<typeof login, object, State> {
   };
 
   actionHandlers = on(login, {
-    loadScreenView: { error: ({ error }) => error?.isUnreachable && this.loadSchoolIn(SCHOOL_RETRY) },
+    loadScreenView: { error: ({ error }) => !isRefusal(error) && this.loadLater() },
     ssoLoginFetchingToken: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     activateThenLogin: { done: () => this.leaveIfSignedIn(), error: this.handleLinkFailure },
     login: { done: this.handleLoginReply, error: this.handleSignInFailure },

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 import { Provider } from 'react-redux';
 import { CALL_UP_APP_TYPE, USER_GUEST } from '@/core/AppConstants';
 import type { ApiError } from '@/core/api/ApiError';
@@ -21,6 +22,7 @@ afterAction(action => void actions.push(action));
 
 /** Requests wait here until a test answers them. */
 let waiting: { path: string; body: any; reply: (data: any) => void; refuse: (error: ApiError) => void }[];
+const schools = () => waiting.filter(({ path }) => path.includes('views/mobile/members/login'));
 const request = (path: string) => waiting.find(sent => sent.path.includes(path))!;
 const answer = (path: string, data: object) => act(async () => request(path).reply(data));
 const refuse = (path: string, error: ApiError) => act(async () => request(path).refuse(error));
@@ -114,14 +116,19 @@ test.each([
   ['refused', { code: 7, message: 'No' }, true, 1],
   ['unreachable', { code: 1, message: 'No connection', isUnreachable: true }, true, 2],
   ['unreachable under another page', { code: 1, message: 'No connection', isUnreachable: true }, false, 1],
+  ['out of order', { code: 1, message: 'Out of order' }, true, 2],
 ])('a school that is %s is asked for again only where that can help', async (_how, error, staysSeen, times) => {
   const { cover } = await open();
   jest.useFakeTimers();
   if (!staysSeen) cover();
   await refuse('views/mobile/members/login', error);
-  await act(async () => jest.advanceTimersByTime(5000));
+  AppState.currentState = 'background';
+  await act(async () => jest.advanceTimersByTime(10_000));
+  expect(schools()).toHaveLength(1);
+  AppState.currentState = 'active';
+  await act(async () => jest.advanceTimersByTime(10_000));
   jest.useRealTimers();
-  expect(waiting.filter(({ path }) => path.includes('views/mobile/members/login'))).toHaveLength(times);
+  expect(schools()).toHaveLength(times);
 });
 
 test('the school that the registration hands over stays, whatever the page loads', async () => {

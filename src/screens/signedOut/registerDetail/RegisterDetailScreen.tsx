@@ -40,6 +40,9 @@ interface State {
   isChoosingSchool: boolean;
 }
 
+/** Its members sign in by its portal, and have no account to create. */
+const isPortalOnly = (school: NetworkItem) => hasSingleSignOn(school) && !school.isSsoAllowGuests;
+
 /** The school that was chosen before a look back at the first step, unless the address belongs to others by now. */
 const chosenBefore = ({ left, matchedNetworkList }: RegisterDraft) =>
   left && schoolIdOf(left.school) && isEqual(left.matchedNetworkList, matchedNetworkList) ? left.school : undefined;
@@ -148,12 +151,13 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
 
   private loadForm = () => {
     const school = this.props.localState.selectNetworkItem;
-    if (hasSingleSignOn(school) && !school.isSsoAllowGuests) this.openLoginFor(school);
+    if (isPortalOnly(school)) this.openLoginFor(school);
     else this.dispatch(registerDetail.actions.getVMAsync(schoolIdOf(school)));
   };
 
   protected loadAnew() {
-    if (this.draft && !this.state.vm) this.loadForm();
+    // The sign-in page has such a school already, or another one that was chosen there since.
+    if (this.draft && !this.state.vm && !isPortalOnly(this.props.localState.selectNetworkItem)) this.loadForm();
   }
 
   private openLoginFor = (school: NetworkItem) => {
@@ -167,7 +171,7 @@ class RegisterDetail extends UnauthorizedScreen<typeof registerDetail, object, S
   };
 
   private chooseMatched = (school: NetworkItem) => {
-    if (hasSingleSignOn(school) && !school.isSsoAllowGuests) this.sendToPortal(school);
+    if (isPortalOnly(school)) this.sendToPortal(school);
     else this.choose(school);
   };
 

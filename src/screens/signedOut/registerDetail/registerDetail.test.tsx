@@ -180,3 +180,15 @@ test("the form of a school is asked for again where a guest's session has ended 
   await act(async () => forms().at(-1)!.reply(formOf('Shoes')));
   screen.getByLabelText('Shoes');
 });
+
+test("a school that was left to its portal is not put back on the sign-in page as a guest's session ends", async () => {
+  const handedOver: string[] = [];
+  afterAction(({ targetScreenRouterName: page, networkObj }) => page === 'APP_LOGIN' && handedOver.push(networkObj.id));
+  const store = StoreManager.getStore();
+  await act(async () => store.dispatch({ type: SessionActionTypes.VIEW_AS_GUEST, data: { userId: USER_GUEST } }));
+  const school = { id: 'a', name: 'School a', ssoEnabled: true, ssoUrl: '/sso' };
+  await act(async () => store.dispatch(switchNetworkItem(school, 'APP_REGISTER_DETAIL')));
+  await pause();
+  await act(async () => store.dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS, hasExpired: true, wasGuest: true }));
+  expect(handedOver).toEqual(['a']);
+});

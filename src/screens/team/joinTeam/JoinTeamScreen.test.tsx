@@ -52,7 +52,13 @@ test('an invitation that needs no details is answered with yes or no', () => {
   const back = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
   const request = open({ ...VIEW, isRequestView: false, joinTeamVm: { ...FORM, skipinput: true } });
   fireEvent.press(screen.getByText('Yes'));
-  expect(request('/me/teaminvitations/i1/accept')![1]).toMatchObject({ teamId: 't1', sid: '70001', isNomad: false });
+  expect(request('/me/teaminvitations/i1/accept')![1]).toMatchObject({
+    teamId: 't1',
+    sid: '70001',
+    isNomad: false,
+    registrationAnswers: [],
+    registrationQuestionIds: [],
+  });
   act(() => request('accept')![3]?.({ code: 402, message: '' }));
   screen.getByText('Send SID Request');
 

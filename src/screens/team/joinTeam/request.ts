@@ -11,7 +11,7 @@ export const joinTeamInputs = (vm: JoinTeamVm): JoinTeamInputs => ({ ...inputsOf
 /** The player as the server takes them, which spells some of the names its own way. */
 export function joinTeamRequest(vm: JoinTeamVm, inputs: JoinTeamInputs, params: JoinTeamNavParams, isNomad: boolean) {
   const { acceptTerms, waiverAnswers, signature, email, phone, remindDays, registrationAnswers, ...same } = inputs;
-  const questions = registrationQuestionsOf(vm);
+  const questions = vm.skipinput ? [] : registrationQuestionsOf(vm);
   return {
     ...same,
     teamId: params.teamId,

@@ -8,7 +8,7 @@ import { TextRow } from './TextRow';
 export interface CustomQuestion {
   id: string;
   title: string;
-  /** 1: one choice out of `values`; any other: free text. */
+  /** 1: one choice out of `values`, or free text where there are none; any other: free text. */
   type: number;
   values?: string[] | null;
 }
@@ -48,10 +48,10 @@ export const CustomQuestions = ({ questions, answers, placeholder, onChange, onS
       return (
         <View key={id} style={{ paddingTop: 10 }}>
           <Text muted>{title}:</Text>
-          {type === CHOICE ? (
+          {type === CHOICE && values?.length ? (
             <Item>
               <Picker selectedValue={answer} iosHeader={title} onValueChange={change}>
-                {(values ?? []).map(value => (
+                {values.map(value => (
                   <Picker.Item key={value} label={value} value={value} />
                 ))}
               </Picker>
