@@ -65,6 +65,7 @@ test.each([
   ['{"buildFrom":"https://A.test/","id":"m1"}', 'm1'],
   ['{"buildFrom":"www.a.test","id":"m1"}', 'm1'],
   ['{"buildFrom":"b.test","id":"m1"}', 'm1'],
+  ['{"buildFrom":"a.test:8443","id":"m1"}', 'm1'],
   ['{"buildFrom":"test","id":"m1"}', undefined],
   ['{"buildFrom":"w.a.test","id":"m1"}', undefined],
   ['{"buildFrom":"","id":"m1"}', undefined],

@@ -135,13 +135,13 @@ export function studentIdInCode(code: string, rule?: ScanCodeRule | null): strin
   return cut(code, extentOf(code, rule?.scanCodeRuleType, rule?.scanCodeRuleEndType, details));
 }
 
-/** The host of a site, which may be named by its whole address. */
+/** The host of a site, which may be named by its whole address, and with a port. */
 const hostOf = (site: string): string =>
   site
     .trim()
     .toLowerCase()
     .replace(/^https?:\/\//, '')
-    .replace(/\/.*/, '');
+    .replace(/[:/].*/, '');
 
 /** Whether a member's QR code was issued by this platform: it may leave out the beginning of a host's name. */
 function isIssuedHere(buildFrom: unknown): boolean {

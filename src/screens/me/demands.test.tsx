@@ -11,15 +11,19 @@ import { SignWaiverPromptScreen } from './signWaiverPrompt/SignWaiverPromptScree
 jest.mock('react-native-webview', () => ({ WebView: () => null }));
 
 test.each([
-  ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }],
-  ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }],
-])('what can’t be signed holds nobody: %s', async (endpoint, page, view) => {
+  ['waiverrequests', <SignWaiverScreen key="waivers" />, { signWaiverRequestsVm: [{ id: 'w' }] }, 0],
+  ['getsignwaiverprompt', <SignWaiverPromptScreen key="prompt" />, { waiverViewVo: { waiverRequestId: 'w' } }, 1],
+])('a signature that fails leads past a waiver only where the server refuses the prompt’s: %s', async (...row) => {
+  const [endpoint, page, view, waysBack] = row;
   await openPage(page);
   await last(endpoint).succeed(view);
   await act(async () => fireEvent.press(screen.getByRole('checkbox')));
   await press('Sign');
-  await last('me/signwaiver').fail(1);
-  screen.getByRole('button', { name: 'Back' });
+  await last('me/signwaiver').fail(1, { isUnreachable: true });
+  expect(screen.queryAllByRole('button', { name: 'Back' })).toHaveLength(0);
+  await press('Sign');
+  await last('me/signwaiver').fail(1, { isDone: false });
+  expect(screen.queryAllByRole('button', { name: 'Back' })).toHaveLength(waysBack);
 });
 
 describe.each([

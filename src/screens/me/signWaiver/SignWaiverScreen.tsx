@@ -69,8 +69,8 @@ class SignWaiver extends AuthorizedScreen<typeof signWaiver, object, State> {
   render() {
     const { waivers } = this.props.localState;
     const load = this.progress('loadScreenView');
-    // Without anything to sign, or with what can't be signed, the page would hold the member for ever.
-    const canLeave = (waivers.length === 0 && !load?.isExecuting) || this.progress('signWaiver')?.error;
+    // Without anything to sign the page would hold the member for ever.
+    const canLeave = waivers.length === 0 && !load?.isExecuting;
     return (
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { AdsUnit } from '@/ads/AdsUnit';
 import { ENTITY_TYPE } from '@/core/AppConstants';
+import { isRefusal } from '@/core/api/ApiError';
 import { NavigationService } from '@/core/navigation/NavigationService';
 import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
@@ -57,8 +58,10 @@ class SignWaiverPrompt extends AuthorizedScreen<typeof signWaiverPrompt, object,
     return (
       <ScreenFrame
         title={t(`${TEXTS}.signWaiver`)}
-        // There is no way around the waiver, only around one that doesn't come or can't be signed.
-        onBack={backToAdmin() ?? (load?.error || this.progress('signWaiver')?.error ? this.goBack : undefined)}
+        // There is no way around the waiver, only around one that doesn't come or that the server takes no more.
+        onBack={
+          backToAdmin() ?? (load?.error || isRefusal(this.progress('signWaiver')?.error) ? this.goBack : undefined)
+        }
         loading={load}
         onRetry={this.load}
         footer={

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 import { Modal } from 'react-native';
 import { AppConfig } from '@/core/AppConfig';
@@ -7,6 +7,7 @@ import { NavigationService } from '@/core/navigation/NavigationService';
 import { mountHost } from '@/core/prompts';
 import { ToastHelper } from '@/core/ToastHelper';
 import { calls, last, openPage, press } from '@/testing/page';
+import { WaiverDialog } from '../../shared/desk/WaiverDialog';
 import { sessionCheckInScreen } from './SessionCheckInPage';
 
 const ScanCheckInScreen = sessionCheckInScreen('fitness', 'scan');
@@ -193,8 +194,32 @@ test('a card checks in, and what the staff allows adds up', async () => {
   });
 });
 
+test('what the school asks of the worker does not cover whoever is being served', async () => {
+  await open(SwipeCardCheckInScreen);
+  await swipe('%B1?;70001=9?');
+  await lastCheckIn().fail(185);
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await last('/swipecardcheckin').succeed({ swipeCardCheckInVm: RULES, needSignWaiver: true });
+  await act(async () => void jest.advanceTimersByTime(200));
+  expect(navigate).not.toHaveBeenCalled();
+});
+
+test('a tick counts only for the text that it was given for', async () => {
+  const onSend = jest.fn();
+  const dialog = (content: string) => <WaiverDialog {...{ content, onSend }} wasAccepted={false} onClose={() => {}} />;
+  render(dialog('Careful!'));
+  fireEvent.press(screen.getByRole('checkbox'));
+  await press('OK');
+  screen.rerender(dialog('More careful!'));
+  await press('OK');
+  expect(onSend.mock.calls).toEqual([[true], [false]]);
+});
+
 test('whoever has got an account without an answer is checked in with it; to look for them makes none', async () => {
   await open(SwipeCardCheckInScreen);
+  for (const setting of ['Automatically Add Eligible Participants', 'Automatically Create Accounts']) {
+    fireEvent(screen.getByLabelText(setting), 'valueChange', true);
+  }
   await swipe('%B1?;80001=9?');
   const known = { firstName: 'Nora', lastName: 'Lee', email: 'n@a.test', gender: 'female', status: 1 };
   await lastCheckIn().fail(CODES.NEED_CREATE_NEW_ACCOUNT, { data: known });
@@ -202,7 +227,9 @@ test('whoever has got an account without an answer is checked in with it; to loo
   const creations = () => calls.filter(({ path }) => path.endsWith('createandcheckinplayer'));
   await creations()[0]!.fail(1, { isUnreachable: true });
   for (const none of [CODES.ACCOUNT_NOT_EXIST, CODES.NEED_CREATE_NEW_ACCOUNT]) {
-    expect(lastCheckIn().input).toMatchObject({ entityId: '80001', isCreateAccounts: false });
+    expect(lastCheckIn().input).toMatchObject({
+      ...{ entityId: '80001', isCreateAccounts: false, isAutomaticallyCreateAccounts: false },
+    });
     await lastCheckIn().fail(1, { isUnreachable: true });
     await press('Create Account');
     await lastCheckIn().fail(none, { data: known });
@@ -285,4 +312,11 @@ test('a code that stays before the camera is taken once, and once more where its
   expect(screen.queryByText(/please try again/)).toBeNull();
   await hold(3, '70002');
   expect(read()).toEqual(['70001', '70002', '70002', '70002']);
+
+  // Shown once more while its owner is being served.
+  await hold(4);
+  await hold(0.2, '70002');
+  await lastCheckIn().succeed(PLAYER);
+  await hold(2, '70002');
+  expect(read()).toHaveLength(4);
 });

@@ -25,7 +25,9 @@ interface WaiverDialogProps {
 
 /** Shows the waiver to the member at the desk, who accepts it there. */
 export function WaiverDialog({ content, notice, wasAccepted, isSending, onSend, onClose }: WaiverDialogProps) {
-  const [isAccepted, setAccepted] = useState(wasAccepted);
+  /** The text that the tick was given for: a newer one may arrive underneath. */
+  const [accepted, accept] = useState(wasAccepted && content);
+  const isAccepted = accepted === content;
   return (
     <Dialog visible isSending={isSending} tapOutsideCloseCallBack={onClose}>
       <Dialog.Header>
@@ -38,7 +40,11 @@ export function WaiverDialog({ content, notice, wasAccepted, isSending, onSend, 
           </Text>
         )}
         <AutoHeightWebView source={{ html: formatToHtmlString(content ?? '') }} maxHeight={LONGEST} />
-        <Consent text={`${TEXTS}.AcceptTermNote`} isGiven={isAccepted} onChange={setAccepted} />
+        <Consent
+          text={`${TEXTS}.AcceptTermNote`}
+          isGiven={isAccepted}
+          onChange={isGiven => accept(isGiven && content)}
+        />
       </Dialog.Body>
       <Dialog.Footer>
         <Button full light style={{ flex: 1 }} disabled={isSending} onPress={onClose}>
