@@ -51,7 +51,7 @@ test('what the staff send reaches whom they mean, and nobody else', async () => 
   expect((await center('send', { ...sent, subject: 'Another' })).isDone).toBe(false);
   const draft = { sendEventVO: { ...sent, draftID: messagehistoryID } };
   expect((await center('savedraft', draft)).isDone).toBe(false);
-  expect((await openView(messagehistoryID)).isDone).toBe(false);
+  expect((await openView(messagehistoryID)).data.viewModel.isDraft).toBe(false);
   expect((await read(messagehistoryID, member)).data.viewModel.subject).toBe('Hello');
 });
 

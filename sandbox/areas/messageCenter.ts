@@ -91,11 +91,16 @@ let lastId = 100;
 /** The school of every id under which the app may send a message, keep a draft or upload an image. */
 const schoolsOfMessages = new Map<string, string>();
 
-/** The id of a message that can still be written. */
-function openId(networkId: string, id: string): string {
+function messageOf(networkId: string, id: string): StaffMessage | undefined {
   const message = school.staffMessages.find(id);
   const owner = message?.networkId ?? schoolsOfMessages.get(id);
   if (owner !== networkId) throw new ApiProblem(1, 'This message does not exist.');
+  return message;
+}
+
+/** The id of a message that can still be written. */
+function openId(networkId: string, id: string): string {
+  const message = messageOf(networkId, id);
   if (message && !message.isDraft) throw new ApiProblem(1, 'This message has been sent already.');
   return id;
 }
@@ -148,7 +153,8 @@ export const messageCenter = [
   post('/v6/views/mobile/network/messagecenter', context => {
     const { networkId, messageHistoryId } = context.input;
     const member = context.requireStaff(networkId);
-    const draft = messageHistoryId ? school.staffMessages.get(openId(networkId, messageHistoryId)) : undefined;
+    const message = messageHistoryId ? messageOf(networkId, messageHistoryId) : undefined;
+    const draft = message?.isDraft ? message : undefined;
     if (draft) schoolsOfMessages.set(draft.id, networkId);
     const lists = school.distributionLists.where(list => list.networkId === networkId).map(choice);
     return screenView<MessageCenterView>(context, {

@@ -14,20 +14,20 @@ export function FacilityInfoView({ viewModel }: { viewModel: FacilityInfo }) {
   return (
     <>
       {!!openHoursVo?.length && <ListHeader text={t(`${TEXTS}.hours`)} />}
-      {openHoursVo?.map(({ weekDay, isClosed, startTimeShortString, endTimeShortString }) => {
+      {openHoursVo?.map(({ weekDay, isClosed, startTimeShortString, endTimeShortString }, index) => {
         const day = DAYS[weekDay];
         return (
-          <ListItem key={weekDay} style={styles.day}>
+          <ListItem key={index} style={styles.day}>
             <Text style={styles.cell}>{`${day ? t(`${TEXTS}.${day}`) : ''}:`}</Text>
             {isClosed ? (
               <Text muted>{t(`${TEXTS}.closed`)}</Text>
             ) : (
               <>
-                <Text style={styles.cell}>{startTimeShortString}</Text>
+                <Text style={styles.cell}>{startTimeShortString || '--'}</Text>
                 <Text muted style={styles.to}>
                   {t(`${TEXTS}.to`)}
                 </Text>
-                <Text>{endTimeShortString}</Text>
+                <Text>{endTimeShortString || '--'}</Text>
               </>
             )}
           </ListItem>

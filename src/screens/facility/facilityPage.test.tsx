@@ -115,3 +115,15 @@ test('an unfolded area stays so when the page is seen again, and lists its surfa
   expect(screen.queryByText('Court 1')).toBeNull();
   expect(screen.getByText('Court 2')).toBeTruthy();
 });
+
+test('each time at which a facility opens on a day has its row, also where one end is missing', async () => {
+  const told = jest.spyOn(console, 'error');
+  await openPage(<FacilityScreen {...params({ networkId: 'n1', facilityId: 7 })} />);
+  const hours = (startTimeShortString: string, endTimeShortString: string | null) => ({
+    ...{ weekDay: 1, isClosed: false, startTimeShortString, endTimeShortString },
+  });
+  await reply({ openHoursVo: [hours('8:00am', '11:00am'), hours('5:00pm', null)] });
+  expect(screen.getAllByText('Mon:')).toHaveLength(2);
+  expect(screen.getByText('--')).toBeTruthy();
+  expect(told).not.toHaveBeenCalled();
+});

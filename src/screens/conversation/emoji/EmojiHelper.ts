@@ -21,8 +21,9 @@ const codeOf = (emoji: string) =>
 
 const TONE = /-1f3f[b-f]$/;
 const codes = new Set(emojiOneData.flatMap(({ emoji }) => emoji.map(({ char }) => codeOf(char))));
-/** Newer emoji have no picture on the server: they travel as characters. */
-const hasServerPicture = (code: string) => codes.has(code.replace(TONE, ''));
+const WITHOUT_TONES = /^1f(3c2|3cc|46[a-df]|48f|491|574|6cc)-/;
+/** Newer emoji, and some with a skin tone, have no picture on the server: they travel as characters. */
+const hasServerPicture = (code: string) => codes.has(code.replace(TONE, '')) && !WITHOUT_TONES.test(code);
 
 /** Emoji travel as pictures in a message's markup, and are shown by the app's own copies of them. */
 export const EmojiHelper = {

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { CheckBox, Text } from '@/ui/kit';
+import { isTime } from '../editor/halfHours';
 import { TimePicker } from '../editor/TimePicker';
 import type { OpenHours } from './actions';
-import { lacksTime } from './hours';
 
 const TEXTS = 'screens.facility.editFacility';
 const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
@@ -41,8 +41,10 @@ export const WeekHours = ({ hours, onChange }: WeekHoursProps) => (
   </View>
 );
 
-const timesOf = (day: OpenHours) =>
-  lacksTime(day) ? '--' : `${day.startTimeShortString} ${t(`${TEXTS}.to`)} ${day.endTimeShortString}`;
+const timesOf = ({ startTimeShortString: start, endTimeShortString: end }: OpenHours) =>
+  [start, end].some(isTime)
+    ? [start, end].map(time => (isTime(time) ? time : '--')).join(` ${t(`${TEXTS}.to`)} `)
+    : '--';
 
 const Day = ({ day }: { day: OpenHours }) => (
   <View style={styles.day}>

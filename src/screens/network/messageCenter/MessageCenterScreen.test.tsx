@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { mountHost } from '@/core/prompts';
+import { announceChange } from '@/core/store/freshness';
 import { alerts, answer, calls, last, openPage, press } from '@/testing/page';
 import { ImagePickerHelper } from '@/ui/components/media/ImagePickerHelper';
 import { MessageCenterScreen } from './MessageCenterScreen';
@@ -178,6 +179,41 @@ test('what is written in a draft that others have sent meanwhile becomes another
   await last('messagehistory/list').succeed({ messageHistoryList: [{ id: 'h10', subject: 'Finals' }] });
   await last('/messagecenter').succeed(view({ isDraft: true, messageHistoryId: 'h10' }));
   expect(last('/send').input).toMatchObject({ subject: 'Finals', messagehistoryID: 'h10' });
+});
+
+test('a draft that others have sent meanwhile goes out again only after a question, with what was typed', async () => {
+  const draft = { isDraft: true, subject: 'Half', body: 'Come', messageHistoryId: 'h9' };
+  const isSentByOthers = async () => {
+    await act(async () => announceChange());
+    await last('/messagecenter').succeed(view({ ...draft, isDraft: false, body: 'Stay' }));
+  };
+  await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
+  await type('Subject', 'Finals');
+  await isSentByOthers();
+  expect(screen.getByRole('button', { name: 'Save As Draft' })).toBeTruthy();
+  await press('Send Message');
+  expect(alerts.at(-1)?.message).toMatch(/^This message may have gone out already/);
+  await answer('Yes');
+  await last('generatehistoryid').succeed('h10');
+  expect(last('/send').input).toMatchObject({ messagehistoryID: 'h10', subject: 'Finals', messageBody: 'Come' });
+  await last('/send').succeed();
+  await type('Subject', 'Thanks');
+  await press('Send Message');
+  expect(alerts).toHaveLength(0);
+
+  await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
+  await isSentByOthers();
+  await press('Send Message');
+  await answer('Yes');
+  expect(callsTo('generatehistoryid')).toHaveLength(1);
+
+  // What this page is sending itself keeps its id, whatever the server says of it meanwhile.
+  await open(draft, { networkId: 's1', messageHistoryId: 'h9' });
+  await press('Send Message');
+  await isSentByOthers();
+  await last('/send').succeed();
+  await press('Send Message');
+  expect(last('/send').input.messagehistoryID).toBe('h9');
 });
 
 test('a list adds its recipients and whom it leaves out; members of a group can be left out one by one', async () => {

@@ -237,7 +237,10 @@ class MessageCenter extends AuthorizedScreen<typeof messageCenter, object, ViewS
     return !!this.progress('sendMessage')?.error?.isUnreachable;
   }
   private askAndSend = () => {
-    if (this.props.visit.state.isSent && this.isInDoubt) this.ask(t(`${TEXTS}.mayBeSent`), this.send);
+    const { isSent, isDraftGone } = this.props.visit.state;
+    // What others have sent keeps its id.
+    if (isDraftGone) this.dispatch(messageChanged());
+    if (isDraftGone || (isSent && this.isInDoubt)) this.ask(t(`${TEXTS}.mayBeSent`), this.send);
     else this.send();
   };
   private saveDraft = () => {

@@ -1,4 +1,5 @@
 import { isEqual } from '@/core/utils';
+import { t } from '@/i18n';
 import type { FilterDropdown, FilterOption, RefineEntry, TabVm } from './records';
 
 export type TabName = 'all' | 'team' | 'fitness' | 'reservation';
@@ -194,12 +195,15 @@ export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply:
 
   const needsOne = level === 'division' || (level === 'league' && forTab === 'all');
   const dropdown = { ...tab.dropdowns[level], options, showMe: isShown && !(needsOne && isAll(originalItem)) };
-  // Hidden, it would leave people out unseen.
-  const isKept = level === 'season' && dropdown.showMe && options.length > 0 && !!tab.values.season;
+  const isHidden = !dropdown.showMe || !options.length;
+  const isKept = level === 'season' && !isHidden && !!tab.values.season;
+  // Hidden, a season would leave people out unseen.
+  const everySeason = options.find(isAll) ?? { id: 'all', name: t('screens.network.messageCenter.All') };
+  const first = level === 'season' && isHidden ? everySeason : byIndex(dropdown);
   const received = {
     ...tab,
     dropdowns: { ...tab.dropdowns, [level]: dropdown },
-    values: { ...tab.values, [level]: isKept ? tab.values.season : byIndex(dropdown) },
+    values: { ...tab.values, [level]: isKept ? tab.values.season : first },
   };
   // Leagues belong to a season.
   return level === 'season' && !isKept ? startBelow(received, 'sport') : received;

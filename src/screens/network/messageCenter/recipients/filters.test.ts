@@ -86,8 +86,8 @@ test('a choice opens the next level and lets go of what was chosen below it', ()
     receiveDropdown(fall, seasons!, { options, showMe }).values.season?.id;
   expect(seasonAfter(true, ALL, option('fall'))).toBe('fall');
   expect(seasonAfter(true, ALL, option('spring'))).toBe('fall');
-  expect(seasonAfter(false, ALL, option('fall'))).toBe('all');
-  expect(seasonAfter(true)).toBeUndefined();
+  expect(seasonAfter(false, option('fall'), ALL)).toBe('all');
+  expect(seasonAfter(true)).toBe('all');
 });
 
 test('nothing of an earlier choice is left while the new lists are on their way, or when they never come', () => {
