@@ -242,7 +242,8 @@ export const gameEdits = [
     const mover = playerOfGame(game, input);
     const players = courtOrderOf(mover.teamId).map(({ player }) => player);
     const place = players.indexOf(mover);
-    if (place > 0) players.splice(place - 1, 2, mover, players[place - 1]!);
+    // Another phone may have moved the player up already.
+    if (place > 0 && place !== input.currentOrder - 2) players.splice(place - 1, 2, mover, players[place - 1]!);
     for (const [index, player] of players.entries()) player.courtOrder = index + 1;
   }),
   staffEdit('/v3/games/updateisplaying', (game, input) => {

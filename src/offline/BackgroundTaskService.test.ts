@@ -31,6 +31,7 @@ let service: typeof import('./BackgroundTaskService').BackgroundTaskService;
 let sendLastCalls: typeof import('@/core/session/lastCalls').sendLastCalls;
 /** The open pages are told that something has changed. */
 const outdate = jest.fn();
+const warn = jest.fn();
 /** Starts the app anew with these calls stored. */
 const start = (...queueList: object[]) => startWith(JSON.stringify({ 'GAME TASK': { isProcessing: true, queueList } }));
 async function startWith(text: string): Promise<void> {
@@ -40,6 +41,7 @@ async function startWith(text: string): Promise<void> {
     service = require('./BackgroundTaskService').BackgroundTaskService;
     sendLastCalls = require('@/core/session/lastCalls').sendLastCalls;
     jest.spyOn(require('@/core/store/freshness'), 'announceChange').mockImplementation(outdate);
+    jest.spyOn(require('@/core/ToastHelper').ToastHelper, 'danger').mockImplementation(warn);
   });
   service.startProcessing();
 }
@@ -62,10 +64,11 @@ test('calls go out in their order once somebody is signed in; one for a lost gam
 
   signIn('staff');
   replay
-    .mockRejectedValueOnce({ code: 209 })
+    .mockRejectedValueOnce({ code: 209, message: 'This game was deleted' })
     .mockRejectedValueOnce({ ok: false, data: { code: 209 } })
     .mockRejectedValueOnce(NO_CONNECTION);
   expect(await pass()).toEqual(['/a', '/b', '/c']);
+  expect(warn).toHaveBeenCalledWith(expect.objectContaining({ text: 'This game was deleted' }));
   expect(await stored()).toMatchObject([{ retryCount: 1, error: { problem: 'NETWORK_ERROR' } }, {}]);
 
   // The sign-in has expired: the call is sent again with a new one.
@@ -102,6 +105,26 @@ test('a call goes out as it is added; whoever signs out waits for that, but not 
   const leaveDead = signOut();
   await jest.advanceTimersByTimeAsync(5000);
   expect(leaveDead).toHaveBeenCalled();
+
+  // While calls get through, they all do.
+  replay.mockClear();
+  replay.mockImplementation(() => new Promise(resolve => setTimeout(resolve, 3000, {})));
+  for (const path of ['/d', '/e', '/f']) add(path);
+  answer({});
+  const leaveSlow = signOut();
+  await jest.advanceTimersByTimeAsync(8000);
+  expect(leaveSlow).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(2000);
+  expect([sent(), leaveSlow.mock.calls]).toEqual([['/d', '/e', '/f'], [[undefined]]]);
+});
+
+test('a waiting call can be given up, whatever it leaves open', async () => {
+  await start();
+  replay.mockRejectedValue(NO_CONNECTION);
+  const replayData = { apiMethod: 'post', apiUrl: '/a', jsonData: { memberId: undefined } };
+  service.appendTask({ taskQueueType: 'GAME TASK', data: { replayData } } as any);
+  service.removeTaskByIndex('GAME TASK', 0, service.getPendingTaskByQueueType('GAME TASK')[0]!);
+  expect(service.getCurrentTaskCount()).toBe(0);
 });
 
 test('a refused call holds back its own game alone; without a connection everything waits', async () => {
@@ -112,7 +135,22 @@ test('a refused call holds back its own game alone; without a connection everyth
   expect(await pass()).toEqual(['/1a', '/2a', '/2b']);
   replay.mockRejectedValueOnce(NO_CONNECTION);
   expect(await pass()).toEqual(['/1a']);
-  expect(await pass()).toEqual(['/1a', '/1b', '/2b']);
+  // The server takes long for one game.
+  replay.mockRejectedValueOnce({ ...NO_CONNECTION, problem: 'TIMEOUT_ERROR' });
+  expect(await pass()).toEqual(['/1a', '/2b']);
+  expect(await pass()).toEqual(['/1a', '/1b']);
+});
+
+test('what an older version has held back for long stays so, in its order', async () => {
+  const old = (path: string, gameId: number, addedTime: string) => task(path, { gameId, gameType: 0, addedTime });
+  const refused = old('/games/checkinplayer', 1, '2020-03-01');
+  await start(refused, old('/2', 2, '2020-01-01'), old('/3', 3, new Date().toISOString()));
+  replay.mockRejectedValueOnce({ code: 5 });
+  expect(await pass()).toEqual(['/games/checkinplayer', '/3']);
+  replay.mockRejectedValueOnce({ code: 5 });
+  expect(await pass()).toEqual(['/games/checkinplayer']);
+  service.giveUpCall(service.refusedOfGame(1, 0)!.task);
+  expect(await pass()).toEqual(['/2']);
 });
 
 test('what a refused call holds back goes out as soon as that is dropped', async () => {

@@ -3,6 +3,7 @@ import { SessionActionTypes } from '@/core/session/actionTypes';
 import { SessionValues } from '@/core/session/SessionValues';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
 import { repeatEdit } from './edits/edits';
+import { isResultSettled } from './edits/latePoints';
 import { type GameId, type GameType, gameKey } from './gameKeys';
 import { type GameEditScoreVm, withPeriodMemory } from './gameRecord';
 import { gameArrived } from './news';
@@ -78,7 +79,7 @@ class GameStorage {
       const { replayData, edits } = task.data ?? {};
       // What others have entered on this device they were allowed to.
       game.isSportAdmin = sent.isSportAdmin || isOfAnother(task);
-      if (replayData) repeatEdit(game, replayData.apiUrl, edits ?? replayData.jsonData);
+      if (replayData && !isResultSettled(task, game)) repeatEdit(game, replayData.apiUrl, edits ?? replayData.jsonData);
     }
     return { ...game, isSportAdmin: sent.isSportAdmin };
   }

@@ -277,6 +277,25 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
     { score: '9:8', result: 1 },
   ],
   [
+    'they turn it also where it breaks right after the last one',
+    async () => {
+      await count(1, 'ann', 2);
+      others.gameOver();
+      breaksAgain = true;
+    },
+    { score: '9:8', result: 1 },
+  ],
+  [
+    'they don’t end a game that was restarted and is in a time-out',
+    async () => {
+      await count(1, 'ann', 4);
+      others.gameOver();
+      others.restart();
+      game.currentGameActions = State.PAUSED;
+    },
+    { score: '11:8', clock: State.PAUSED },
+  ],
+  [
     'they turn it also where the last one is given up',
     async () => {
       await count(1, 'ann', 2);

@@ -7,6 +7,7 @@ import { StoredMap } from './StoredMap';
 import type { BackgroundTask, BackgroundTaskQueue, OfflineGameRecord } from './storedRecords';
 
 const KEPT_DAYS = 30;
+const LONG_DAYS = 2;
 
 export const now = () => new Date().toISOString();
 export const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value));
@@ -20,18 +21,25 @@ const gameOf = (record?: OfflineGameRecord) =>
 /** Calls go out in the order of their keys. */
 export const callKey = (addedTime: string, name: string) => `${addedTime} ${name}`;
 
-/** Calls were once stored in queues, and before that in a list, whose games each have a queue of their own. */
+/**
+ * Calls were once stored in queues, and before that in a list, whose games each have a queue of their own. There a refused
+ * call held back all others. What has waited so for long goes on waiting: by now somebody else has decided those games.
+ */
 function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask[]): Record<string, BackgroundTask> {
+  const longAgo = dayjs().subtract(LONG_DAYS, 'day').toISOString();
   const calls = Array.isArray(stored)
     ? stored
         .filter(call => call?.isGameRelated && call.gameId !== undefined && call.gameType !== undefined)
         .map(call => ({ ...call, key: taskKey(call.gameId, call.gameType) }))
         .map(call => ({ ...call, queueKey: call.key }))
     : Object.entries(stored).flatMap(([queueKey, queue]) =>
-        (queue?.queueList ?? []).map(call => ({ ...call, queueKey })),
+        (queue?.queueList ?? []).map(call => ({ ...call, ...(call.addedTime < longAgo && { queueKey }) })),
       );
   return Object.fromEntries(
-    calls.map((call, place) => [callKey(call.addedTime ?? '', String(place).padStart(6, '0')), call]),
+    calls.map((call, place) => [
+      callKey(String(place).padStart(6, '0'), call.addedTime ?? ''),
+      { ...call, key: call.key ?? taskKey(call.gameId, call.gameType) },
+    ]),
   );
 }
 

@@ -1,6 +1,7 @@
 import { ApiService } from '@/core/api/ApiService';
 import { isUnderWay } from './edits/clock';
 import { type EditName, nameOf, requestOver } from './edits/edits';
+import { findsResult, isResultSettled } from './edits/latePoints';
 import { gameEntity, type NamedGame } from './gameKeys';
 import { type GameEditScoreVm, periodPlaceOf, periodsOf } from './gameRecord';
 import type { BackgroundTask } from './storedRecords';
@@ -26,7 +27,8 @@ export async function sendEdit(task: BackgroundTask): Promise<GameEditScoreVm | 
   const { apiMethod, apiUrl } = replayData;
   let { jsonData } = replayData;
   const periodId = Number(jsonData?.currentPeriodId);
-  const newest = edits || periodId < 0 ? await newestGame(task) : undefined;
+  const newest = edits || periodId < 0 || findsResult(task) ? await newestGame(task) : undefined;
+  if (isResultSettled(task, newest)) return newest;
   if (newest) {
     // A time-out was taken elsewhere, so this device's clock was wrong.
     if (edits?.isByClock && isUnderWay(newest)) return newest;

@@ -118,6 +118,37 @@ test('what another window has sent while this one asked for the game counts once
   jest.useRealTimers();
 });
 
+test('late points turn a result also where one window sends the first and another the last', async () => {
+  jest.useFakeTimers({ advanceTimers: true });
+  const [one, other] = [openWindow(), openWindow()];
+  const game = { ...GAME, gameId: 10, gameType: 0, team1Score: '0', team2Score: '1', gameResult: 0 };
+  one.OfflineStorageService.saveGame(10, 0, game);
+  for (const points of [2, 1]) await score(one, points, 10);
+  await one.saved();
+  await other.upToDate();
+  await jest.advanceTimersByTimeAsync(16_000);
+  // Somebody has ended the game. The connection breaks after the first points.
+  game.gameResult = 2;
+  let isAway = false;
+  replay.mockImplementation(async (_method, path, { stats }: any) => {
+    if (isAway) throw { status: null };
+    if (path.endsWith('calcgameresult')) game.gameResult = 1;
+    if (path.endsWith('stats')) {
+      game.team1Score = String(Number(game.team1Score) + stats[0].deltaValue);
+      isAway = stats[0].deltaValue === 2;
+    }
+    return path.includes('/views/') ? { editGameScoreVm: { ...game } } : {};
+  });
+  for (const { BackgroundTaskService } of [one, other]) {
+    BackgroundTaskService.startProcessing();
+    await jest.advanceTimersByTimeAsync(6000);
+    BackgroundTaskService.stopProcessing();
+    isAway = false;
+  }
+  expect(game).toMatchObject({ team1Score: '3', gameResult: 1 });
+  jest.useRealTimers();
+});
+
 test('a page shows what another window has entered, though the server doesn’t answer', async () => {
   const [one, other] = [openWindow(), openWindow()];
   const game = { gameId: 7, gameType: 0 };

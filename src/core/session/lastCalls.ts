@@ -1,8 +1,15 @@
-/** How long a dead network may hold somebody who signs out. */
-const LIMIT = 5000;
+/** How long a dead network may hold somebody who signs out, and how long one that lets calls through. */
+const STEP = 5000;
+const LIMIT = 60_000;
 
-/** What is still to be sent in the member's name: whoever keeps it says here how. */
-export const lastCalls = { send: async (): Promise<void> => {} };
+/** What is still to be sent in the member's name: whoever keeps it says here how, and how many calls are left. */
+export const lastCalls = { send: async (): Promise<void> => {}, count: () => 0 };
 
-export const sendLastCalls = (): Promise<void> =>
-  Promise.race([lastCalls.send(), new Promise<void>(resolve => setTimeout(resolve, LIMIT))]);
+export async function sendLastCalls(): Promise<void> {
+  const sending = lastCalls.send().then(() => true);
+  for (let waited = 0; waited < LIMIT; waited += STEP) {
+    const count = lastCalls.count();
+    const isSent = await Promise.race([sending, new Promise(resolve => setTimeout(resolve, STEP))]);
+    if (isSent || lastCalls.count() >= count) return;
+  }
+}

@@ -134,6 +134,11 @@ test('a number belongs to one player of a team, and a move changes two places', 
     ['b', 1],
     ['a', 2],
   ]);
+  // Another phone has moved the third player up already.
+  const third = member('d', 1, { attendOrder: 2 });
+  game.team1GameMembers = [member('a', 1, { attendOrder: 1 }), third, member('b', 1, { attendOrder: 3 })];
+  moveUpRosterOrder(game, { teamId: 1, teamMemberId: 'd@1', currentOrder: 3 });
+  expect(game.team1GameMembers.map(one => one.attendOrder)).toEqual([1, 2, 3]);
 });
 
 test('a code checks in whoever is on a roster', () => {

@@ -1,3 +1,4 @@
+import { isSameId } from '@/core/utils';
 import {
   countOf,
   type GameEditScoreVm,
@@ -6,6 +7,7 @@ import {
   periodsOf,
   type Side,
   STAT,
+  GamePlayingState as State,
   scoreOf,
   sideOf,
 } from '../gameRecord';
@@ -73,12 +75,20 @@ export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): b
 
 /**
  * Whether a game's result, and the sets that were won, are what its scores make of them: points change neither. Nothing
- * where the result has other reasons, or isn't the signed-in member's to find.
+ * where the result has other reasons, is that of a game that was restarted, or isn't the signed-in member's to find.
  */
 export function isByScore(game: GameEditScoreVm): boolean | undefined {
-  if (!game.isSportAdmin || !isDecided(game) || isForfeited(game)) return undefined;
+  const isRestarted = game.enableMemberPlayedTime && game.currentGameActions !== State.ENDED;
+  if (!game.isSportAdmin || !isDecided(game) || isRestarted || isForfeited(game)) return undefined;
   const found = calcGameResult({ ...game });
   return (['team1Score', 'team2Score', 'gameResult'] as const).every(
     field => scoreOf(found[field]) === scoreOf(game[field]),
   );
 }
+
+/** Whether a call is what late points have left, to find the result anew. */
+export const findsResult = ({ data }: BackgroundTask): boolean => !!data?.resultBefore && !data.scoresBefore;
+
+/** Whether such a call has nothing to say: the result has changed since, or follows from the score. */
+export const isResultSettled = (task: BackgroundTask, game?: GameEditScoreVm): boolean =>
+  findsResult(task) && !(game && isSameId(game.gameResult, task.data.resultBefore) && isByScore(game) === false);

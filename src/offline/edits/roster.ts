@@ -71,8 +71,9 @@ export function moveUpRosterOrder(game: GameEditScoreVm, { teamId, teamMemberId,
   requireAdmin(game, 'TeamApi.UpdateRosterOrder');
   const members = game[`team${side}GameMembers`] ?? [];
   for (const member of members) {
+    if (placeOf(member) === currentOrder - 1) member.attendOrder = currentOrder;
+    // Whom somebody else has moved up already stays there.
     if (member.teamMemberId === teamMemberId) member.attendOrder = placeOf(member) - 1;
-    else if (placeOf(member) === currentOrder - 1) member.attendOrder = currentOrder;
   }
   members.sort((one, other) => placeOf(one) - placeOf(other));
   return game;

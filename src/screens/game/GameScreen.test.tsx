@@ -151,6 +151,16 @@ test('an official has the game on the device, and sees which edits the server ha
   expect(asked).toEqual(['home', 'default']);
   send(0);
   expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
+  // Whoever may no longer edit the game hears only of an edit that was refused.
+  send(1);
+  answerTab('home', { isSportAdmin: false });
+  expect(screen.queryByLabelText('This game has pending changes')).toBeNull();
+  const refused = jest.spyOn(BackgroundTaskService, 'refusedOfGame').mockReturnValue({} as any);
+  send(1);
+  expect(screen.getByLabelText('This game has pending changes')).toBeTruthy();
+  refused.mockRestore();
+  asked.length = 2;
+  send(0);
   answerTab('home', official);
   await lookedUp();
   expect(asked).toEqual(['home', 'default', 'home', 'editgamescore']);

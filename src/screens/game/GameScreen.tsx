@@ -9,6 +9,7 @@ import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
 import { type ExecutedAction, on } from '@/core/store/slice';
 import { t } from '@/i18n';
+import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
 import { entityTypeOf } from '@/offline/gameKeys';
 import { OfflineStorageService } from '@/offline/OfflineStorageService';
 import { upToDate } from '@/offline/offlineData';
@@ -209,8 +210,11 @@ class GameDefault extends AuthorizedScreen<typeof gameDefault> {
   }
 
   render() {
-    const { selectedTab, viewModels, gameInfo, sectionsForViews } = this.props.localState;
-    const hasPending = this.mayEdit && this.props.localState.pendingTaskCount > 0;
+    const { selectedTab, viewModels, gameInfo, sectionsForViews, pendingTaskCount } = this.props.localState;
+    const { gameId, gameType } = this.game;
+    // Whoever may no longer edit the game still hears of an edit that was refused.
+    const hasPending =
+      pendingTaskCount > 0 && (this.mayEdit || !!BackgroundTaskService.refusedOfGame(gameId, gameType));
     const home: GameHomeVm | false = selectedTab === 'home' && viewModels.home;
     return (
       <Container grayBg>

@@ -102,6 +102,24 @@ test('leaves points alone that a final score has by now', async () => {
   expect(replay.mock.calls.filter(([, path]) => path.includes('/live/'))).toHaveLength(2);
 });
 
+test('asks how the game stands where a call depends on it', async () => {
+  const game = { gameId: 5, gameType: 0, team1Id: 't1', team1Score: '3', team2Score: '2', gameResult: 1 };
+  const periodDetails = [{ periodId: 57, periodNumber: 1, periodType: 1 }];
+  const replay = jest.spyOn(ApiService, 'replayAjaxCall').mockClear();
+  replay.mockResolvedValue({ editGameScoreVm: { ...game, isSportAdmin: true, gamePeriods: { periodDetails } } });
+  const call = (apiUrl: string, jsonData: object, own?: object) => ({
+    ...task(5),
+    data: { replayData: { apiMethod: 'post', apiUrl, jsonData }, ...own },
+  });
+  const period = call('v3/games/changecurrentperiod', { currentPeriodId: -1 });
+  await open({ calls: { queueList: [period, call('v3/games/calcgameresult', {}, { resultBefore: 2 })] } });
+  await signIn();
+  await press('Replay All');
+  expect(toasts).toEqual(['All task replay done']);
+  const edits = replay.mock.calls.filter(([, path]) => !path.includes('/views/'));
+  expect(edits).toEqual([['post', 'v3/games/changecurrentperiod', { currentPeriodId: 57 }]]);
+});
+
 test('shows what a call has answered, and why it failed', async () => {
   await open();
   await signIn();

@@ -39,10 +39,11 @@ const OfflineProblemReportDetailService = {
     onSuccess: OnSuccess,
     onFailure: OnFailure,
   ) {
-    const { apiMethod, apiUrl, jsonData } = task.data?.replayData ?? {};
+    const { replayData, edits, scoresBefore, resultBefore } = task.data ?? {};
+    const { apiMethod, apiUrl, jsonData } = replayData ?? {};
     if (!apiUrl || (apiMethod !== 'get' && apiMethod !== 'post')) {
       onFailure({ code: 1, message: `This is no call: ${apiMethod} ${apiUrl}` });
-    } else if (task.data?.edits || task.data?.scoresBefore) {
+    } else if (edits || scoresBefore || resultBefore || Number(jsonData?.currentPeriodId) < 0) {
       sendSignedIn(task as BackgroundTask, points as BackgroundTask[]).then(onSuccess, failure =>
         onFailure({ code: 1, message: problemText(failure.problem), ...failure }),
       );
