@@ -78,13 +78,17 @@ function checkAnswers({ input }: Context, member: Member, { name, networkId }: F
 function register(context: Context, session: ClassSession) {
   const member = context.requireMember();
   const fitnessClass = classOf(session);
-  if (![...session.memberIds, ...session.waitlistIds].includes(member.id)) {
+  const isIn = [...session.memberIds, ...session.waitlistIds].includes(member.id);
+  if (!isIn) {
     const verdict = mayJoin(session, member);
     if (!verdict.returnValue) throw new ApiProblem(1, verdict.message!.replace(/<[^>]+>/g, ''));
     checkAnswers(context, member, fitnessClass);
     session[isFull(session) ? 'waitlistIds' : 'memberIds'].push(member.id);
   }
-  if (!owesFor(session, member)) return null;
+  if (!owesFor(session, member)) {
+    if (isIn) throw new ApiProblem(1, 'You are already registered for this session.');
+    return null;
+  }
   const url = order(context, paidItem(session), fitnessClass.name, fitnessClass.fee);
   return refuse(CODES.REQUIRE_PAYMENT, 'A fee is due.', url);
 }

@@ -114,7 +114,7 @@ function eventRow(session: ClassSession): SessionEvent & { classId: number; endT
     startTime: start.format('h:mm'),
     startTimeAbbr: start.format('A'),
     endTime: asTime(session.end),
-    spots: `${session.capacity - session.memberIds.length} spots`,
+    spots: session.capacity - session.memberIds.length,
     where: placeOf(fitnessClass),
     paymentAmount: feeOf(fitnessClass),
     color: fitnessClass.color,

@@ -66,7 +66,7 @@ export function AgendaView({ area, agenda, networkId, onShow, onRetry, loadOf }:
 function EventCard({ event, onPress }: { event: SessionEvent; onPress: () => void }) {
   const { startTime, startTimeAbbr, title, paymentAmount, where, spots } = event;
   const color = { color: event.color || undefined };
-  const place = [where && `@${where}`, spots && `(${spots})`].filter(Boolean).join(' ');
+  const place = [where && `@${where}`, (spots || spots === 0) && `(${spots})`].filter(Boolean).join(' ');
   return (
     <Pressed style={styles.event} onPress={onPress}>
       <Text style={color}>{[startTime, startTimeAbbr].filter(Boolean).join(' ')}</Text>

@@ -149,13 +149,15 @@ test('asks for the days with sessions where the schedule comes without them, and
 test('a refresh loads all that the agenda has shown again, and says when it fails', async () => {
   const toast = jest.spyOn(ToastHelper, 'danger').mockImplementation(() => {});
   await called('default/schedule')[0]!.succeed({ ...first, view: 'calendar', viewModel: {} });
-  const event = { id: 1, title: 'Yoga', startDate: today.format('MM/DD/YYYY'), startTime: '5:00', startTimeAbbr: 'PM' };
+  const startDate = today.format('MM/DD/YYYY');
+  const event = { id: 1, title: 'Yoga', startDate, startTime: '5:00', startTimeAbbr: 'PM', spots: 0 };
   const [load] = called('events');
   const busySigns = () => screen.UNSAFE_queryAllByType(LoadingIndicator).length;
   expect(busySigns()).toBe(1);
   await load!.succeed([event]);
   expect(busySigns()).toBe(0);
   screen.getByText('5:00 PM');
+  screen.getByText('(0)');
 
   await act(async () => announceChange());
   expect(called('events')[1]!.input).toEqual(load!.input);

@@ -87,7 +87,7 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
       error: ({ error }) => displayMessage(error),
     },
     startMakePayment: {
-      done: ({ data }) => this.props.navigation?.isFocused() !== false && this.openPayment(data),
+      done: ({ data, sessionId }) => this.props.navigation?.isFocused() !== false && this.openPayment(data, sessionId),
       error: this.refusePayment,
     },
     moveWaitlistMember: this.handleChanged('moveMemberSuccess'),
@@ -135,8 +135,8 @@ abstract class SessionPage extends PublicScreen<SessionPageSlice> {
     const cancel = { text: t(`${this.texts}.cancel`), style: 'cancel' } as const;
     showAlert(t(`${this.texts}.paymentChoice`), '', [...buttons, cancel], true);
   };
-  private openPayment(url: string) {
-    const { networkId, sessionId } = this;
+  private openPayment(url: string, sessionId: string | number) {
+    const { networkId } = this;
     const back = {
       routeName: this.routeName,
       needReset: false,

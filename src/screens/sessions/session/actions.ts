@@ -91,7 +91,7 @@ export function sessionPageSlice(area: SessionArea) {
               }
             : state,
       }),
-      startMakePayment: loading(getPaymentUrl),
+      startMakePayment: loading(getPaymentUrl, { args: (_networkId, sessionId) => ({ sessionId }) }),
       moveWaitlistMember: operation(changeMember('movewaitlistmember')),
       moveSessionMember: operation(changeMember('movesessionmember')),
       removeParticipant: operation(changeMember('removeparticipant')),

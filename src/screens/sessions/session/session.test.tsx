@@ -41,7 +41,7 @@ test('whoever leaves the waitlist can join again, and the page learns the new nu
   expect(screen.getByRole('button', { name: 'Join Session' })).toBeOnTheScreen();
 });
 
-test('whoever was too early is told so, and can join once the server lets them', async () => {
+test('whoever was too early is told so, and can join once the server lets them, also in a hurry', async () => {
   const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
   navigate.mockClear();
   const early = { isSignUp: false, canRegisterSessionOutVo: { returnValue: false, message: null } };
@@ -50,7 +50,9 @@ test('whoever was too early is told so, and can join once the server lets them',
   expect(screen.UNSAFE_getByType(AutoHeightWebView).props.source.html).toMatch('try again later');
   await press('OK');
   expect(calls.filter(({ path }) => path.includes('sessions/info'))).toHaveLength(2);
-  await last('sessions/info').succeed(replyAbout(1, { isSignUp: false }));
+  const onItsWay = last('sessions/info');
+  await press('Join Waitlist');
+  await onItsWay.succeed(replyAbout(1, { isSignUp: false }));
   await press('Join Waitlist');
   expect(navigate).toHaveBeenCalledTimes(1);
 });
@@ -83,8 +85,10 @@ test('whoever has joined the waitlist can leave it at once, and owes nothing', a
   expect(screen.queryByText('$4.00')).toBeNull();
 });
 
-test('a reply about the session that was left does not come back to the page', async () => {
-  await last('sessions/info').succeed(replyAbout(1));
+test('a reply about the session that was left does not come back to the page, and its fee is paid for it', async () => {
+  await last('sessions/info').succeed(replyAbout(1, { paymentOptions: [{ id: 'class' }], paymentFee: '$4.00' }));
+  await press('$4.00');
+  const payment = last('paymenturl');
   await press('Co-Sessions', 'tab');
   const connected = last('sessions/connected');
   const row = {
@@ -100,6 +104,12 @@ test('a reply about the session that was left does not come back to the page', a
   await act(async () => fireEvent.press(screen.getByText('Second')));
   expect(last('sessions/info').input.id).toBe(2);
   await last('sessions/info').succeed(replyAbout(2));
+  const navigate = jest.spyOn(NavigationService, 'navigateToPage').mockImplementation(() => {});
+  await payment.succeed('https://pay.test');
+  expect(navigate.mock.lastCall).toMatchObject([
+    'APP_ME_MAKE_PAYMENT',
+    { successNavObj: { routeParam: { sessionId: 1 } }, failNavObj: { routeParam: { sessionId: 1 } } },
+  ]);
   await connected.succeed({ ...replyAbout(1), viewModel: [row] });
   expect(screen.getAllByText('Session 2')).not.toHaveLength(0);
   expect(screen.queryByText('Session 1')).toBeNull();

@@ -6,6 +6,8 @@ import { sessionJoined } from '../../shared/news';
 import type { Waiver } from '../../shared/schoolForm/waiver';
 import type { SignUpVm } from '../../shared/signUp/records';
 import type { SessionArea } from '../records';
+import type { SessionTabReply } from '../session/actions';
+import { owesFee } from '../session/SessionHeader';
 import type { JoinSessionVO } from './request';
 
 type Id = string | number;
@@ -31,6 +33,9 @@ export interface ClassSessionRegisterVm extends Pick<SignUpVm, 'additionalInfo' 
 
 const id = encodeURIComponent;
 
+/** The sign-ups that have no answer, by their address: each of them may have arrived, or still will. */
+const unanswered: string[] = [];
+
 export function registerSessionSlice(area: SessionArea) {
   const key = `screens.${area}.registerSession`;
   const load = (
@@ -48,7 +53,27 @@ export function registerSessionSlice(area: SessionArea) {
     joinVO: JoinSessionVO,
     onSuccess: OnSuccess,
     onFailure: OnFailure,
-  ) => ApiService.post(`/v4/${area}/${id(schoolId)}/sessions/${id(sessionId)}/register`, joinVO, onSuccess, onFailure);
+  ) => {
+    const path = `/v4/${area}/${id(schoolId)}/sessions/${id(sessionId)}/register`;
+    /** Goes on unless the member is in already. */
+    const look = (goOn: () => void) => {
+      const answer = ({ sessionInfo }: SessionTabReply) =>
+        sessionInfo.isSignUp && !owesFee(sessionInfo) ? onSuccess(null) : goOn();
+      ApiService.get(`/v3/views/mobile/${area}/${id(schoolId)}/sessions/info`, { id: sessionId }, answer, goOn);
+    };
+    const send = () => {
+      unanswered.push(path);
+      const answered = (tell: OnSuccess) => (answer: unknown) => {
+        unanswered.splice(unanswered.indexOf(path), 1);
+        tell(answer);
+      };
+      ApiService.post(path, joinVO, answered(onSuccess), error =>
+        error.isUnreachable ? look(() => onFailure(error)) : answered(onFailure)(error),
+      );
+    };
+    if (unanswered.includes(path)) look(send);
+    else send();
+  };
 
   return defineSlice(
     key,

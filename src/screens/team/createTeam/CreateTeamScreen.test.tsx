@@ -139,7 +139,7 @@ test('a team whose answer was lost is not created again', () => {
   expect(replace.mock.calls).toEqual([['form', 'APP_TEAM', { id: 't9', needReset: true }]]);
 });
 
-test('whoever has left the form before its team stood is told of no fault, and comes to the team by the same form', () => {
+test('whoever has left the form before its team stood is told of the fee, and comes to the team by the same form', () => {
   const toast = jest
     .spyOn(ToastHelper, 'danger')
     .mockReset()
@@ -153,7 +153,7 @@ test('whoever has left the form before its team stood is told of no fault, and c
   press('Create Team');
   screen.unmount();
   refuse({ code: 141, message: 'A fee is due.', data: '' });
-  expect(toast).not.toHaveBeenCalled();
+  expect(toast).toHaveBeenCalledWith(expect.objectContaining({ text: 'A fee is due.' }));
 
   const { sent } = open(form);
   const activeTeams = [{ teamId: 't9', teamName: 'Owls', leagueId: '31' }];
