@@ -83,9 +83,14 @@ export class App extends Component {
     this.applicationState = next;
     if (!wasAway) this.leftAt = Date.now();
     if (!wasAway || next !== 'active') return;
-    // What lies over the main tabs may hold something entered.
-    const isOnTab = TAB_ROUTES.includes(NavigationService.getCurrentScreenRouterName());
-    updateOnReturn(isOnTab ? Date.now() - this.leftAt : 0);
+    updateOnReturn(this.absence, this.goOn);
+  };
+
+  /** None while a page lies over the main tabs: it may hold something entered. */
+  private absence = () =>
+    TAB_ROUTES.includes(NavigationService.getCurrentScreenRouterName()) ? Date.now() - this.leftAt : 0;
+
+  private goOn = () => {
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
     announceReturn(this.leftAt);
     // What a phone asks for as it wakes often finds a dead connection: what has failed by then is asked for once more.

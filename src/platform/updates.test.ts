@@ -17,19 +17,21 @@ test('what one return has downloaded starts at a later one, after a long absence
   jest.replaceProperty(globalThis as any, '__DEV__', false);
   const listen = jest.spyOn(Linking, 'addEventListener');
   links.subscribe(() => {});
+  const goOn = jest.fn();
   const comeBack = async (absence: number, link?: string) => {
-    const update = updateOnReturn(absence);
+    goOn.mockClear();
+    updateOnReturn(() => absence, goOn);
     await jest.advanceTimersByTimeAsync(100);
     if (link) listen.mock.lastCall![1]({ url: link });
     await jest.advanceTimersByTimeAsync(1000);
-    await update;
-    return mockUpdates.reloadAsync.mock.calls.length;
+    return [mockUpdates.reloadAsync.mock.calls.length, goOn.mock.calls.length];
   };
-  expect(await comeBack(11 * MINUTE)).toBe(0);
+  expect(await comeBack(11 * MINUTE)).toEqual([0, 1]);
   expect(mockUpdates.fetchUpdateAsync).toHaveBeenCalledTimes(1);
-  expect(await comeBack(9 * MINUTE)).toBe(0);
-  expect(await comeBack(11 * MINUTE, 'app://VoruDeVuz.aspx?voruDeVuz=ssoLogin')).toBe(0);
+  expect(await comeBack(9 * MINUTE)).toEqual([0, 1]);
+  expect(await comeBack(11 * MINUTE, 'app://VoruDeVuz.aspx?voruDeVuz=ssoLogin')).toEqual([0, 1]);
   jest.advanceTimersByTime(MINUTE);
-  expect(await comeBack(11 * MINUTE)).toBe(1);
+  // Nothing is asked of the server that the restart would cut off.
+  expect(await comeBack(11 * MINUTE)).toEqual([1, 0]);
   jest.useRealTimers();
 });

@@ -8,26 +8,38 @@ const LONG_ABSENCE = 10 * 60_000;
 const LINK_DELAY = 500;
 const FRESH_LINK = 5000;
 
+const updates = () => require('expo-updates') as typeof import('expo-updates');
+
 /**
  * Runs whenever the app comes back to the front: looks for newer code of the app, and starts what an earlier return
- * has downloaded. The store's builds alone can do this.
+ * has downloaded. The store's builds alone can do this. The app goes on once it is sure that it doesn't restart, which
+ * would cut off what it asks the server for.
  */
-export async function updateOnReturn(absence: number): Promise<void> {
-  if (__DEV__) return;
-  const Updates = require('expo-updates') as typeof import('expo-updates');
-  if (!Updates.isEnabled) return;
-  try {
-    if (isDownloaded) {
-      if (absence <= LONG_ABSENCE) return;
-      await new Promise(resolve => setTimeout(resolve, LINK_DELAY));
-      // What a link has just opened would be gone, and the one that has started the app would open once more: then the
-      // next start brings the newer code.
-      if (Date.now() - links.cameAt > FRESH_LINK && !(await links.getInitial())) await Updates.reloadAsync();
-    } else if ((await Updates.checkForUpdateAsync()).isAvailable) {
-      await Updates.fetchUpdateAsync();
-      isDownloaded = true;
-    }
-  } catch {
+export function updateOnReturn(absence: () => number, goOn: () => void): void {
+  if (isDownloaded && absence() > LONG_ABSENCE) {
+    restart(absence)
+      .catch(() => false)
+      .then(isRestarting => isRestarting || goOn());
+  } else {
+    goOn();
     // Without a connection the next return tries again.
+    if (!__DEV__ && !isDownloaded) download().catch(() => {});
   }
+}
+
+async function restart(absence: () => number): Promise<boolean> {
+  await new Promise(resolve => setTimeout(resolve, LINK_DELAY));
+  // What a link has just opened would be gone, and the one that has started the app would open once more: then the next
+  // start brings the newer code.
+  const isLinked = Date.now() - links.cameAt < FRESH_LINK || (await links.getInitial());
+  if (isLinked || absence() <= LONG_ABSENCE) return false;
+  await updates().reloadAsync();
+  return true;
+}
+
+async function download(): Promise<void> {
+  const { isEnabled, checkForUpdateAsync, fetchUpdateAsync } = updates();
+  if (!isEnabled || !(await checkForUpdateAsync()).isAvailable) return;
+  await fetchUpdateAsync();
+  isDownloaded = true;
 }

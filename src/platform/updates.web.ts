@@ -1,2 +1,2 @@
 /** A browser gets newer code with every visit. */
-export function updateOnReturn(_absence: number): void {}
+export const updateOnReturn = (_absence: () => number, goOn: () => void): void => goOn();
