@@ -39,6 +39,17 @@ export interface FilterTab {
 export const byIndex = (dropdown?: FilterDropdown) => dropdown?.options?.[dropdown.selectedIndex ?? -1];
 const byValue = (dropdown?: FilterDropdown) => dropdown?.options?.find(({ id }) => id === dropdown.selectedValue);
 
+const isAll = ({ id }: FilterOption) => String(id).toLowerCase() === 'all';
+const isOffered = (dropdown?: FilterDropdown) => !!dropdown?.showMe && !!dropdown.options?.length;
+
+/** Hidden, a season would leave people out unseen. */
+const seasonOf = (dropdown?: FilterDropdown) =>
+  isOffered(dropdown)
+    ? byIndex(dropdown)
+    : (dropdown?.options?.find(isAll) ?? { id: 'all', name: t('screens.network.messageCenter.All') });
+const firstOf = (level: Level, dropdown?: FilterDropdown) =>
+  level === 'season' ? seasonOf(dropdown) : byIndex(dropdown);
+
 /** A tab with the server's own choices. */
 export function buildTab(vm?: TabVm | null, now = new Date().toISOString()): FilterTab {
   const tab = vm ?? {};
@@ -48,7 +59,7 @@ export function buildTab(vm?: TabVm | null, now = new Date().toISOString()): Fil
     const name = `${level}Dropdown` as const;
     const dropdown = tab.leftPartVo?.[name] ?? tab[name];
     dropdowns[level] = dropdown;
-    values[level] = level === 'category' ? byValue(dropdown) : byIndex(dropdown);
+    values[level] = level === 'category' ? byValue(dropdown) : firstOf(level, dropdown);
   }
   const refines = Object.values(tab).filter(
     member => member?.refineVal !== undefined && member.refineVal !== null,
@@ -58,8 +69,6 @@ export function buildTab(vm?: TabVm | null, now = new Date().toISOString()): Fil
   const refineMap = tab.refineMap ?? [];
   return { dropdowns, values, refineMap, refineDropdowns, refineValues, added: [], start: now, end: now };
 }
-
-const isAll = ({ id }: FilterOption) => String(id).toLowerCase() === 'all';
 
 /** What belongs to a choice, from near to far. The season stays with another category as long as its row does. */
 const BELOW: Partial<Record<Level, Level[]>> = {
@@ -195,15 +204,11 @@ export function receiveDropdown(tab: FilterTab, request: DropdownRequest, reply:
 
   const needsOne = level === 'division' || (level === 'league' && forTab === 'all');
   const dropdown = { ...tab.dropdowns[level], options, showMe: isShown && !(needsOne && isAll(originalItem)) };
-  const isHidden = !dropdown.showMe || !options.length;
-  const isKept = level === 'season' && !isHidden && !!tab.values.season;
-  // Hidden, a season would leave people out unseen.
-  const everySeason = options.find(isAll) ?? { id: 'all', name: t('screens.network.messageCenter.All') };
-  const first = level === 'season' && isHidden ? everySeason : byIndex(dropdown);
+  const isKept = level === 'season' && [tab.dropdowns.season, dropdown].every(isOffered) && !!tab.values.season;
   const received = {
     ...tab,
     dropdowns: { ...tab.dropdowns, [level]: dropdown },
-    values: { ...tab.values, [level]: isKept ? tab.values.season : first },
+    values: { ...tab.values, [level]: isKept ? tab.values.season : firstOf(level, dropdown) },
   };
   // Leagues belong to a season.
   return level === 'season' && !isKept ? startBelow(received, 'sport') : received;

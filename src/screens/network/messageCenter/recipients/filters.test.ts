@@ -88,6 +88,11 @@ test('a choice opens the next level and lets go of what was chosen below it', ()
   expect(seasonAfter(true, ALL, option('spring'))).toBe('fall');
   expect(seasonAfter(false, option('fall'), ALL)).toBe('all');
   expect(seasonAfter(true)).toBe('all');
+  // and the server's choice is back with its row
+  const season = { ...dropdown(ALL, option('fall')), selectedIndex: 1 };
+  const hidden = buildTab({ ...vm, leftPartVo: { ...vm.leftPartVo, seasonDropdown: { ...season, showMe: false } } });
+  expect(hidden.values.season?.id).toBe('all');
+  expect(receiveDropdown(hidden, seasons!, season).values.season?.id).toBe('fall');
 });
 
 test('nothing of an earlier choice is left while the new lists are on their way, or when they never come', () => {
