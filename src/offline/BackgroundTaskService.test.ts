@@ -144,13 +144,15 @@ test('a refused call holds back its own game alone; without a connection everyth
 test('what an older version has held back for long stays so, in its order', async () => {
   const old = (path: string, gameId: number, addedTime: string) => task(path, { gameId, gameType: 0, addedTime });
   const refused = old('/games/checkinplayer', 1, '2020-03-01');
-  await start(refused, old('/2', 2, '2020-01-01'), old('/3', 3, new Date().toISOString()));
+  const today = new Date().toISOString();
+  // No game is torn in two.
+  await start(refused, old('/2', 2, '2020-01-01'), old('/2b', 2, today), old('/3', 3, today));
   replay.mockRejectedValueOnce({ code: 5 });
   expect(await pass()).toEqual(['/games/checkinplayer', '/3']);
   replay.mockRejectedValueOnce({ code: 5 });
   expect(await pass()).toEqual(['/games/checkinplayer']);
   service.giveUpCall(service.refusedOfGame(1, 0)!.task);
-  expect(await pass()).toEqual(['/2']);
+  expect(await pass()).toEqual(['/2', '/2b']);
 });
 
 test('what a refused call holds back goes out as soon as that is dropped', async () => {

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { BACKGROUND_TASK_STORAGE_KEY, OFFLINE_STORAGE_GAME_KEY } from '@/core/AppValues';
 import { showAlert } from '@/core/prompts';
 import { t } from '@/i18n';
-import { gameKey, type NamedGame, taskKey } from './gameKeys';
+import { gameKey, isSameGame, type NamedGame, taskKey } from './gameKeys';
 import { StoredMap } from './StoredMap';
 import type { BackgroundTask, BackgroundTaskQueue, OfflineGameRecord } from './storedRecords';
 
@@ -23,7 +23,7 @@ export const callKey = (addedTime: string, name: string) => `${addedTime} ${name
 
 /**
  * Calls were once stored in queues, and before that in a list, whose games each have a queue of their own. There a refused
- * call held back all others. What has waited so for long goes on waiting: by now somebody else has decided those games.
+ * call held back all others. A game that has waited so for long goes on waiting: by now somebody else has decided it.
  */
 function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask[]): Record<string, BackgroundTask> {
   const longAgo = dayjs().subtract(LONG_DAYS, 'day').toISOString();
@@ -33,7 +33,10 @@ function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask
         .map(call => ({ ...call, key: taskKey(call.gameId, call.gameType) }))
         .map(call => ({ ...call, queueKey: call.key }))
     : Object.entries(stored).flatMap(([queueKey, queue]) =>
-        (queue?.queueList ?? []).map(call => ({ ...call, ...(call.addedTime < longAgo && { queueKey }) })),
+        (queue?.queueList ?? []).map((call, _place, list) => {
+          const isOld = list.some(one => one.addedTime < longAgo && isSameGame(one, call));
+          return { ...call, ...(isOld && { queueKey }) };
+        }),
       );
   return Object.fromEntries(
     calls.map((call, place) => [
