@@ -60,7 +60,7 @@ export const madnessDefault = defineSlice(
     loadScreenView: loading(loadScreenView, {
       done: (state, { data: { networkMadnessBrackets: vm } }) => {
         const { signUpModalObj: form } = state;
-        const item = vm.madnessBracketOutList?.find(({ id }) => id === form.currentMadnessItem?.id);
+        const item = vm?.madnessBracketOutList?.find(({ id }) => id === form.currentMadnessItem?.id);
         // A sign-up may have arrived although its answer was lost.
         return { ...state, vm, signUpModalObj: withConsent(item?.memberHasSignUp ? NO_SIGN_UP : form, vm) };
       },

@@ -54,15 +54,15 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     this.dispatch(splash.actions.getUserColorAsync(networkId));
   }
 
+  /** Another try may be on its way already, and not drawn yet. */
   private retry = () => {
-    const failed = this.progress('loadScreenView');
-    if (failed) this.open(failed.entityId, failed.displayViewType);
+    const last = this.props.visit.state.executedActions[networkDefault.types.loadScreenView];
+    if (last?.error) this.open(last.entityId, last.displayViewType);
   };
 
   /** The home that is shown keeps itself up to date, and whoever has no school is told so once. */
   load = () => {
-    const error = this.progress('loadScreenView')?.error;
-    if (error && !isRefusal(error)) this.retry();
+    if (!isRefusal(this.progress('loadScreenView')?.error)) this.retry();
   };
 
   private switchView = (displayViewType: DisplayViewType, selectedTab?: string) =>

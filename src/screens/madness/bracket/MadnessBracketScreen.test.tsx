@@ -34,4 +34,11 @@ test('a pick that an earlier one has changed meanwhile is saved with the team th
   await last('madnessbarcket').succeed(bracketWith('cats'));
   await press('Save');
   expect(last('setfinalscore').input).toMatchObject({ winningTeamId: 'cats', homeScore: '3', awayScore: '1' });
+  // Opened again while that is saved, the dialog shows it.
+  fireEvent.changeText(screen.getByDisplayValue('3'), '5');
+  await last('setfinalscore').fail(1);
+  await press('Save');
+  await press('Close');
+  fireEvent.press(screen.getByText('cats'));
+  screen.getByDisplayValue('5');
 });

@@ -66,15 +66,20 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
   private change = (fields: Parameters<typeof changeScreenState>[0]) => void this.dispatch(changeScreenState(fields));
   private changeName = (fields: Parameters<typeof changeModalState>[0]) => void this.dispatch(changeModalState(fields));
 
-  private openPick = (game: PickedGame) =>
+  /** What is being saved of a game counts as the member's choice already. */
+  private openPick = (game: PickedGame) => {
+    const sent = [this.progress('advanceTeam'), this.progress('setFinalScore')].find(
+      save => save?.isExecuting && save.vo.gameId === game.id,
+    )?.vo;
     this.change({
       ...NO_PICK,
       show: true,
       currentGame: game,
-      selectTeamId: game.memberPredictWinnerId || null,
-      team1Score: textOf(game.memberPredictTeam1Result),
-      team2Score: textOf(game.memberPredictTeam2Result),
+      selectTeamId: (sent ? sent.winningTeamId : game.memberPredictWinnerId) || null,
+      team1Score: textOf(sent?.homeScore ?? game.memberPredictTeam1Result),
+      team2Score: textOf(sent?.awayScore ?? game.memberPredictTeam2Result),
     });
+  };
 
   /** Whoever scores more wins the final. */
   private changeScore = (place: Place, text: string) => {
@@ -112,8 +117,11 @@ class MadnessBracketPage extends AuthorizedScreen<typeof madnessBracket> {
     ToastHelper.danger({ text: t(`${TEXTS}.${reason}`), position: 'center' });
   }
 
-  private openName = () =>
-    this.changeName({ ...NO_NAME, show: true, bracketName: this.props.localState.viewModel?.memberBracketName });
+  private openName = () => {
+    const save = this.progress('updateBracketName');
+    const bracketName = save?.isExecuting ? save.vo.newBracketName : this.props.localState.viewModel?.memberBracketName;
+    this.changeName({ ...NO_NAME, show: true, bracketName });
+  };
 
   private get shownBracket() {
     return { ...this.challenge, memberId: this.props.visit.state.viewModel!.showedMemberId };

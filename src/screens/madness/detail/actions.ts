@@ -99,7 +99,7 @@ export const madnessDetail = defineSlice(
         ...state,
         vm,
         // A sign-up may have arrived although its answer was lost.
-        signUpModalObj: withConsent(vm.isSignedUp ? EMPTY_FORM : state.signUpModalObj, vm),
+        signUpModalObj: withConsent(vm?.isSignedUp ? EMPTY_FORM : state.signUpModalObj, vm),
       }),
     }),
     signUp: operation(signUp<MadnessBracketDetail>, {

@@ -120,7 +120,7 @@ test('whoever has left the form is told of the fee, unless the session’s page 
     [7, 0],
     [8, 1],
   ] as const) {
-    const params = { navParams: { networkId: 'n1', sessionId } };
+    const params = { navParams: { networkId: 'n1', sessionId: String(sessionId) } };
     const seen = { key: 'session', name: 'APP_RESERVATION_SESSION', params };
     jest.spyOn(navigationRef, 'isReady').mockReturnValueOnce(true);
     jest.spyOn(navigationRef, 'getCurrentRoute').mockReturnValueOnce(seen);
