@@ -26,9 +26,15 @@ const TEXTS = 'screens.madness.default';
 class MadnessDefault extends AuthorizedScreen<typeof madnessDefault> {
   readonly routeName = madness.self;
 
+  private tellSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
   actionHandlers = on(madnessDefault, {
+    loadScreenView: {
+      // Closes the dialog where a sign-up has arrived although its answer was lost.
+      done: (_load, { signUpModalObj: { show } }) =>
+        this.props.localState.signUpModalObj.show && !show && this.tellSignedUp(),
+    },
     signUp: {
-      done: () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' }),
+      done: this.tellSignedUp,
       error: ({ error }) => this.displayError(error),
     },
   });

@@ -34,11 +34,17 @@ class DetailScreen extends AuthorizedScreen<typeof madnessDetail> {
   readonly routeName = madness.detail;
 
   private showError = ({ error }: ExecutedAction) => this.displayError(error);
+  private tellSignedUp = () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' });
   actionHandlers = on(madnessDetail, {
-    // A first load that fails says so in the page's place.
-    loadScreenView: { error: (record, { vm }) => vm && this.showError(record) },
+    loadScreenView: {
+      // Closes the dialog where a sign-up has arrived although its answer was lost.
+      done: (_load, { signUpModalObj: { show } }) =>
+        this.props.localState.signUpModalObj.show && !show && this.tellSignedUp(),
+      // A first load that fails says so in the page's place.
+      error: (record, { vm }) => vm && this.showError(record),
+    },
     signUp: {
-      done: () => ToastHelper.success({ text: t(`${TEXTS}.SignUpSuccess`), position: 'center' }),
+      done: this.tellSignedUp,
       error: this.showError,
     },
   });
