@@ -59,8 +59,8 @@ export function registerSessionSlice(area: SessionArea) {
     const look = (goOn: () => void) => {
       const answer = ({ sessionInfo }: SessionTabReply) =>
         sessionInfo.isSignUp && !owesFee(sessionInfo) ? onSuccess(null) : goOn();
-      const path = `/v3/views/mobile/${area}/${id(schoolId)}/sessions/info`;
-      ApiService.getWithOffline(path, { id: sessionId }, answer, goOn, goOn);
+      const info = `/v3/views/mobile/${area}/${id(schoolId)}/sessions/info`;
+      ApiService.getWithOffline(info, { id: sessionId }, answer, goOn, goOn);
     };
     const send = () => {
       unanswered.add(path);
