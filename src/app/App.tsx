@@ -83,19 +83,20 @@ export class App extends Component {
     this.applicationState = next;
     if (!wasAway) this.leftAt = Date.now();
     if (!wasAway || next !== 'active') return;
-    updateOnReturn(this.absence, this.goOn);
+    const { leftAt } = this;
+    updateOnReturn(this.absence, () => this.goOn(leftAt));
   };
 
   /** None while a page lies over the main tabs: it may hold something entered. */
   private absence = () =>
     TAB_ROUTES.includes(NavigationService.getCurrentScreenRouterName()) ? Date.now() - this.leftAt : 0;
 
-  private goOn = () => {
+  private goOn(leftAt: number): void {
     store.dispatch({ type: SessionActionTypes.APP_BECOME_ACTIVE });
-    announceReturn(this.leftAt);
+    announceReturn(leftAt);
     // What a phone asks for as it wakes often finds a dead connection: what has failed by then is asked for once more.
     setTimeout(renewPages, AFTER_WAKING);
-  };
+  }
 
   render() {
     return (

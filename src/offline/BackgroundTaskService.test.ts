@@ -146,11 +146,13 @@ test('what an older version has held back for long stays so, in its order', asyn
   const refused = old('/games/checkinplayer', 1, '2020-03-01');
   const today = new Date().toISOString();
   // No game is torn in two.
-  await start(refused, old('/2', 2, '2020-01-01'), old('/2b', 2, today), old('/3', 3, today));
+  await start(refused, old('/2', 2, '2020-01-01'), old('/3', 3, '2020-01-01'), old('/3b', 3, today));
   replay.mockRejectedValueOnce({ code: 5 });
-  expect(await pass()).toEqual(['/games/checkinplayer', '/3']);
-  replay.mockRejectedValueOnce({ code: 5 });
-  expect(await pass()).toEqual(['/games/checkinplayer']);
+  expect(await pass()).toEqual(['/games/checkinplayer', '/3', '/3b']);
+  replay.mockRejectedValue({ code: 5 });
+  service.appendTask(task('/2b', { key: 'GAME|2@0', gameId: 2, gameType: 0 }) as any);
+  expect(await pass()).not.toContain('/2b');
+  replay.mockReset().mockResolvedValue({});
   service.giveUpCall(service.refusedOfGame(1, 0)!.task);
   expect(await pass()).toEqual(['/2', '/2b']);
 });

@@ -78,9 +78,12 @@ class TaskReplay {
 
   /** Adds a call behind all others, whatever the clock says. It goes out at once; the tick is for what must be repeated. */
   appendTask(task: Omit<BackgroundTask, 'addedTime' | 'userId'>): void {
-    const last = inOrder().at(-1)?.[1].addedTime;
+    const waiting = inOrder();
+    const last = waiting.at(-1)?.[1].addedTime;
     const addedTime = last && last >= now() ? new Date(Date.parse(last) + 1).toISOString() : now();
-    const added = copy({ ...task, addedTime, userId: SessionValues.get('userId') });
+    // What holds its game holds it, too: a result must not overtake the points.
+    const queueKey = waiting.findLast(([, one]) => one.key === task.key)?.[1].queueKey;
+    const added = copy({ ...task, queueKey, addedTime, userId: SessionValues.get('userId') });
     calls.change(callKey(addedTime, randomId()), () => added);
     this.tellCounts();
     if (this.timer) void this.sendWaiting();

@@ -34,8 +34,8 @@ function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask
         .map(call => ({ ...call, queueKey: call.key }))
     : Object.entries(stored).flatMap(([queueKey, queue]) =>
         (queue?.queueList ?? []).map((call, _place, list) => {
-          const isOld = list.some(one => one.addedTime < longAgo && isSameGame(one, call));
-          return { ...call, ...(isOld && { queueKey }) };
+          const isRecent = list.some(one => !(one.addedTime < longAgo) && isSameGame(one, call));
+          return { ...call, ...(!isRecent && { queueKey }) };
         }),
       );
   return Object.fromEntries(

@@ -44,9 +44,8 @@ const isOffered = (dropdown?: FilterDropdown) => !!dropdown?.showMe && !!dropdow
 
 /** Hidden, a season would leave people out unseen. */
 const seasonOf = (dropdown?: FilterDropdown) =>
-  isOffered(dropdown)
-    ? byIndex(dropdown)
-    : (dropdown?.options?.find(isAll) ?? { id: 'all', name: t('screens.network.messageCenter.All') });
+  (isOffered(dropdown) && byIndex(dropdown)) ||
+  (dropdown?.options?.find(isAll) ?? { id: 'all', name: t('screens.network.messageCenter.All') });
 const firstOf = (level: Level, dropdown?: FilterDropdown) =>
   level === 'season' ? seasonOf(dropdown) : byIndex(dropdown);
 
