@@ -3,6 +3,7 @@ import { viewAt } from '@/core/viewAt';
 import {
   CLOSED_FORM,
   EMPTY_FORM,
+  isSigningUp,
   type MadnessSignUpRequest,
   type PrizeSettings,
   type SignUpForm,
@@ -61,8 +62,8 @@ export const madnessDefault = defineSlice(
       done: (state, { data: { networkMadnessBrackets: vm } }) => {
         const { signUpModalObj: form } = state;
         const item = vm?.madnessBracketOutList?.find(({ id }) => id === form.currentMadnessItem?.id);
-        // A sign-up may have arrived although its answer was lost.
-        return { ...state, vm, signUpModalObj: withConsent(item?.memberHasSignUp ? NO_SIGN_UP : form, vm) };
+        const hasArrived = item?.memberHasSignUp && !isSigningUp(state, KEY);
+        return { ...state, vm, signUpModalObj: withConsent(hasArrived ? NO_SIGN_UP : form, vm) };
       },
     }),
     signUp: operation(signUp, {

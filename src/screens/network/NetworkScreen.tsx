@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { ENTITY_TYPE } from '@/core/AppConstants';
-import { isRefusal } from '@/core/api/ApiError';
 import { ApiService } from '@/core/api/ApiService';
 import { Routes } from '@/core/navigation/Routes';
 import { PublicScreen } from '@/core/screens/AccessScreen';
@@ -54,15 +53,10 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
     this.dispatch(splash.actions.getUserColorAsync(networkId));
   }
 
-  /** Another try may be on its way already, and not drawn yet. */
-  private retry = () => {
+  /** Repeats what has failed, unless another try is on its way already. The home that is shown keeps itself up to date. */
+  load = () => {
     const last = this.props.visit.state.executedActions[networkDefault.types.loadScreenView];
     if (last?.error) this.open(last.entityId, last.displayViewType);
-  };
-
-  /** The home that is shown keeps itself up to date, and whoever has no school is told so once. */
-  load = () => {
-    if (!isRefusal(this.progress('loadScreenView')?.error)) this.retry();
   };
 
   private switchView = (displayViewType: DisplayViewType, selectedTab?: string) =>
@@ -79,7 +73,7 @@ class NetworkDefault extends PublicScreen<typeof networkDefault, { guestNetworkI
           isAdmitted={this.isAdmitted()}
           isGrid={expectsGrid(displayViewType)}
           progress={load}
-          onRetry={this.retry}
+          onRetry={this.load}
         />
       );
     }

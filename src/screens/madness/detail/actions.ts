@@ -1,6 +1,6 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
 import { defineSlice, emptySlice, loading, operation, type SliceState } from '@/core/store/slice';
-import { EMPTY_FORM, type PrizeSettings, type SignUpForm, signUp, withConsent } from '../signUp/signUp';
+import { EMPTY_FORM, isSigningUp, type PrizeSettings, type SignUpForm, signUp, withConsent } from '../signUp/signUp';
 
 export interface MadnessMemberStanding {
   rank: number;
@@ -98,8 +98,7 @@ export const madnessDetail = defineSlice(
       done: (state, { data: { networkMadnessBracketDetail: vm } }) => ({
         ...state,
         vm,
-        // A sign-up may have arrived although its answer was lost.
-        signUpModalObj: withConsent(vm?.isSignedUp ? EMPTY_FORM : state.signUpModalObj, vm),
+        signUpModalObj: withConsent(vm?.isSignedUp && !isSigningUp(state, KEY) ? EMPTY_FORM : state.signUpModalObj, vm),
       }),
     }),
     signUp: operation(signUp<MadnessBracketDetail>, {

@@ -1,4 +1,5 @@
 import { ApiService, type OnFailure, type OnSuccess } from '@/core/api/ApiService';
+import type { SliceState } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
 import { t } from '@/i18n';
 
@@ -62,6 +63,10 @@ export const signUp = <Reply>(vo: MadnessSignUpRequest, onSuccess: OnSuccess<Rep
 
 /** The list and the page of a challenge show the same dialog, each with texts of its own. */
 export type SignUpTexts = 'screens.madness.default' | 'screens.madness.detail';
+
+/** A sign-up that is under way is told by its own answer, which closes the dialog too. */
+export const isSigningUp = ({ executedActions }: SliceState, page: SignUpTexts): boolean =>
+  !!executedActions[`${page}.signUpAsync`]?.isExecuting;
 
 function problemOf(form: SignUpForm, offersPrizes: boolean) {
   if (!form.bracketName) return 'Yourbracketnamecannotempty';
