@@ -1,4 +1,5 @@
 import { ApiService } from '@/core/api/ApiService';
+import { whileSeen } from '@/core/screens/whileSeen';
 import { SessionActionTypes } from '@/core/session/actionTypes';
 import { CommonService } from '@/core/session/CommonService';
 import { afterAction, StoreManager } from '@/core/store/StoreManager';
@@ -8,6 +9,7 @@ import { HUB_NOTICES, reconnected } from './hubNotices';
 /** How often in a row a failed connection is opened anew, each time after a longer pause. */
 const RESTARTS = 5;
 const PAUSE = 1000;
+const MINUTE = 60_000;
 /** How often others are told of something, a pause after each failure, before it is given up. */
 const TRIES = 30;
 
@@ -53,6 +55,15 @@ class ConversationHub {
     if (!this.isNeeded || this.state !== 'idle') return;
     this.failures = 0;
     this.open();
+  }
+
+  /** Nobody tells of a connection that can be had again: a page that shows what comes by it asks as long as it is seen. */
+  reviveWhileSeen(navigation: unknown): () => void {
+    return whileSeen(
+      navigation,
+      () => this.revive(),
+      () => MINUTE,
+    );
   }
 
   /** Tells the others in a conversation, as soon as the connection stands. That somebody types is of the moment. */

@@ -9,7 +9,6 @@ import { askHost, showAlert } from '@/core/prompts';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { whileSeen } from '@/core/screens/whileSeen';
 import { SessionActions } from '@/core/session/actions';
 import { on } from '@/core/store/slice';
 import { ToastHelper } from '@/core/ToastHelper';
@@ -39,7 +38,6 @@ let historyTop = 15;
 const STEP = 10;
 /** How long a sign of typing lasts, for others and for the member. */
 const TYPING = 3000;
-const MINUTE = 60_000;
 
 interface ViewState {
   text: string;
@@ -92,11 +90,7 @@ class Chat extends AuthorizedScreen<typeof chat, object, ViewState> {
     if (!this.isAdmitted()) return;
     this.dispatch(actions.loadScreenViewAsync('', ENTITY_TYPE.CONVERSATION));
     SignalrHelper.initialize();
-    this.stopReviving = whileSeen(
-      this.props.navigation,
-      () => SignalrHelper.revive(),
-      () => MINUTE,
-    );
+    this.stopReviving = SignalrHelper.reviveWhileSeen(this.props.navigation);
     drafts
       .load(this.draftName)
       .then(draft => this.setState(({ text }) => ({ text: draft + text }), this.followSending));

@@ -5,7 +5,6 @@ import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import type { ScreenProps } from '@/core/screens/BaseComponent';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { displayMessage } from '@/core/screens/errors';
-import { whileSeen } from '@/core/screens/whileSeen';
 import { on } from '@/core/store/slice';
 import { t } from '@/i18n';
 import { Loaded } from '@/ui/components/frame/Loaded';
@@ -28,7 +27,6 @@ const { actions } = conversationList;
 /** How many conversations a load asks for; it grows with every page and stays so while the app runs. */
 let listTop = 10;
 const PAGE = 10;
-const MINUTE = 60_000;
 
 interface ViewState {
   text: string;
@@ -54,12 +52,7 @@ class ConversationList extends AuthorizedScreen<typeof conversationList, object,
     super.componentDidMount();
     if (!this.isAdmitted()) return;
     SignalrHelper.initialize();
-    // Nobody tells of a connection that can be had again.
-    this.stopWatching = whileSeen(
-      this.props.navigation,
-      () => SignalrHelper.revive(),
-      () => MINUTE,
-    );
+    this.stopWatching = SignalrHelper.reviveWhileSeen(this.props.navigation);
   }
 
   componentDidUpdate(before: Readonly<ScreenProps<typeof conversationList>>) {
