@@ -50,6 +50,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   replay.mockReset();
   outdate.mockReset();
+  warn.mockReset();
   signIn('staff');
 });
 afterEach(() => {
@@ -57,18 +58,18 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('calls go out in their order once somebody is signed in; one for a lost game is given up', async () => {
+test('calls go out in their order once somebody is signed in; those for a deleted game are given up', async () => {
   signIn();
-  await start(...['/a', '/b', '/c', '/d'].map(path => task(path)));
+  const deleted = { key: 'GAME|1@0' };
+  await start(task('/a', deleted), task('/b', deleted), task('/c'), task('/d'));
   expect(await pass()).toEqual([]);
 
   signIn('staff');
   replay
-    .mockRejectedValueOnce({ code: 209, message: 'This game was deleted' })
+    .mockRejectedValueOnce({ code: 209 })
     .mockRejectedValueOnce({ ok: false, data: { code: 209 } })
     .mockRejectedValueOnce(NO_CONNECTION);
   expect(await pass()).toEqual(['/a', '/b', '/c']);
-  expect(warn).toHaveBeenCalledWith(expect.objectContaining({ text: 'This game was deleted' }));
   expect(await stored()).toMatchObject([{ retryCount: 1, error: { problem: 'NETWORK_ERROR' } }, {}]);
 
   // The sign-in has expired: the call is sent again with a new one.
@@ -77,6 +78,24 @@ test('calls go out in their order once somebody is signed in; one for a lost gam
   expect(ApiService.renewSignIn).toHaveBeenCalledTimes(1);
   expect(await pass()).toEqual(['/c', '/d']);
   expect(await stored()).toEqual([]);
+});
+
+test.each<[what: string, game: object | undefined, toast: string]>([
+  ['by its teams', { team1Name: 'Owls', team2Name: 'Bees' }, 'Owls – Bees\nThis game was deleted'],
+  ['without them where the game isn’t on this device', undefined, 'This game was deleted'],
+])('the user is told once that a game was deleted: %s', async (_what, game, toast) => {
+  const named = { gameId: 1, gameType: 0 };
+  await start(task('/a', named), task('/b', named), task('/of another member', { ...named, userId: 'official' }));
+  const record = JSON.stringify({ saveTime: new Date().toISOString(), data: game });
+  if (game) await AsyncStorage.setItem('OFFLINE_STORAGE_GAME_KEY/1@0', record);
+  const gone = { ok: false, data: { code: 209, message: 'This game was deleted' } };
+  replay.mockRejectedValueOnce(gone).mockImplementationOnce(async () => {
+    // The user drops the last call while it is sent.
+    service.removeAllTaskOfOneGame(1, 0);
+    throw gone;
+  });
+  expect(await pass()).toEqual(['/a', '/b']);
+  expect(warn.mock.calls).toEqual([[expect.objectContaining({ text: toast })]]);
 });
 
 test('a call goes out as it is added; whoever signs out waits for that, but not for a dead network', async () => {
@@ -145,8 +164,14 @@ test('what an older version has held back for long stays so, in its order', asyn
   const old = (path: string, gameId: number, addedTime: string) => task(path, { gameId, gameType: 0, addedTime });
   const refused = old('/games/checkinplayer', 1, '2020-03-01');
   const today = new Date().toISOString();
-  // No game is torn in two.
-  await start(refused, old('/2', 2, '2020-01-01'), old('/3', 3, '2020-01-01'), old('/3b', 3, today));
+  // No game is torn in two, and the refused call goes on holding back the others though its game was edited today.
+  await start(
+    refused,
+    old('/2', 2, '2020-01-01'),
+    old('/3', 3, '2020-01-01'),
+    old('/3b', 3, today),
+    old('/1b', 1, today),
+  );
   replay.mockRejectedValueOnce({ code: 5 });
   expect(await pass()).toEqual(['/games/checkinplayer', '/3', '/3b']);
   replay.mockRejectedValue({ code: 5 });
@@ -154,7 +179,7 @@ test('what an older version has held back for long stays so, in its order', asyn
   expect(await pass()).not.toContain('/2b');
   replay.mockReset().mockResolvedValue({});
   service.giveUpCall(service.refusedOfGame(1, 0)!.task);
-  expect(await pass()).toEqual(['/2', '/2b']);
+  expect(await pass()).toEqual(['/2', '/1b', '/2b']);
 });
 
 test('what a refused call holds back goes out as soon as that is dropped', async () => {

@@ -1,6 +1,6 @@
 import { ApiService } from '@/core/api/ApiService';
 import { SessionActions } from '@/core/session/actions';
-import { LoginActionTypes } from '@/core/session/actionTypes';
+import { LoginActionTypes, SessionActionTypes } from '@/core/session/actionTypes';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from './BackgroundTaskService';
 import { actionTime } from './edits/clock';
@@ -153,13 +153,16 @@ const attend = (memberId: string, isPlayed: boolean) =>
     team1PlayersAttendance: [{ memberId, isPlayed }],
     team2PlayersAttendance: [],
   });
+const signIn = (userId: string) => {
+  const data = { userId, authorization: { accessToken: 't' } };
+  StoreManager.getStore().dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data });
+};
 const minutes = (count: number) => jest.advanceTimersByTimeAsync(count * 60_000);
 
 beforeEach(() => {
   jest.useFakeTimers();
-  const store = StoreManager.getStore();
-  store.dispatch({ type: LoginActionTypes.LOGIN_SUCCESS, data: { userId: 'me', authorization: { accessToken: 't' } } });
-  store.dispatch(SessionActions.valuesChanged({ isConnected: false }));
+  signIn('me');
+  StoreManager.getStore().dispatch(SessionActions.valuesChanged({ isConnected: false }));
   jest.spyOn(ApiService, 'replayAjaxCall').mockImplementation(replay);
   BackgroundTaskService.clearAllTask();
   game = newGame();
@@ -286,14 +289,27 @@ test.each<[what: string, evening: () => unknown, stand: Stand]>([
     { score: '9:8', result: 1 },
   ],
   [
-    'they don’t end a game that was restarted and is in a time-out',
+    'they turn it also where the final score was typed during a time-out',
     async () => {
-      await count(1, 'ann', 4);
-      others.gameOver();
-      others.restart();
+      await count(1, 'ann', 2);
       game.currentGameActions = State.PAUSED;
+      others.type('7', '8', 2);
     },
-    { score: '11:8', clock: State.PAUSED },
+    { score: '9:8', result: 1 },
+  ],
+  [
+    'if their author signs out while they are sent, the next member doesn’t send the result',
+    async () => {
+      await count(1, 'ann', 2);
+      others.gameOver();
+      jest.mocked(ApiService.replayAjaxCall).mockImplementation(async (method, path, request) => {
+        const reply = await replay(method, path, request);
+        if (path.endsWith('/stats')) StoreManager.getStore().dispatch({ type: SessionActionTypes.LOGOUT_SUCCESS });
+        return reply;
+      });
+      setTimeout(() => signIn('next'), 40_000);
+    },
+    { score: '9:8', result: 2, waiting: 1 },
   ],
   [
     'they turn it also where the last one is given up',

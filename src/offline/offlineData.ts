@@ -23,10 +23,12 @@ export const callKey = (addedTime: string, name: string) => `${addedTime} ${name
 
 /**
  * Calls were once stored in queues, and before that in a list, whose games each have a queue of their own. There a refused
- * call held back all others. A game that has waited so for long goes on waiting: by now somebody else has decided it.
+ * call held back all others. A game that has waited so for long goes on waiting: by now somebody else has decided it. So
+ * does the game of an old first call, even if it was edited lately: without that call the others would go out.
  */
 function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask[]): Record<string, BackgroundTask> {
   const longAgo = dayjs().subtract(LONG_DAYS, 'day').toISOString();
+  const isOld = ({ addedTime }: BackgroundTask) => addedTime < longAgo;
   const calls = Array.isArray(stored)
     ? stored
         .filter(call => call?.isGameRelated && call.gameId !== undefined && call.gameType !== undefined)
@@ -34,8 +36,9 @@ function callsOfOld(stored: Record<string, BackgroundTaskQueue> | BackgroundTask
         .map(call => ({ ...call, queueKey: call.key }))
     : Object.entries(stored).flatMap(([queueKey, queue]) =>
         (queue?.queueList ?? []).map((call, _place, list) => {
-          const isRecent = list.some(one => !(one.addedTime < longAgo) && isSameGame(one, call));
-          return { ...call, ...(!isRecent && { queueKey }) };
+          const isOfOldFirst = isOld(list[0]!) && isSameGame(list[0]!, call);
+          const isRecent = list.some(one => !isOld(one) && isSameGame(one, call));
+          return { ...call, ...((isOfOldFirst || !isRecent) && { queueKey }) };
         }),
       );
   return Object.fromEntries(

@@ -30,8 +30,12 @@ export const isRunning = (state?: number) => state === State.PLAYING || state ==
 export const isDecided = (game: GameEditScoreVm): boolean =>
   Object.values<number>(GameResult).includes(Number(game.gameResult)) && !isUnderWay(game);
 
-/** Whether a game has been decided, or its clock has come to the end. */
-export const isOver = (game: GameEditScoreVm): boolean => game.currentGameActions === State.ENDED || isDecided(game);
+/**
+ * Whether a game has been decided, or its clock has come to the end. During a time-out the result may be an old one,
+ * because the server keeps it when a game is restarted.
+ */
+export const isOver = (game: GameEditScoreVm): boolean =>
+  game.currentGameActions === State.ENDED || (isDecided(game) && game.currentGameActions !== State.PAUSED);
 
 /** Whether a game is being played, by its clock or, where nobody uses that, by its score. */
 export const isOn = (game: GameEditScoreVm): boolean =>

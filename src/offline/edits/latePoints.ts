@@ -7,7 +7,6 @@ import {
   periodsOf,
   type Side,
   STAT,
-  GamePlayingState as State,
   scoreOf,
   sideOf,
 } from '../gameRecord';
@@ -75,11 +74,11 @@ export function areInScore(points: BackgroundTask[], newest: GameEditScoreVm): b
 
 /**
  * Whether a game's result, and the sets that were won, are what its scores make of them: points change neither. Nothing
- * where the result has other reasons, is that of a game that was restarted, or isn't the signed-in member's to find.
+ * where the result has other reasons, or isn't the signed-in member's to find. The clock says nothing about the result:
+ * a final score can be typed while the clock stands in a time-out.
  */
 export function isByScore(game: GameEditScoreVm): boolean | undefined {
-  const isRestarted = game.enableMemberPlayedTime && game.currentGameActions !== State.ENDED;
-  if (!game.isSportAdmin || !isDecided(game) || isRestarted || isForfeited(game)) return undefined;
+  if (!game.isSportAdmin || !isDecided(game) || isForfeited(game)) return undefined;
   const found = calcGameResult({ ...game });
   return (['team1Score', 'team2Score', 'gameResult'] as const).every(
     field => scoreOf(found[field]) === scoreOf(game[field]),

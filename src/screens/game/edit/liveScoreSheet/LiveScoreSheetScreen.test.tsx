@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { ApiService } from '@/core/api/ApiService';
+import { NavigationService } from '@/core/navigation/NavigationService';
 import { SessionActions } from '@/core/session/actions';
 import { StoreManager } from '@/core/store/StoreManager';
 import { BackgroundTaskService } from '@/offline/BackgroundTaskService';
@@ -158,6 +159,17 @@ describe('with time going by', () => {
     for (const { data } of callsOfGame(5, 0)) expect(data.edits).toMatchObject({ isByClock: true });
   });
 
+  test('the end of a forfeited game leaves its result alone, and closes the sheet', async () => {
+    const goBack = jest.spyOn(NavigationService, 'goBack').mockImplementation(() => {});
+    await open({ currentPeriodId: 2, currentGameActions: 1, team1Fd: '2', gameResult: 2 } as object);
+    await press('End Game');
+    await answer('Yes');
+    await wait(1);
+    expect(waiting().map(({ call }) => call)).toEqual(['changeplayingstate']);
+    expect(stored()).toMatchObject({ currentGameActions: 4, gameResult: 2 });
+    expect(goBack).toHaveBeenCalledTimes(1);
+  });
+
   test('a sheet that is opened late shows no more than the period’s length', async () => {
     await open({ ...started(1723), periodTimeCountType: true } as object);
     expect(screen.getByText('00:10:00')).toBeOnTheScreen();
@@ -177,5 +189,6 @@ describe('with time going by', () => {
     expect(await asked({ currentGameActions: 4 })).toBe(1);
     // A restart leaves the old result.
     expect(await asked({ currentGameActions: 1, gameResult: 2 })).toBe(6);
+    expect(await asked({ currentGameActions: 2, gameResult: 2 })).toBe(6);
   });
 });

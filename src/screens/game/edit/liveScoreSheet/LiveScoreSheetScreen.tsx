@@ -6,6 +6,7 @@ import { SessionValues } from '@/core/session/SessionValues';
 import { type ActionHandler, type ExecutedAction, on } from '@/core/store/slice';
 import { type TextKey, t } from '@/i18n';
 import { actionTime, CHANGE_PERIOD, isRunning, periodLength, playedSeconds, RESTART } from '@/offline/edits/clock';
+import { isForfeited } from '@/offline/edits/finalScore';
 import { gameEntity } from '@/offline/gameKeys';
 import {
   type GameEditScoreVm,
@@ -136,7 +137,11 @@ class LiveScoreSheet extends GameEditor<typeof liveScoreSheet, object, State> {
     return { ...this.named, actionGuid: randomId() };
   }
 
-  private findResult = () => void this.dispatch(actions.calcGameResultAsync(this.press));
+  private findResult = () => {
+    // The server finds a result by the scores alone, so a forfeit would become a 0:0 tie.
+    if (isForfeited(this.game)) this.goBackAfter(LEAVE_DELAY);
+    else this.dispatch(actions.calcGameResultAsync(this.press));
+  };
 
   private choosePeriod = (index: number) => {
     const before = this.periodIndex;
