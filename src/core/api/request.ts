@@ -29,11 +29,21 @@ function problemOf(status: number): Reply['problem'] {
   return status < 500 ? 'CLIENT_ERROR' : 'SERVER_ERROR';
 }
 
+/** When each running request times out. */
+const running = new Map<AbortController, number>();
+
+/**
+ * Whether a request is running. A request past its timeout doesn't count, because no timeout fires while the phone
+ * sleeps: on a dead connection, one request or another would always seem to be running when the user comes back.
+ */
+export const isRequesting = () => [...running.values()].some(timesOutAt => timesOutAt > Date.now());
+
 /** Sends one request. It never rejects: what went wrong is the reply's `problem`. */
 export async function sendRequest({ method, address, headers, body, timeout }: Request): Promise<Reply> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout);
   const askedOn = Date.now();
+  running.set(abort, askedOn + timeout);
   try {
     const call = { method: method.toUpperCase(), headers, signal: abort.signal };
     const reply =
@@ -52,6 +62,7 @@ export async function sendRequest({ method, address, headers, body, timeout }: R
     return { ok: false, status: null, problem: abort.signal.aborted ? 'TIMEOUT_ERROR' : 'NETWORK_ERROR', data: null };
   } finally {
     clearTimeout(timer);
+    running.delete(abort);
   }
 }
 

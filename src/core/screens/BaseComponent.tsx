@@ -7,7 +7,7 @@ import type { Visit } from '../store/visit';
 import { displayActionError, displayError, displayMessage } from './errors';
 
 /** How long an answer is waited for before it is asked for once more. */
-const ANSWER = 10_000;
+const ANSWER = 30_000;
 
 export interface ScreenProps<PageSlice extends Slice = Slice<SliceState>> {
   /** This page's own place in the store. */

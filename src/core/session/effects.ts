@@ -17,7 +17,7 @@ import {
 import { CommonService } from './CommonService';
 import { isLoggedIn } from './isLoggedIn';
 import { adminFields, type SessionRecord, signInFields, storedFields } from './session';
-import { chatDrafts, sessionStorage } from './sessionStorage';
+import { begunPayment, chatDrafts, sessionStorage } from './sessionStorage';
 
 /** Mirrors the ad permission where the app's native side reads it. */
 export function storeAdPreference(showAds: boolean | undefined, isAdmin: boolean | undefined): void {
@@ -142,8 +142,10 @@ export function startSessionEffects(): void {
       restoring = setTimeout(() => restore(session).catch(ignore), STAY);
     } else if (type === types.LOGOUT_SUCCESS || type === types.LOGOUT_SUPER_ADMIN) {
       const forget = () => {
-        // Whose sign-in has only run out finds them again.
-        if (!hasExpired) chatDrafts.delete().catch(ignore);
+        // A member whose sign-in has only expired finds them again.
+        if (hasExpired) return;
+        chatDrafts.delete().catch(ignore);
+        begunPayment.delete().catch(ignore);
       };
       change(before.session, forget, { orNobodys: true });
       NotificationHelper.unsubscribe();

@@ -19,3 +19,9 @@ export async function loadSession(): Promise<Partial<SessionRecord>> {
 
 /** What the member has typed into chats and not sent yet. */
 export const chatDrafts = StorageEngine('CHAT_DRAFTS');
+
+/**
+ * The order of the payment that was begun last, and the pages that follow it. The payment site may return to a new tab,
+ * or to an app that was closed meanwhile.
+ */
+export const begunPayment = StorageEngine('PAYMENT');

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { GET_USER_COLOR_SUCCESS, LoginActionTypes, SessionActionTypes as types } from './actionTypes';
-import { chatDrafts, sessionStorage } from './sessionStorage';
+import { begunPayment, chatDrafts, sessionStorage } from './sessionStorage';
 
 const mockListeners: (() => void)[] = [];
 jest.mock('@/platform/windows', () => ({
@@ -127,9 +127,10 @@ test('a device forgets whoever signs out before the server has answered, and kno
   await refuse(one);
   expect(await stored()).toMatchObject({ userId: 'member', authorization: { refreshToken: 'r2' } });
   await chatDrafts.save({ 'member 1': 'Hi' });
+  await begunPayment.save({ order: '7' });
   await one.does(types.LOGOUT_ASYNC);
   await one.does(types.LOGOUT_SUCCESS);
-  expect([await stored(), await chatDrafts.load()]).toEqual([{}, {}]);
+  expect([await stored(), await chatDrafts.load(), await begunPayment.load()]).toEqual([{}, {}, {}]);
 });
 
 test('a sign-out that is refused gives way to whoever has signed in meanwhile', async () => {

@@ -11,9 +11,9 @@ import { StoreManager } from '@/core/store/StoreManager';
 import { schoolLeft } from '../shared/news';
 import { NetworkScreen } from './NetworkScreen';
 
-/** The homes say what they were given, and take a press that switches to the clubs. */
+/** The homes show what they were given. A press switches to the clubs, a long press to the school's own page. */
 const mockHome = (name: string) => (props: any) => (
-  <Text onPress={() => props.onNetworkViewSwitched(3, 'class')}>
+  <Text onPress={() => props.onNetworkViewSwitched(3, 'class')} onLongPress={() => props.onNetworkViewSwitched(0)}>
     {[name, props.networkId, props.selectedTab].filter(Boolean).join(' ')}
   </Text>
 );
@@ -123,6 +123,18 @@ test('switches schools and homes, and ignores the choice of what is shown alread
   await dispatch(switchNetwork('s1', 1));
   await loads[3]!.reply({});
   expect(screen.getByText('home 1 s1')).toBeOnTheScreen();
+});
+
+test('finds the widget page that the school has switched on since', async () => {
+  open({ networkId: 's1' });
+  await loads[0]!.reply({ isUseNetworkWidgetEnabled: false });
+  const goBack = (home: string) => act(async () => void fireEvent(screen.getByText(home), 'longPress'));
+  await goBack('home 0 s1');
+  await loads[1]!.reply({ isUseNetworkWidgetEnabled: true });
+  fireEvent.press(screen.getByText('grid s1'));
+  await goBack('home 3 s1 class');
+  screen.getByText('grid s1');
+  expect(loads.map(({ id }) => id)).toEqual(['s1', 's1']);
 });
 
 test('shows the next school once the member has left the one that was shown', async () => {

@@ -50,7 +50,7 @@ export function SuccessorForm({ successors, isBusy, onLeave, onClose }: Successo
         )}
       </Dialog.Body>
       <Dialog.Footer>
-        <Button full light disabled={isBusy} onPress={onClose} style={styles.button}>
+        <Button full light onPress={onClose} style={styles.button}>
           {t(`${TEXTS}.cancel`)}
         </Button>
         {successors && (

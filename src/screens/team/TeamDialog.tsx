@@ -43,7 +43,13 @@ export function TeamDialog({ content, successors, isBusy, onLeaveAsCaptain, onCl
       case 'deletion': {
         const deleteTeam = () => onLeaveAsCaptain(DELETE_TEAM, content.sentTextMessage);
         return (
-          <Question text={t(`${TEXTS}.sureDeleteTeam`)} isBusy={isBusy} onConfirm={deleteTeam} onClose={onClose} />
+          <Question
+            text={t(`${TEXTS}.sureDeleteTeam`)}
+            isBusy={isBusy}
+            staysWhileBusy
+            onConfirm={deleteTeam}
+            onClose={onClose}
+          />
         );
       }
       case 'successor':
@@ -73,17 +79,19 @@ export function TeamDialog({ content, successors, isBusy, onLeaveAsCaptain, onCl
 interface QuestionProps {
   text: string;
   isBusy?: boolean;
+  /** "Cancel" is disabled while the answer is being sent. */
+  staysWhileBusy?: boolean;
   onConfirm: () => void;
   onClose: () => void;
 }
 
-const Question = ({ text, isBusy, onConfirm, onClose }: QuestionProps) => (
+const Question = ({ text, isBusy, staysWhileBusy, onConfirm, onClose }: QuestionProps) => (
   <>
     <Dialog.Body style={{ padding: 20 }}>
       <Text style={{ lineHeight: 21 }}>{text}</Text>
     </Dialog.Body>
     <Dialog.Footer>
-      <Button full light disabled={isBusy} onPress={onClose} style={{ flex: 1 }}>
+      <Button full light disabled={staysWhileBusy && isBusy} onPress={onClose} style={{ flex: 1 }}>
         {t(`${TEXTS}.cancel`)}
       </Button>
       <LoadingButton full primary isLoading={isBusy} onPress={onConfirm} style={{ flex: 1 }}>

@@ -176,12 +176,14 @@ test.each([
   [/^Nobody/, successors, { newCaptainId: 'Delete_team', deleteTeam: true }],
   [/^Nobody/, null, { newCaptainId: 'Delete_team', deleteTeam: true }],
 ])('a captain leaves once they have chosen who follows: %s of %j', async (name, reply, request) => {
+  const cancel = () => screen.getByRole('button', { name: 'Cancel' });
   await open();
   await showTab('home', schedule);
   await press('Menu');
   await press('Leave Team');
   await act(async () => new Promise(resolve => setTimeout(resolve, 60)));
   await press('OK');
+  expect(cancel()).toBeEnabled();
   await last('leaveteam').fail(170);
   await last('captainleaveteam').succeed(reply);
   const sent = () => last('captainleaveteam').input;
@@ -193,7 +195,7 @@ test.each([
   if (request.deleteTeam) {
     expect(sent()).toBeNull();
     await press('OK');
-    expect(screen.getByRole('button', { name: 'Cancel' })).toBeDisabled();
-  }
+    expect(cancel()).toBeDisabled();
+  } else expect(cancel()).toBeEnabled();
   expect(sent()).toMatchObject(request);
 });

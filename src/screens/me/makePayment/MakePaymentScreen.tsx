@@ -8,7 +8,7 @@ import { Routes } from '@/core/navigation/Routes';
 import { AuthorizedScreen } from '@/core/screens/AccessScreen';
 import { connectScreen } from '@/core/screens/connectScreen';
 import { SessionActions } from '@/core/session/actions';
-import { StorageEngine } from '@/core/storage/StorageEngine';
+import { begunPayment } from '@/core/session/sessionStorage';
 import { on } from '@/core/store/slice';
 import { decodeURL } from '@/core/utils';
 import { type TextKey, t } from '@/i18n';
@@ -25,9 +25,7 @@ const { app } = Routes;
 const TEXTS = 'screens.me.makePayment';
 const BROWSER = 'components.general.autoHeightWebView';
 
-/** Where the payment that has begun last leads: its site may come back to a new tab, or to an app that has ended since. */
-const begun = StorageEngine('PAYMENT');
-const loadBegun = () => begun.load().catch(() => ({}));
+const loadBegun = () => begunPayment.load().catch(() => ({}));
 
 interface State {
   result?: PaymentResult;
@@ -101,7 +99,7 @@ class MakePayment extends AuthorizedScreen<typeof makePayment, object, State> {
     if (!this.address) return;
     // A tab that the site's link opens has nothing to go back to.
     const { successNavObj, failNavObj = { ...successNavObj, routeParam: { needReset: true } } } = this.navParams;
-    begun.save({ order: orderAt(this.address), successNavObj, failNavObj }).catch(() => {});
+    begunPayment.save({ order: orderAt(this.address), successNavObj, failNavObj }).catch(() => {});
     const isOpen = await openExternal(this.address, true);
     this.setState({ note: isOpen ? `${TEXTS}.makingPayment` : `${BROWSER}.OneMoreTap` });
   };

@@ -152,11 +152,15 @@ test('a sign-up without an answer is looked for before it is sent again, whichev
   expect(toast).toHaveBeenLastCalledWith(expect.objectContaining({ text: 'No connection' }));
   expect(replace).not.toHaveBeenCalled();
 
+  // That look was answered: the next press sends at once.
+  let sent = last('/register');
   await press('Sign Up');
-  const sent = last('/register');
-  await look({});
   expect(last('/register')).not.toBe(sent);
   await last('/register').fail(1, lost);
+  await last('sessions/info').fail(1, lost);
+  sent = last('/register');
+  await press('Sign Up');
+  expect(last('/register')).toBe(sent);
   await look({ isSignUp: true });
   expect(replace).toHaveBeenCalledTimes(1);
 });
