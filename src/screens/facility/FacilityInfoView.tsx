@@ -40,6 +40,7 @@ export function FacilityInfoView({ viewModel }: { viewModel: FacilityInfo }) {
 
 const styles = StyleSheet.create({
   day: { minHeight: 36, paddingVertical: 6 },
-  cell: { width: 80 },
+  // On a page that enlarged text makes narrow, a closing time such as "11:00pm" needs more of the row.
+  cell: { width: 80, maxWidth: '28%' },
   to: { width: 30 },
 });

@@ -36,6 +36,8 @@ const styles = StyleSheet.create({
   card: {
     minHeight: 380,
     width: '100%',
+    // The QR code with its margin.
+    minWidth: 254,
     maxWidth: 360,
     alignSelf: 'center',
     alignItems: 'center',

@@ -105,6 +105,8 @@ export const getTheme = () =>
         elevation: 3,
         alignContent: 'stretch',
       },
+      // Each row overlaps what follows by its line, so that the last row's line lies on the card's edge.
+      inside: { item: { style: { minHeight: 49, marginBottom: -1 } } },
       variants: {
         transparent: {
           style: {

@@ -123,7 +123,7 @@ const Bar = ({ percent, height }: { percent: number; height: number }) => (
 );
 
 const styles = StyleSheet.create({
-  card: { padding: 12, marginTop: 0 },
+  card: { padding: 12, marginTop: 0, marginHorizontal: 0 },
   points: { flexDirection: 'row', flexWrap: 'wrap' },
   point: { width: '33.3%', paddingVertical: 4 },
   rounds: {

@@ -61,7 +61,7 @@ function Entry({ entry, isSelected }: { entry: EventSelectorEntry; isSelected: b
   const { type, logo, leagueName, sportName, schoolName } = entry;
   if (type === EventSelectorType.ALL) {
     return (
-      <Text center white={isSelected} style={{ flex: 1 }}>
+      <Text center style={{ flex: 1 }}>
         {nameOf(entry)}
       </Text>
     );
@@ -74,10 +74,8 @@ function Entry({ entry, isSelected }: { entry: EventSelectorEntry; isSelected: b
     <>
       <Thumbnail source={logo} style={styles.logo} />
       <View style={{ flex: 1 }}>
-        <Text numberOfLines={1} white={isSelected}>
-          {nameOf(entry)}
-        </Text>
-        <Text xs muted={!isSelected} white={isSelected} numberOfLines={1}>
+        <Text numberOfLines={1}>{nameOf(entry)}</Text>
+        <Text xs muted={!isSelected} numberOfLines={1}>
           {note}
         </Text>
       </View>

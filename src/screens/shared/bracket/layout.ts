@@ -13,8 +13,9 @@ export const PAGE_TOP = 20;
 /** How far the line goes down to a game that a single one feeds. */
 export const STEP = 20;
 export const PAGE_WIDTH = Math.min(AppSizes.screen.width, WIDEST_PAGE);
-export const GAME_WIDTH = PAGE_WIDTH - 120;
-export const NEXT_LEFT = PAGE_WIDTH - 90;
+/** On a narrower one the teams' names would be cut after a letter. */
+export const GAME_WIDTH = Math.max(PAGE_WIDTH - 120, 200);
+export const NEXT_LEFT = GAME_WIDTH + 30;
 export const PLAYOFF_LAYOUT: BracketLayout = { height: 96, gap: 20 };
 
 type Place = Pick<BracketGame, 'gameLevel' | 'gameSeqNum' | 'vStyle'>;

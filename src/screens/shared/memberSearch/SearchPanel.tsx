@@ -91,7 +91,7 @@ export function SearchPanel({ texts, sidAlias, criteria, isSearching, onChange, 
           onSubmitEditing={onSearch}
         />
       )}
-      <LoadingButton full small primary isLoading={isSearching} onPress={onSearch} style={styles.button}>
+      <LoadingButton full primary isLoading={isSearching} onPress={onSearch} style={styles.button}>
         <Icon name="search" xs />
         <Text>{t(`${texts}.startSearch`)}</Text>
       </LoadingButton>

@@ -2,15 +2,22 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { Icon } from '@/ui/kit';
 
+interface SidewaysScrollProps extends ScrollViewProps {
+  shown?: number;
+  /** Of the row: the arrows cover what is under them with it. */
+  backgroundColor: string;
+}
+
 /** A row that scrolls sideways, with an arrow at each end beyond which there is more; what stands at `shown` is in sight. */
-export function SidewaysScroll({ shown, ...props }: ScrollViewProps & { shown?: number }) {
+export function SidewaysScroll({ shown, backgroundColor, ...props }: SidewaysScrollProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const place = useRef({ offset: 0, width: 0, content: 0 }).current;
   const [hidden, setHidden] = useState({ before: false, after: false });
   const follow = (change: Partial<typeof place>) => {
     const { offset, width, content } = Object.assign(place, change);
     const [before, after] = [offset > 1, offset + width < content - 1];
-    if (before !== hidden.before || after !== hidden.after) setHidden({ before, after });
+    // Two reports can come before the next drawing: the second one compares with the first.
+    setHidden(now => (before === now.before && after === now.after ? now : { before, after }));
   };
   useEffect(() => {
     const { width, content } = place;
@@ -29,14 +36,20 @@ export function SidewaysScroll({ shown, ...props }: ScrollViewProps & { shown?: 
         {...props}
         style={[{ flexGrow: 0 }, props.style]}
       />
-      {hidden.before && <More side="left" icon="chevron-back" />}
-      {hidden.after && <More side="right" icon="chevron-forward" />}
+      {hidden.before && <More side="left" icon="chevron-back" backgroundColor={backgroundColor} />}
+      {hidden.after && <More side="right" icon="chevron-forward" backgroundColor={backgroundColor} />}
     </View>
   );
 }
 
-const More = ({ side, icon }: { side: 'left' | 'right'; icon: string }) => (
-  <View style={[styles.more, { [side]: 0 }]}>
+interface MoreProps {
+  side: 'left' | 'right';
+  icon: string;
+  backgroundColor: string;
+}
+
+const More = ({ side, icon, backgroundColor }: MoreProps) => (
+  <View style={[styles.more, { [side]: 0, backgroundColor }]}>
     <Icon name={icon} xs muted />
   </View>
 );
@@ -49,7 +62,6 @@ const styles = StyleSheet.create({
     width: 24,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(255,255,255,0.9)',
     pointerEvents: 'none',
   },
 });

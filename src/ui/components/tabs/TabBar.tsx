@@ -1,10 +1,12 @@
 import { useRef } from 'react';
-import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Pressed, Text } from '@/ui/kit';
 import { StyleHelper } from '@/ui/styles';
 import { SidewaysScroll } from './SidewaysScroll';
 
 export const TAB_BAR_HEIGHT = 44;
+/** In a narrower window, such as a browser's with enlarged text, the names would be cut. */
+const NARROW = 300;
 
 export interface TabDescriptor {
   name: string;
@@ -35,8 +37,10 @@ export const TabBar = ({
   onSelect,
   height = TAB_BAR_HEIGHT,
   backgroundColor = '#fff',
-  scrolls = false,
+  ...props
 }: TabBarProps) => {
+  const { width } = useWindowDimensions();
+  const scrolls = props.scrolls || width < NARROW;
   const middles = useRef<Record<string, number>>({}).current;
   const measure = (name: string) => (event: LayoutChangeEvent) => {
     const { x, width } = event.nativeEvent.layout;
@@ -75,7 +79,12 @@ export const TabBar = ({
     );
   }
   return (
-    <SidewaysScroll role="tablist" shown={middles[selected ?? '']} contentContainerStyle={[bar, { flexGrow: 1 }]}>
+    <SidewaysScroll
+      role="tablist"
+      shown={middles[selected ?? '']}
+      backgroundColor={backgroundColor}
+      contentContainerStyle={[bar, { flexGrow: 1 }]}
+    >
       {cells}
     </SidewaysScroll>
   );

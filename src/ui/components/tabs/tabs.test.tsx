@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 import { InSight } from '@/core/screens/inSight';
+import { Icon } from '@/ui/kit';
 import { SmartTabView } from './SmartTabView';
 import { SmartView, type SmartViewProps } from './SmartView';
 import { TabBar } from './TabBar';
@@ -148,4 +149,17 @@ test('a tab that is half out of sight is shown whole once it is selected', () =>
   fireEvent(screen.getByText('stats'), 'layout', { nativeEvent: { layout: { x: 140, width: 40 } } });
   rerender(bar('stats'));
   expect(scroller().instance.scrollTo).toHaveBeenLastCalledWith({ x: 80 });
+});
+
+test('tabs that all fit show no arrow, also when both sizes are reported before the next drawing', () => {
+  render(<TabBar scrolls tabs={tabs} selectedColor="#000" onSelect={() => {}} />);
+  const measure = (width: number) =>
+    act(() => {
+      fireEvent(scroller(), 'contentSizeChange', 180);
+      fireEvent(scroller(), 'layout', { nativeEvent: { layout: { width } } });
+    });
+  measure(300);
+  expect(screen.UNSAFE_queryAllByType(Icon)).toHaveLength(0);
+  measure(100);
+  expect(screen.UNSAFE_queryAllByType(Icon)).toHaveLength(1);
 });

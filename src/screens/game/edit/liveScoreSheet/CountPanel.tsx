@@ -27,7 +27,7 @@ export function CountPanel({ game, target, isAdding, countOf, ...on }: CountPane
   const member = members.find(one => one.teamMemberId === target?.teamMemberId);
   const team = target?.teamMemberId === undefined ? target : undefined;
   return (
-    <ScrollView style={{ flex: 1 }} contentContainerStyle={{ gap: 6 }}>
+    <ScrollView style={styles.panel} contentContainerStyle={{ gap: 6 }}>
       {member && game.enableMemberPlayedTime && game.isSportAdmin && (
         <Button
           full
@@ -76,5 +76,9 @@ export function CountPanel({ game, target, isAdding, countOf, ...on }: CountPane
   );
 }
 
-/** A small phone leaves little room between the teams. */
-const styles = StyleSheet.create({ narrow: { paddingHorizontal: 2 } });
+const styles = StyleSheet.create({
+  // With enlarged text a browser's page is so narrow that the teams would take all of it.
+  panel: { flex: 1, minWidth: 50 },
+  // A small phone leaves little room between the teams.
+  narrow: { paddingHorizontal: 2 },
+});
